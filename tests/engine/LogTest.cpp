@@ -1,0 +1,18 @@
+#include "engine/core/log.h"
+
+#include <stdexcept>
+
+namespace engine {
+namespace {
+
+TEST(Log, GuardLogsTheFailureAndGoesOn) {
+  std::vector<std::string> lines;
+  LogSink former = setLogSink([&](LogLevel, std::string_view line) { lines.emplace_back(line); });
+  EXPECT_FALSE(guarded("opening", [] { throw std::runtime_error("no such file"); }));
+  EXPECT_TRUE(guarded("closing", [] {}));
+  setLogSink(std::move(former));
+  EXPECT_EQ(lines, std::vector<std::string>{"opening: no such file"});
+}
+
+}  // namespace
+}  // namespace engine
