@@ -1,0 +1,54 @@
+#include "engine/core/Scenes.h"
+
+#include <algorithm>
+
+#include "engine/core/Engine.h"
+#include "engine/core/log.h"
+
+namespace engine {
+
+Scenes::Load Scenes::load(std::string name, Mode mode) {
+  requests_.push_back({std::move(name), mode, ++lastRequest_});
+  Load load;
+  load.scenes_ = this;
+  load.number_ = lastRequest_;
+  return load;
+}
+
+void Scenes::step() {
+  // A load that is asked for while a scene starts comes in the next frame.
+  for (const Request& request : std::exchange(requests_, {})) {
+    guarded("scene " + request.name, [&] { open(request); });
+    finished_ = request.number;
+  }
+}
+
+void Scenes::open(const Request& request) {
+  if (request.mode == Mode::single) {
+    for (const auto& root : Engine::get().world.roots())
+      if (root && !root->survivesSceneChange()) root->destroyNow();
+    loaded_.clear();
+  }
+  loaded_.push_back({++lastId_, request.name});
+  const int former = std::exchange(current_, lastId_);
+  Engine::get().templates.openScene(request.name);
+  if (request.mode == Mode::added) current_ = former;
+}
+
+void Scenes::unload(const std::string& name) {
+  auto scene = std::ranges::find(loaded_, name, &Scene::name);
+  if (scene == loaded_.end()) return;
+  for (const auto& root : Engine::get().world.roots())
+    if (root->scene() == scene->id && !root->survivesSceneChange()) root->destroy();
+  loaded_.erase(scene);
+}
+
+const std::string& Scenes::active() const {
+  for (const Scene& scene : loaded_)
+    if (scene.id == current_) return scene.name;
+  return loaded_.front().name;
+}
+
+bool Scenes::isLoaded(const std::string& name) const { return std::ranges::find(loaded_, name, &Scene::name) != loaded_.end(); }
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#include "engine/core/Setting.h"
+
+#include <stdexcept>
+
+#include "engine/core/Object.h"
+
+namespace engine {
+
+Object* Binder::find(const std::string& path) const {
+  Object* at = &self_;
+  std::string_view rest = path;
+  if (rest.starts_with('/')) {
+    rest.remove_prefix(1);
+    if (root_) {
+      at = root_;
+    } else {
+      while (at->parent()) at = at->parent();
+    }
+  }
+  while (at && (rest.starts_with("../") || rest == "..")) {
+    at = at->parent();
+    rest.remove_prefix(std::min<size_t>(3, rest.size()));
+  }
+  return !at || rest.empty() || rest == "." ? at : at->find(rest);
+}
+
+void Setting<Color>::read(Color& field, const Json& json, const Binder&) {
+  float parts[4] = {0, 0, 0, 1};
+  if (json.isText()) {
+    const std::string& hex = json.asText();
+    if (hex.size() != 6 && hex.size() != 8) throw std::invalid_argument("no colour: " + hex);
+    for (size_t i = 0; i * 2 < hex.size(); ++i)
+      parts[i] = static_cast<float>(std::stoi(hex.substr(i * 2, 2), nullptr, 16)) / 255.0f;
+  } else {
+    for (size_t i = 0; i < std::min<size_t>(4, json.size()); ++i) parts[i] = static_cast<float>(json.at(i).asDouble());
+  }
+  field = Color{parts[0], parts[1], parts[2], parts[3]};
+}
+
+}  // namespace engine

@@ -1,0 +1,100 @@
+// How a value in a template becomes a component's field, and how a field of a clone is made to point into the clone.
+// Specialise `Setting` for a type of your own that templates should be able to give.
+#pragma once
+
+#include <string>
+#include <type_traits>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/json/Json.h"
+#include "engine/math/vector.h"
+
+namespace engine {
+
+class Component;
+class Object;
+
+// Finds the objects that a template names, seen from the object whose component is being set: "Frame/Title" is a
+// child by path, "../Title" goes up first, "/Title" starts at the template's root, "." is the object itself.
+class Binder {
+ public:
+  explicit Binder(Object& self, Object* root = nullptr) : self_(self), root_(root) {}
+  Object* find(const std::string& path) const;  // null when there is none
+
+ private:
+  Object& self_;
+  Object* root_;
+};
+
+// From the objects and components of a subtree to those of its clone.
+using Remap = std::unordered_map<const Tracked*, Tracked*>;
+
+template <class T>
+struct Setting {
+  static void read(T& field, const Json& json, const Binder&) {
+    if constexpr (std::is_same_v<T, bool>)
+      field = json.asBool();
+    else if constexpr (std::is_enum_v<T>)
+      field = static_cast<T>(json.asInt());
+    else if constexpr (std::is_integral_v<T>)
+      field = static_cast<T>(json.asInt());
+    else if constexpr (std::is_floating_point_v<T>)
+      field = static_cast<T>(json.asDouble());
+    else if constexpr (std::is_same_v<T, Json>)
+      field = json;
+    else
+      field = T(json.asText());
+  }
+  static void repoint(T&, const Remap&) {}
+};
+
+template <class T>
+  requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>)
+struct Setting<T> {
+  static void read(T& field, const Json& json, const Binder&) {
+    for (int i = 0; i < field.length(); ++i) field[i] = static_cast<float>(json.at(static_cast<size_t>(i)).asDouble());
+  }
+  static void repoint(T&, const Remap&) {}
+};
+
+// [r, g, b], [r, g, b, a] from 0 to 1, or "RRGGBB" or "RRGGBBAA".
+template <>
+struct Setting<Color> {
+  static void read(Color& field, const Json& json, const Binder&);
+  static void repoint(Color&, const Remap&) {}
+};
+
+template <class T>
+struct Setting<Ref<T>> {
+  static Ref<T> from(Object& object);
+  static void read(Ref<T>& field, const Json& json, const Binder& binder) {
+    Object* found = json.isNull() ? nullptr : binder.find(json.asText());
+    field = found ? from(*found) : Ref<T>();
+  }
+  static void repoint(Ref<T>& field, const Remap& remap) {
+    if (auto twin = remap.find(field.get()); field && twin != remap.end()) field = dynamic_cast<T*>(twin->second);
+  }
+};
+
+template <class T>
+struct Setting<Maybe<T>> : Setting<Ref<T>> {};
+
+template <class T>
+struct Setting<std::vector<T>> {
+  static void read(std::vector<T>& field, const Json& json, const Binder& binder) {
+    field.clear();
+    for (const Json& item : json.items()) {
+      T value{};
+      Setting<T>::read(value, item, binder);
+      field.push_back(std::move(value));
+    }
+  }
+  static void repoint(std::vector<T>& field, const Remap& remap) {
+    if constexpr (!std::is_same_v<T, bool>)
+      for (T& item : field) Setting<T>::repoint(item, remap);
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,135 @@
+#include "engine/core/Templates.h"
+
+#include "engine/core/Engine.h"
+#include "engine/core/log.h"
+#include "engine/math/angles.h"
+
+namespace engine {
+
+// Settings wait until the whole tree stands, since they may name any of its objects.
+struct Templates::Pending {
+  struct Settings {
+    Component* component;
+    const Json* json;
+  };
+  std::vector<Settings> settings;
+  int depth = 0;  // of templates inside templates
+};
+
+const Json* Templates::read(const std::string& path) const {
+  if (auto known = read_.find(path); known != read_.end()) return known->second.isNull() ? nullptr : &known->second;
+  Json& json = read_[path];
+  if (auto text = Engine::get().resources.text("templates", path + ".json"))
+    guarded("template " + path, [&] { json = Json::parse(*text); });
+  return json.isNull() ? nullptr : &json;
+}
+
+bool Templates::exists(const std::string& path) const { return read(path) != nullptr; }
+
+Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
+  if (const Json* description = read(path)) {
+    Ref<Object> made = instantiate(*description, parent);
+    if (!description->has("name")) made->rename(path.substr(path.rfind('/') + 1));
+    return made;
+  }
+  Ref<Object> made = Object::make(path.substr(path.rfind('/') + 1), parent);
+  made->isStandIn_ = true;
+  return made;
+}
+
+Ref<Object> Templates::instantiate(const Json& description, Object* parent) {
+  Pending pending;
+  Object& root = build(description, parent, pending);
+  finish(root, pending);
+  root.awaken();
+  return &root;
+}
+
+void Templates::openScene(const std::string& name) {
+  auto text = Engine::get().resources.text("scenes", name + ".json");
+  if (!text) return;
+  // One after the other is built, then all awake: an object of a scene may look for any other.
+  const Json scene = Json::parse(*text);
+  std::vector<Ref<Object>> roots;
+  for (const Json& description : scene.at("objects").items()) {
+    Pending pending;
+    Object& root = build(description, nullptr, pending);
+    finish(root, pending);
+    roots.emplace_back(&root);
+  }
+  for (const auto& root : roots)
+    if (root) root->awaken();
+}
+
+Object& Templates::build(const Json& description, Object* parent, Pending& pending) {
+  Object& object = Object::build(description.get("name", std::string("Object")), parent);
+  describe(object, description, pending);
+  return object;
+}
+
+void Templates::describe(Object& object, const Json& description, Pending& pending) {
+  if (const Json* base = description.find("template")) {
+    if (pending.depth > 32) throw std::runtime_error("templates contain each other: " + base->asText());
+    const Json* json = read(base->asText());
+    if (!json) logError("a template is missing: " + base->asText());
+    ++pending.depth;
+    if (json) describe(object, *json, pending);
+    --pending.depth;
+  }
+  const Binder binder(object);
+  if (const Json* name = description.find("name")) object.name_ = name->asText();
+  if (const Json* active = description.find("active")) object.activeSelf_ = active->asBool();
+  if (const Json* layer = description.find("layer")) object.layer = static_cast<int>(layer->asInt());
+  if (const Json* position = description.find("position")) Setting<Vec3>::read(object.localPosition_, *position, binder);
+  if (const Json* scale = description.find("scale")) Setting<Vec3>::read(object.localScale_, *scale, binder);
+  if (const Json* angles = description.find("angles")) {
+    Vec3 degrees{0, 0, 0};
+    Setting<Vec3>::read(degrees, *angles, binder);
+    object.localRotation_ = fromAngles(degrees);
+  }
+  if (const Json* components = description.find("components"))
+    for (const Json& settings : components->items()) {
+      const std::string& name = settings.at("is").asText();
+      const ComponentType* type = ComponentType::named(name);
+      if (!type || !type->make) {
+        logError("a template names the unknown component " + name);
+        continue;
+      }
+      Component* component = nullptr;
+      for (const auto& there : object.components_)
+        if (&there->type() == type && description.has("template")) component = there.get();
+      pending.settings.push_back({component ? component : &object.attach(*type), &settings});
+    }
+  if (const Json* children = description.find("children"))
+    for (const Json& child : children->items()) {
+      Object* there = description.has("template") ? object.find(child.get("name", std::string())) : nullptr;
+      if (there)
+        describe(*there, child, pending);
+      else
+        build(child, &object, pending);
+    }
+}
+
+void Templates::finish(Object& root, const Pending& pending) {
+  for (auto [component, json] : pending.settings) {
+    const Binder binder(component->object(), &root);
+    for (const auto& [name, value] : json->members()) {
+      if (name == "is") continue;
+      if (name == "enabled") {
+        component->enabled_ = value.asBool();
+        continue;
+      }
+      const Member* member = component->type().member(*component, name);
+      if (!member || !member->read)
+        logError("the component " + component->type().name + " has no setting " + std::string(name));
+      else
+        guarded(component->type().name + "." + std::string(name), [&] { member->read(*component, value, binder); });
+    }
+  }
+  root.visit(true, [](Component& component) {
+    component.object().bindUnset(component);
+    return false;
+  });
+}
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+// Object templates: screens, rows, effects and scenes as data.
+//
+// `content/templates/<path>.json` holds a tree of named objects with components and their settings:
+//
+//   { "name": "Login", "position": [0, 40, 0], "components": [{"is": "LoginPanel", "title": "Frame/Title"}],
+//     "children": [{"template": "ui/Button", "name": "Enter"}] }
+//
+// An entry with "template" starts as that template and is changed by what it says itself. Where no file exists the
+// engine makes a stand-in: an empty object that adds a component when first asked for it by type, with a child for
+// each reference that the component lists. So a screen works before anyone draws it.
+//
+// Scenes are `content/scenes/<name>.json`: { "objects": [ ... ] }.
+#pragma once
+
+#include <string>
+#include <unordered_map>
+
+#include "engine/core/Ref.h"
+#include "engine/json/Json.h"
+
+namespace engine {
+
+class Object;
+
+class Templates {
+ public:
+  bool exists(const std::string& path) const;
+  Ref<Object> instantiate(const std::string& path, Object* parent = nullptr);
+  Ref<Object> instantiate(const Json& description, Object* parent = nullptr);
+
+  void openScene(const std::string& name);
+
+ private:
+  struct Pending;
+  const Json* read(const std::string& path) const;  // null when there is no readable file
+  Object& build(const Json& description, Object* parent, Pending& pending);
+  void describe(Object& object, const Json& description, Pending& pending);
+  void finish(Object& root, const Pending& pending);
+
+  mutable std::unordered_map<std::string, Json> read_;
+};
+
+}  // namespace engine

@@ -1,0 +1,186 @@
+#include "tests/engine/core/fixture.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::string> trace;
+
+class Probe : public Component {
+ public:
+  int number = 0;
+  Ref<Probe> twin;
+  Ref<Probe> near;
+  Maybe<Probe> far;
+
+  void onCreated() override { note("created"); }
+  void onEnabled() override { note("enabled"); }
+  void onFirstActive() override { note("first"); }
+  void onFixedStep() override { note("fixed"); }
+  void onStep() override { note("step"); }
+  void onLateStep() override { note("late"); }
+  void onDisabled() override { note("disabled"); }
+  void onDestroyed() override { note("destroyed"); }
+  void OnCount(int by) { number += by; }
+
+ private:
+  void note(const char* what) { trace.push_back(name() + " " + what); }
+};
+COMPONENT(Probe, number, twin, near, far, OnCount)
+
+class Early : public Component {
+ public:
+  static constexpr int stepOrder = -1;
+  void onStep() override { trace.push_back("early"); }
+};
+
+class LifeCycle : public EngineTest {
+ protected:
+  LifeCycle() { trace.clear(); }
+  using Trace = std::vector<std::string>;
+  Trace taken() { return std::exchange(trace, {}); }
+};
+
+TEST_F(LifeCycle, HooksComeInOrder) {
+  Ref<Object> a = Object::make("a");
+  a->add<Probe>();
+  EXPECT_EQ(taken(), (Trace{"a created", "a enabled"}));
+  engine.step(0.02f);
+  EXPECT_EQ(taken(), (Trace{"a first", "a step", "a late"}));
+  engine.step(0.02f);
+  EXPECT_EQ(taken(), (Trace{"a fixed", "a step", "a late"}));
+  a->destroy();
+  EXPECT_TRUE(a);
+  engine.step(0);
+  EXPECT_EQ(taken(), (Trace{"a step", "a late", "a disabled", "a destroyed"}));
+  EXPECT_FALSE(a);
+  EXPECT_THROW(a->name(), NullRef);
+}
+
+TEST_F(LifeCycle, FirstActiveWaitsForTheFirstActivation) {
+  Ref<Object> a = Object::make("a");
+  a->add<Probe>();
+  a->setActive(false);
+  engine.step(0.02f);
+  EXPECT_EQ(taken(), (Trace{"a created", "a enabled", "a disabled"}));
+  a->setActive(true);
+  engine.step(0);
+  EXPECT_EQ(taken(), (Trace{"a enabled", "a first", "a step", "a late"}));
+}
+
+TEST_F(LifeCycle, DestroyingAtOnceRunsTheHooksOfTheWholeSubtreeInsideTheCall) {
+  Ref<Object> a = Object::make("a"), b = Object::make("b", a.get());
+  b->setActive(false);
+  Ref<Probe> probe = b->add<Probe>();  // never active
+  a->destroyNow();
+  EXPECT_EQ(taken(), (Trace{"b created", "b destroyed"}));
+  EXPECT_FALSE(a || b || probe);
+}
+
+TEST_F(LifeCycle, StepsFollowTheirOrderAndAScaledClock) {
+  Object::make("a")->add<Probe>();
+  Object::make("b")->add<Early>();
+  engine.step(0);
+  taken();
+  engine.step(0);
+  EXPECT_EQ(taken(), (Trace{"early", "a step", "a late"}));
+  engine.clock.scale = 3;
+  engine.step(0.02f);
+  EXPECT_EQ(taken(), (Trace{"a fixed", "a fixed", "a fixed", "early", "a step", "a late"}));
+}
+
+TEST_F(LifeCycle, AFailingHookIsLoggedAndTheOthersGoOn) {
+  struct Failing : Component {
+    void onStep() override { throw std::runtime_error("no"); }
+  };
+  Object::make("a")->add<Failing>();
+  Object::make("b")->add<Probe>();
+  engine.step(0);
+  EXPECT_EQ(log.size(), 1u);
+  EXPECT_EQ(taken().back(), "b late");
+}
+
+TEST_F(LifeCycle, TemplateBindsItsReferences) {
+  auto made = engine.templates.instantiate(Json::parse(R"({
+    "name": "root", "position": [1, 2, 3],
+    "components": [{"is": "Probe", "number": 7, "twin": "deep/inner"}],
+    "children": [
+      {"name": "deep", "active": false, "children": [
+        {"name": "inner", "components": [{"is": "Probe", "twin": "/deep"}]},
+        {"name": "near", "components": [{"is": "Probe"}]}]},
+      {"name": "far", "components": [{"is": "Probe"}]}]})"));
+  Ref<Probe> root = made->component<Probe>();
+  EXPECT_EQ(root->number, 7);
+  EXPECT_EQ(made->localPosition(), Vec3(1, 2, 3));
+  EXPECT_EQ(root->twin->name(), "inner");
+  EXPECT_EQ(root->near->name(), "near");  // by its name
+  EXPECT_FALSE(root->far);                // optional, and not named
+  EXPECT_EQ(taken(), (Trace{"root created", "inner created", "near created", "far created", "root enabled",
+                            "far enabled"}));
+
+  Ref<Object> copy = made->clone();
+  Ref<Probe> copied = copy->component<Probe>();
+  EXPECT_EQ(copied->number, 7);
+  EXPECT_TRUE(copied->twin->object().isWithin(*copy));
+}
+
+TEST_F(LifeCycle, OperationsAreCalledByName) {
+  Ref<Object> a = Object::make("a");
+  Ref<Probe> probe = a->add<Probe>();
+  EXPECT_EQ(a->send("OnCount", Json(3)), 1);
+  EXPECT_EQ(a->send("OnNothing"), 0);
+  EXPECT_EQ(probe->number, 3);
+}
+
+struct Screen : Component {
+  Ref<Probe> title;
+  Ref<Screen> inner;
+  Maybe<Probe> extra;
+};
+COMPONENT(Screen, title, inner, extra)
+
+TEST_F(LifeCycle, AMissingTemplateGivesAStandIn) {
+  Ref<Object> made = engine.templates.instantiate("screens/NoSuchScreen");
+  EXPECT_EQ(made->name(), "NoSuchScreen");
+  Ref<Screen> screen = made->component<Screen>();
+  EXPECT_EQ(screen->title->name(), "title");
+  EXPECT_FALSE(screen->inner);  // never a type inside itself
+  EXPECT_FALSE(screen->extra);
+  EXPECT_EQ(made->component<Screen>(), screen);
+}
+
+TEST_F(LifeCycle, TheOldSceneIsGoneBeforeTheNewOneStarts) {
+  Ref<Object> old = Object::make("old"), kept = Object::make("kept");
+  old->add<Probe>();
+  kept->surviveSceneChange();
+  auto load = engine.scenes.load("NoSuchScene");
+  EXPECT_FALSE(load.done());
+  EXPECT_TRUE(old);
+  engine.step(0);
+  EXPECT_TRUE(load.done());
+  EXPECT_FALSE(old);
+  EXPECT_TRUE(kept);
+  EXPECT_EQ(engine.scenes.active(), "NoSuchScene");
+
+  Ref<Object> stays = Object::make("stays");
+  engine.scenes.load("Extra", Scenes::Mode::added);
+  engine.step(0);
+  EXPECT_TRUE(stays);
+  EXPECT_TRUE(engine.scenes.isLoaded("Extra"));
+}
+
+TEST_F(LifeCycle, PlaceFollowsTheParent) {
+  Ref<Object> parent = Object::make("parent"), child = Object::make("child", parent.get());
+  parent->setLocalPosition({10, 0, 0});
+  parent->setLocalScale({2, 2, 2});
+  parent->setLocalAngles({0, 90, 0});
+  child->setLocalPosition({0, 0, 1});
+  EXPECT_LT(length(child->position() - Vec3(12, 0, 0)), 1e-4f);
+  child->setParent(nullptr);
+  EXPECT_LT(length(child->localPosition() - Vec3(12, 0, 0)), 1e-4f);
+  EXPECT_LT(length(child->localScale() - Vec3(2)), 1e-4f);
+  child->setParent(parent.get(), Object::Keep::local);
+  EXPECT_LT(length(child->position() - parent->toWorld({12, 0, 0})), 1e-4f);
+}
+
+}  // namespace
+}  // namespace engine
