@@ -7,11 +7,11 @@ namespace engine {
 
 class Clock {
  public:
-  float scale = 1;             // 0 stops game time and fixed steps; 3 runs three times as many
-  float fixedStep = 0.02f;     // game seconds between two fixed steps
-  uint64_t frame = 0;          // frames begun so far
+  float scale = 1;          // 0 stops game time and fixed steps; 3 runs three times as many
+  float fixedStep = 0.02f;  // game seconds between two fixed steps
+  uint64_t frame = 0;       // frames begun so far
 
-  float delta() const { return delta_; }          // game seconds since the last frame; inside a fixed step its length
+  float delta() const { return delta_; }  // game seconds since the last frame; inside a fixed step its length
   float realDelta() const { return realDelta_; }  // real seconds since the last frame
   double time() const { return time_; }           // game seconds since the engine started
   double realTime() const { return realTime_; }

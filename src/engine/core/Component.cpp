@@ -1,12 +1,11 @@
 #include "engine/core/Component.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-
 #include "engine/core/Engine.h"
 #include "engine/core/Object.h"
 #include "engine/core/log.h"
+
+#include <cstdlib>
+#include <cxxabi.h>
 
 namespace engine {
 

@@ -1,15 +1,15 @@
 // The base of everything that gives a scene object its behaviour.
 //
-// A component lives and dies with its object. The engine calls the hooks below; each call is guarded, so that a
-// failing one is logged and the others go on. A hook that is not overridden costs nothing. Include Object.h, which
-// has the look-ups by type.
+// A component lives and dies with its object. The engine calls the hooks below; each call is guarded, so that
+// a failing one is logged and the others go on. A hook that is not overridden costs nothing. Include
+// Object.h, which has the look-ups by type.
 #pragma once
-
-#include <string>
-#include <typeinfo>
 
 #include "engine/core/Ref.h"
 #include "engine/core/Task.h"
+
+#include <string>
+#include <typeinfo>
 
 namespace engine {
 

@@ -1,15 +1,19 @@
-// What the engine knows of a component class: how to make one, which frame steps it takes part in, and the members
-// that templates, clips and clones reach by name.
+// What the engine knows of a component class: how to make one, which frame steps it takes part in, and the
+// members that templates, clips and clones reach by name.
 //
 // A class lists those members once, in its .cpp file:
 //
 //   COMPONENT(LoginPanel, title, nameInput, retries, OnClose)
 //
-// Data members are settings: a template gives them values, a clone copies them. Member functions are operations: a
-// template's click list, an animation clip or `Object::send` calls them by name. A `Ref` to a component or object
-// that the template does not name binds to the nearest child that has the member's name, searched level by level; a
-// `Maybe` stays null. Members of base classes come along.
+// Data members are settings: a template gives them values, a clone copies them. Member functions are
+// operations: a template's click list, an animation clip or `Object::send` calls them by name. A `Ref` to a
+// component or object that the template does not name binds to the nearest child that has the member's name,
+// searched level by level; a `Maybe` stays null. Members of base classes come along.
 #pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Setting.h"
+#include "engine/fields/each.h"
 
 #include <functional>
 #include <memory>
@@ -19,10 +23,6 @@
 #include <type_traits>
 #include <typeindex>
 #include <vector>
-
-#include "engine/core/Component.h"
-#include "engine/core/Setting.h"
-#include "engine/fields/each.h"
 
 namespace engine {
 
@@ -156,8 +156,9 @@ Member member(std::string_view name) {
 #define COMPONENT_MEMBER(T, number, x) ::engine::detail::member<&T::x>(#x),
 #define COMPONENT_JOIN_(a, b) a##b
 #define COMPONENT_JOIN(a, b) COMPONENT_JOIN_(a, b)
-#define COMPONENT(T, ...)                                                             \
+#define COMPONENT(T, ...)                                                            \
   [[maybe_unused]] static const bool COMPONENT_JOIN(listedComponent_, __COUNTER__) = \
-      ::engine::ComponentType::list(::engine::componentType<T>(), #T, {FIELDS_EACH(COMPONENT_MEMBER, T, __VA_ARGS__)});
+      ::engine::ComponentType::list(::engine::componentType<T>(), #T,                \
+                                    {FIELDS_EACH(COMPONENT_MEMBER, T, __VA_ARGS__)});
 
 }  // namespace engine

@@ -1,8 +1,8 @@
 #include "engine/core/Engine.h"
 
-#include <stdexcept>
-
 #include "engine/core/log.h"
+
+#include <stdexcept>
 
 namespace engine {
 namespace {

@@ -1,13 +1,9 @@
 // The engine: everything that runs, and the order in which a frame runs it.
 //
-// `step(seconds)` is one frame, always in this order: pending scene change, fixed steps, input, first-active hooks,
-// per-frame steps, tasks in start order, late steps, drawing, end-of-frame tasks, destructions. The window program
-// calls it in the display's rhythm; a test calls it by hand and never sleeps.
+// `step(seconds)` is one frame, always in this order: pending scene change, fixed steps, input, first-active
+// hooks, per-frame steps, tasks in start order, late steps, drawing, end-of-frame tasks, destructions. The
+// window program calls it in the display's rhythm; a test calls it by hand and never sleeps.
 #pragma once
-
-#include <string>
-#include <typeindex>
-#include <vector>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Event.h"
@@ -17,16 +13,20 @@
 #include "engine/core/Templates.h"
 #include "engine/core/World.h"
 
+#include <string>
+#include <typeindex>
+#include <vector>
+
 namespace engine {
 
 // The places in a frame where a module does its work.
 enum class Phase {
-  begin,      // before the scene change: transfers, finished downloads
-  fixed,      // before each fixed step
-  input,      // touches and keys
-  afterSteps, // before tasks: tweens
+  begin,       // before the scene change: transfers, finished downloads
+  fixed,       // before each fixed step
+  input,       // touches and keys
+  afterSteps,  // before tasks: tweens
   draw,
-  end,        // after the end-of-frame tasks
+  end,  // after the end-of-frame tasks
   count
 };
 
@@ -49,13 +49,14 @@ class Engine {
   Event<>& during(Phase phase) { return phases_[static_cast<int>(phase)]; }
 
   // What the device tells the application. `quitting` comes once, before anything is torn down.
-  Event<bool> paused;   // true: sent to the background; false: back again
+  Event<bool> paused;  // true: sent to the background; false: back again
   Event<bool> focused;
   Event<> quitting;
   void quit() { quitRequested_ = true; }
   bool quitRequested() const { return quitRequested_; }
 
-  // One object of a class for as long as the engine lives, made when first asked for: input, sound, transfers.
+  // One object of a class for as long as the engine lives, made when first asked for: input, sound,
+  // transfers.
   template <class T>
   T& module();
 

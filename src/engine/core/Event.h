@@ -1,10 +1,12 @@
 // An event: handlers run in the order in which they were added.
 //
-// A handler belongs to an owner and is skipped once the owner is gone, so nobody has to unsubscribe in a hurry.
-// Raising walks a snapshot: handlers may add and remove handlers. The same handler may stand twice; removing it
-// takes the newest one. Handlers added as (object, member function) or as a plain function are removed the same
-// way; those added as a lambda go with `removeAll`.
+// A handler belongs to an owner and is skipped once the owner is gone, so nobody has to unsubscribe in a
+// hurry. Raising walks a snapshot: handlers may add and remove handlers. The same handler may stand twice;
+// removing it takes the newest one. Handlers added as (object, member function) or as a plain function are
+// removed the same way; those added as a lambda go with `removeAll`.
 #pragma once
+
+#include "engine/core/Ref.h"
 
 #include <array>
 #include <cstring>
@@ -12,21 +14,18 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/Ref.h"
-
 namespace engine {
 
 template <class... Args>
 class Event {
  public:
   template <class Owner, class R, class C, class... P>
-    requires std::derived_from<Owner, C>
+  requires std::derived_from<Owner, C>
   void add(Owner* owner, R (C::*handler)(P...)) {
     append({owner, owner, identity(handler), [owner, handler](Args... args) { (owner->*handler)(args...); }});
   }
   template <class F>
-    requires(std::invocable<F, Args...> && !std::is_member_pointer_v<F>)
-  void add(Tracked* owner, F handler) {
+  requires(std::invocable<F, Args...> && !std::is_member_pointer_v<F>) void add(Tracked* owner, F handler) {
     append({owner, owner, {}, std::move(handler)});
   }
   void add(void (*handler)(Args...)) { append({nullptr, nullptr, identity(handler), handler}); }

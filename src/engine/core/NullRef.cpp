@@ -1,8 +1,7 @@
 #include "engine/core/NullRef.h"
 
-#include <cxxabi.h>
-
 #include <cstdlib>
+#include <cxxabi.h>
 #include <string>
 
 namespace engine {
@@ -10,7 +9,8 @@ namespace engine {
 void throwNullRef(const char* type) {
   int status = 0;
   char* readable = abi::__cxa_demangle(type, nullptr, nullptr, &status);
-  std::string what = std::string("a handle of ") + (readable ? readable : type) + " was used that holds nothing";
+  std::string what =
+      std::string("a handle of ") + (readable ? readable : type) + " was used that holds nothing";
   std::free(readable);
   throw NullRef(what);
 }

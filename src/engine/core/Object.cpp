@@ -1,11 +1,11 @@
 #include "engine/core/Object.h"
 
-#include <algorithm>
-#include <deque>
-
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "engine/math/angles.h"
+
+#include <algorithm>
+#include <deque>
 
 namespace engine {
 
@@ -161,13 +161,15 @@ std::vector<Ref<Object>> Object::children() const {
 
 size_t Object::siblingIndex() const {
   const auto& siblings = parent_ ? parent_->children_ : Engine::get().world.roots_;
-  return static_cast<size_t>(std::ranges::find(siblings, this, &std::unique_ptr<Object>::get) - siblings.begin());
+  return static_cast<size_t>(std::ranges::find(siblings, this, &std::unique_ptr<Object>::get) -
+                             siblings.begin());
 }
 
 void Object::setSiblingIndex(size_t index) {
   auto& siblings = parent_ ? parent_->children_ : Engine::get().world.roots_;
   std::unique_ptr<Object> self = detach();
-  siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size())), std::move(self));
+  siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size())),
+                  std::move(self));
 }
 
 bool Object::isWithin(const Object& ancestor) const {

@@ -1,17 +1,17 @@
 // A scene object: a name, a place, children, and the components that make it something.
 //
-// Objects form trees. A parent owns its children, the engine owns the roots; everyone else holds a Ref. Destroying
-// takes effect at the end of the frame: until then the object still exists and is still a child.
+// Objects form trees. A parent owns its children, the engine owns the roots; everyone else holds a Ref.
+// Destroying takes effect at the end of the frame: until then the object still exists and is still a child.
 #pragma once
+
+#include "engine/core/ComponentType.h"
+#include "engine/core/Task.h"
+#include "engine/math/vector.h"
 
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include "engine/core/ComponentType.h"
-#include "engine/core/Task.h"
-#include "engine/math/vector.h"
 
 namespace engine {
 
@@ -36,8 +36,8 @@ class Object final : public Tracked {
   std::vector<Ref<Object>> children() const;  // a snapshot
   size_t siblingIndex() const;
   void setSiblingIndex(size_t index);
-  bool isWithin(const Object& ancestor) const;  // itself included
-  Object* find(std::string_view path) const;    // "Camera/Panel/Loading Panel"; null when there is none
+  bool isWithin(const Object& ancestor) const;       // itself included
+  Object* find(std::string_view path) const;         // "Camera/Panel/Loading Panel"; null when there is none
   Object* findNearest(std::string_view name) const;  // a child by name at any depth, searched level by level
 
   // Components. Those of a base class are found too.

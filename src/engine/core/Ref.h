@@ -4,13 +4,13 @@
 // destroyed and throws NullRef when it is used then. Refs belong to the main thread.
 #pragma once
 
+#include "engine/core/NullRef.h"
+
 #include <concepts>
 #include <cstddef>
 #include <cstdint>
 #include <typeinfo>
 #include <utility>
-
-#include "engine/core/NullRef.h"
 
 namespace engine {
 
@@ -59,8 +59,8 @@ class Ref {
   Ref(Ref&& other) noexcept : object_(other.object_), life_(other.life_) { other.life_ = nullptr; }
   // Through get(): turning a dead pointer into one to a virtual base would read freed memory.
   template <class U>
-    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
-  Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
+  requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ref(const Ref<U>& other)
+      : Ref(static_cast<T*>(other.get())) {}
   ~Ref() {
     if (life_) life_->release();
   }

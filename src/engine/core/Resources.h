@@ -15,7 +15,8 @@ class Resources {
 
   // The content of `<folder>/<kind>/<path>`; nothing when it is missing or refused.
   std::optional<std::string> bytes(const std::string& kind, const std::string& path) const;
-  std::optional<std::string> text(const std::string& kind, const std::string& path) const;  // without byte-order mark
+  std::optional<std::string> text(const std::string& kind,
+                                  const std::string& path) const;              // without byte-order mark
   std::string locate(const std::string& kind, const std::string& path) const;  // the file's name, or empty
 
   // Looked into before the others: an unpacked bundle, a test's own content.

@@ -1,9 +1,9 @@
 #include "engine/core/Scenes.h"
 
-#include <algorithm>
-
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
+
+#include <algorithm>
 
 namespace engine {
 
@@ -49,6 +49,8 @@ const std::string& Scenes::active() const {
   return loaded_.front().name;
 }
 
-bool Scenes::isLoaded(const std::string& name) const { return std::ranges::find(loaded_, name, &Scene::name) != loaded_.end(); }
+bool Scenes::isLoaded(const std::string& name) const {
+  return std::ranges::find(loaded_, name, &Scene::name) != loaded_.end();
+}
 
 }  // namespace engine

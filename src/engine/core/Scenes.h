@@ -1,14 +1,14 @@
 // Scenes: files of objects that are loaded by name and go together.
 //
-// A single load replaces every object that was not told to survive; an added one comes beside what is there. The
-// change happens at the start of the next frame. The old scene's teardown is over before a component of the new one
-// is created. A scene without a file is an empty stage.
+// A single load replaces every object that was not told to survive; an added one comes beside what is there.
+// The change happens at the start of the next frame. The old scene's teardown is over before a component of
+// the new one is created. A scene without a file is an empty stage.
 #pragma once
+
+#include "engine/core/Ref.h"
 
 #include <string>
 #include <vector>
-
-#include "engine/core/Ref.h"
 
 namespace engine {
 
@@ -35,7 +35,7 @@ class Scenes {
   const std::string& active() const;     // the name of the scene loaded last as the single one
   bool isLoaded(const std::string& name) const;
 
-  void step();                             // called by the engine at the start of a frame
+  void step();                              // called by the engine at the start of a frame
   int current() const { return current_; }  // the scene that new root objects belong to
 
  private:

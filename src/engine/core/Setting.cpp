@@ -1,8 +1,8 @@
 #include "engine/core/Setting.h"
 
-#include <stdexcept>
-
 #include "engine/core/Object.h"
+
+#include <stdexcept>
 
 namespace engine {
 
@@ -32,7 +32,8 @@ void Setting<Color>::read(Color& field, const Json& json, const Binder&) {
     for (size_t i = 0; i * 2 < hex.size(); ++i)
       parts[i] = static_cast<float>(std::stoi(hex.substr(i * 2, 2), nullptr, 16)) / 255.0f;
   } else {
-    for (size_t i = 0; i < std::min<size_t>(4, json.size()); ++i) parts[i] = static_cast<float>(json.at(i).asDouble());
+    for (size_t i = 0; i < std::min<size_t>(4, json.size()); ++i)
+      parts[i] = static_cast<float>(json[i].asDouble());
   }
   field = Color{parts[0], parts[1], parts[2], parts[3]};
 }

@@ -1,23 +1,24 @@
-// How a value in a template becomes a component's field, and how a field of a clone is made to point into the clone.
-// Specialise `Setting` for a type of your own that templates should be able to give.
+// How a value in a template becomes a component's field, and how a field of a clone is made to point into the
+// clone. Specialise `Setting` for a type of your own that templates should be able to give.
 #pragma once
+
+#include "engine/core/Ref.h"
+#include "engine/json/Json.h"
+#include "engine/math/vector.h"
 
 #include <string>
 #include <type_traits>
 #include <unordered_map>
 #include <vector>
 
-#include "engine/core/Ref.h"
-#include "engine/json/Json.h"
-#include "engine/math/vector.h"
-
 namespace engine {
 
 class Component;
 class Object;
 
-// Finds the objects that a template names, seen from the object whose component is being set: "Frame/Title" is a
-// child by path, "../Title" goes up first, "/Title" starts at the template's root, "." is the object itself.
+// Finds the objects that a template names, seen from the object whose component is being set: "Frame/Title"
+// is a child by path, "../Title" goes up first, "/Title" starts at the template's root, "." is the object
+// itself.
 class Binder {
  public:
   explicit Binder(Object& self, Object* root = nullptr) : self_(self), root_(root) {}
@@ -37,11 +38,9 @@ struct Setting {
     if constexpr (std::is_same_v<T, bool>)
       field = json.asBool();
     else if constexpr (std::is_enum_v<T>)
-      field = static_cast<T>(json.asInt());
-    else if constexpr (std::is_integral_v<T>)
-      field = static_cast<T>(json.asInt());
-    else if constexpr (std::is_floating_point_v<T>)
-      field = static_cast<T>(json.asDouble());
+      field = static_cast<T>(json.asInt64());
+    else if constexpr (std::is_arithmetic_v<T>)
+      field = json.as<T>();
     else if constexpr (std::is_same_v<T, Json>)
       field = json;
     else
@@ -51,10 +50,10 @@ struct Setting {
 };
 
 template <class T>
-  requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>)
-struct Setting<T> {
+requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>) struct Setting<T> {
   static void read(T& field, const Json& json, const Binder&) {
-    for (int i = 0; i < field.length(); ++i) field[i] = static_cast<float>(json.at(static_cast<size_t>(i)).asDouble());
+    for (int i = 0; i < field.length(); ++i)
+      field[i] = static_cast<float>(json[static_cast<size_t>(i)].asDouble());
   }
   static void repoint(T&, const Remap&) {}
 };
@@ -74,7 +73,8 @@ struct Setting<Ref<T>> {
     field = found ? from(*found) : Ref<T>();
   }
   static void repoint(Ref<T>& field, const Remap& remap) {
-    if (auto twin = remap.find(field.get()); field && twin != remap.end()) field = dynamic_cast<T*>(twin->second);
+    if (auto twin = remap.find(field.get()); field && twin != remap.end())
+      field = dynamic_cast<T*>(twin->second);
   }
 };
 

@@ -39,11 +39,16 @@ bool isOver(const TaskRun& run, bool frameEnd) {
   if (wait.kind == Wait::frameEnd) return frameEnd;
   if (frameEnd || run.waitsSince >= clock.frame) return false;
   switch (wait.kind) {
-    case Wait::gameTime: return clock.time() + timeTolerance >= run.until;
-    case Wait::realTime: return clock.realTime() + timeTolerance >= run.until;
-    case Wait::condition: return wait.ready();
-    case Wait::task: return !wait.run || wait.run->done;
-    default: return true;
+    case Wait::gameTime:
+      return clock.time() + timeTolerance >= run.until;
+    case Wait::realTime:
+      return clock.realTime() + timeTolerance >= run.until;
+    case Wait::condition:
+      return wait.ready();
+    case Wait::task:
+      return !wait.run || wait.run->done;
+    default:
+      return true;
   }
 }
 
@@ -66,7 +71,8 @@ bool Task::await_suspend(Handle parent) {
 }
 
 void Task::await_resume() {
-  if (handle_ && handle_.promise().failure) std::rethrow_exception(std::exchange(handle_.promise().failure, nullptr));
+  if (handle_ && handle_.promise().failure)
+    std::rethrow_exception(std::exchange(handle_.promise().failure, nullptr));
 }
 
 Task::promise_type::WaitPoint Task::promise_type::await_transform(Wait wait) {
@@ -74,7 +80,8 @@ Task::promise_type::WaitPoint Task::promise_type::await_transform(Wait wait) {
   run->waitsSince = clock.frame;
   run->until = wait.seconds + (wait.kind == Wait::realTime ? clock.realTime() : clock.time());
   run->wait = std::move(wait);
-  if (run->wait.kind == Wait::task && run->wait.run) run->wait.run->awaitedBy.push_back(Engine::get().tasks.handleOf(run));
+  if (run->wait.kind == Wait::task && run->wait.run)
+    run->wait.run->awaitedBy.push_back(Engine::get().tasks.handleOf(run));
   return {};
 }
 
@@ -83,8 +90,6 @@ bool Running::done() const { return !run_ || run_->done; }
 void Running::stop() {
   if (run_) Engine::get().tasks.stop(run_);
 }
-
-Tasks::~Tasks() { clear(); }
 
 Running Tasks::run(Task task, Object* host) {
   if (!task.handle_) return {};
@@ -123,7 +128,8 @@ void Tasks::advance(const std::shared_ptr<TaskRun>& run) {
   if (run->done || run->orphaned()) finish(run, true);
 }
 
-// Frees the task's frames and resumes whoever awaits it; one that awaits a task ended with its object ends too.
+// Frees the task's frames and resumes whoever awaits it; one that awaits a task ended with its object ends
+// too.
 void Tasks::finish(const std::shared_ptr<TaskRun>& run, bool ended) {
   run->done = true;
   if (run->running) return;  // it ended its own object: `advance` comes back here at its next wait

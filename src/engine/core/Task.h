@@ -6,21 +6,23 @@
 //   }
 //   panel->run(panel->open());
 //
-// A task runs to its first wait inside the starting call; a wait lasts at least until the next frame. It ends with
-// the object that runs it, when that is switched off or destroyed, and with any object whose member function it, or
-// a task it awaits, is. A failure passes to the task that awaits it, and is logged where there is none.
+// A task runs to its first wait inside the starting call; a wait lasts at least until the next frame. It ends
+// with the object that runs it, when that is switched off or destroyed, and with any object whose member
+// function it, or a task it awaits, is. A failure passes to the task that awaits it, and is logged where
+// there is none.
 //
 // Pass arguments by value, and never make a coroutine of a capturing lambda: its captures die first.
 #pragma once
+
+#include "engine/core/Ref.h"
 
 #include <coroutine>
 #include <exception>
 #include <functional>
 #include <memory>
+#include <type_traits>
 #include <utility>
 #include <vector>
-
-#include "engine/core/Ref.h"
 
 namespace engine {
 
@@ -68,9 +70,11 @@ class Task {
 
 struct Task::promise_type {
   promise_type() = default;
+  // g++ 12 deduces Self as a reference here. The test goes by pointers, since a lambda's class is not
+  // complete yet.
   template <class Self, class... Args>
-    requires std::derived_from<Self, Tracked>
-  explicit promise_type(Self& self, Args&&...) : owner(&self), owned(true) {}
+  requires std::is_convertible_v < std::remove_reference_t<Self>
+  *, Tracked* > explicit promise_type(Self& self, Args&&...) : owner(&self), owned(true) {}
 
   Task get_return_object() { return Task(Handle::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }
@@ -109,7 +113,6 @@ class Running {
 // The engine's list of started tasks, stepped in start order.
 class Tasks {
  public:
-  ~Tasks();
   Running run(Task task, Object* host = nullptr);  // without a host it lives as long as the engine
   void endAllOf(const Object& host);
   void step();          // once a frame

@@ -17,7 +17,8 @@ struct Templates::Pending {
 };
 
 const Json* Templates::read(const std::string& path) const {
-  if (auto known = read_.find(path); known != read_.end()) return known->second.isNull() ? nullptr : &known->second;
+  if (auto known = read_.find(path); known != read_.end())
+    return known->second.isNull() ? nullptr : &known->second;
   Json& json = read_[path];
   if (auto text = Engine::get().resources.text("templates", path + ".json"))
     guarded("template " + path, [&] { json = Json::parse(*text); });
@@ -28,7 +29,7 @@ bool Templates::exists(const std::string& path) const { return read(path) != nul
 
 Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
   if (const Json* description = read(path)) {
-    Ref<Object> made = instantiate(*description, parent);
+    Ref<Object> made = assemble(*description, parent);
     if (!description->has("name")) made->rename(path.substr(path.rfind('/') + 1));
     return made;
   }
@@ -37,7 +38,7 @@ Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
   return made;
 }
 
-Ref<Object> Templates::instantiate(const Json& description, Object* parent) {
+Ref<Object> Templates::assemble(const Json& description, Object* parent) {
   Pending pending;
   Object& root = build(description, parent, pending);
   finish(root, pending);
@@ -51,7 +52,7 @@ void Templates::openScene(const std::string& name) {
   // One after the other is built, then all awake: an object of a scene may look for any other.
   const Json scene = Json::parse(*text);
   std::vector<Ref<Object>> roots;
-  for (const Json& description : scene.at("objects").items()) {
+  for (const Json& description : scene["objects"].items()) {
     Pending pending;
     Object& root = build(description, nullptr, pending);
     finish(root, pending);
@@ -79,8 +80,9 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
   const Binder binder(object);
   if (const Json* name = description.find("name")) object.name_ = name->asText();
   if (const Json* active = description.find("active")) object.activeSelf_ = active->asBool();
-  if (const Json* layer = description.find("layer")) object.layer = static_cast<int>(layer->asInt());
-  if (const Json* position = description.find("position")) Setting<Vec3>::read(object.localPosition_, *position, binder);
+  if (const Json* layer = description.find("layer")) object.layer = layer->asInt();
+  if (const Json* position = description.find("position"))
+    Setting<Vec3>::read(object.localPosition_, *position, binder);
   if (const Json* scale = description.find("scale")) Setting<Vec3>::read(object.localScale_, *scale, binder);
   if (const Json* angles = description.find("angles")) {
     Vec3 degrees{0, 0, 0};
@@ -89,7 +91,7 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
   }
   if (const Json* components = description.find("components"))
     for (const Json& settings : components->items()) {
-      const std::string& name = settings.at("is").asText();
+      const std::string& name = settings["is"].asText();
       const ComponentType* type = ComponentType::named(name);
       if (!type || !type->make) {
         logError("a template names the unknown component " + name);
@@ -116,14 +118,15 @@ void Templates::finish(Object& root, const Pending& pending) {
     for (const auto& [name, value] : json->members()) {
       if (name == "is") continue;
       if (name == "enabled") {
-        component->enabled_ = value.asBool();
+        component->setEnabled(value.asBool());
         continue;
       }
       const Member* member = component->type().member(*component, name);
       if (!member || !member->read)
         logError("the component " + component->type().name + " has no setting " + std::string(name));
       else
-        guarded(component->type().name + "." + std::string(name), [&] { member->read(*component, value, binder); });
+        guarded(component->type().name + "." + std::string(name),
+                [&] { member->read(*component, value, binder); });
     }
   }
   root.visit(true, [](Component& component) {

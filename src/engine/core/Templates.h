@@ -5,18 +5,18 @@
 //   { "name": "Login", "position": [0, 40, 0], "components": [{"is": "LoginPanel", "title": "Frame/Title"}],
 //     "children": [{"template": "ui/Button", "name": "Enter"}] }
 //
-// An entry with "template" starts as that template and is changed by what it says itself. Where no file exists the
-// engine makes a stand-in: an empty object that adds a component when first asked for it by type, with a child for
-// each reference that the component lists. So a screen works before anyone draws it.
+// An entry with "template" starts as that template and is changed by what it says itself. Where no file
+// exists the engine makes a stand-in: an empty object that adds a component when first asked for it by type,
+// with a child for each reference that the component lists. So a screen works before anyone draws it.
 //
 // Scenes are `content/scenes/<name>.json`: { "objects": [ ... ] }.
 #pragma once
 
-#include <string>
-#include <unordered_map>
-
 #include "engine/core/Ref.h"
 #include "engine/json/Json.h"
+
+#include <string>
+#include <unordered_map>
 
 namespace engine {
 
@@ -26,7 +26,7 @@ class Templates {
  public:
   bool exists(const std::string& path) const;
   Ref<Object> instantiate(const std::string& path, Object* parent = nullptr);
-  Ref<Object> instantiate(const Json& description, Object* parent = nullptr);
+  Ref<Object> assemble(const Json& description, Object* parent = nullptr);
 
   void openScene(const std::string& name);
 

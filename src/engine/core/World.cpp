@@ -1,13 +1,11 @@
 #include "engine/core/World.h"
 
-#include <algorithm>
-
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 
-namespace engine {
+#include <algorithm>
 
-World::~World() { clear(); }
+namespace engine {
 
 std::vector<Ref<Object>> World::roots() const {
   std::vector<Ref<Object>> all;
@@ -25,7 +23,8 @@ Ref<Object> World::find(std::string_view path) const {
   }
   if (slash != path.npos) return {};
   for (const auto& root : roots_)
-    if (Object* found = root->isActive() ? root->findNearest(path) : nullptr; found && found->isActive()) return found;
+    if (Object* found = root->isActive() ? root->findNearest(path) : nullptr; found && found->isActive())
+      return found;
   return {};
 }
 
@@ -63,15 +62,20 @@ void World::step(Step step) {
     if (!component.running_) continue;
     guarded(component.type().name, [&] {
       switch (step) {
-        case Step::fixed: return component.onFixedStep();
-        case Step::frame: return component.onStep();
-        case Step::late: return component.onLateStep();
+        case Step::fixed:
+          return component.onFixedStep();
+        case Step::frame:
+          return component.onStep();
+        case Step::late:
+          return component.onLateStep();
       }
     });
   }
 }
 
-void World::doom(Object& object, float seconds) { timed_.push_back({Engine::get().clock.time() + seconds, &object}); }
+void World::doom(Object& object, float seconds) {
+  timed_.push_back({Engine::get().clock.time() + seconds, &object});
+}
 
 void World::endFrame() {
   const double now = Engine::get().clock.time();
@@ -100,7 +104,8 @@ void World::sweepLists() {
   for (auto& list : steps_)
     for (const Entry& entry : list)
       if (!entry.component->running_) entry.component->listed_ = false;
-  for (auto& list : steps_) std::erase_if(list, [](const Entry& entry) { return !entry.component->running_; });
+  for (auto& list : steps_)
+    std::erase_if(list, [](const Entry& entry) { return !entry.component->running_; });
 }
 
 void World::clear() {

@@ -1,11 +1,11 @@
 // All scene objects of the running client, and the lists from which their frame steps are called.
 #pragma once
 
+#include "engine/core/Object.h"
+
 #include <memory>
 #include <string_view>
 #include <vector>
-
-#include "engine/core/Object.h"
 
 namespace engine {
 
@@ -13,8 +13,6 @@ enum class Step { fixed, frame, late };
 
 class World {
  public:
-  ~World();
-
   std::vector<Ref<Object>> roots() const;
   Ref<Object> find(std::string_view path) const;  // by name or path from any root; null when there is none
   template <class T>
@@ -63,7 +61,8 @@ template <class T>
 Ref<T> World::findComponent(bool alsoInactive) const {
   T* found = nullptr;
   for (const auto& root : roots_)
-    if (root->visit(alsoInactive, [&](Component& c) { return (found = dynamic_cast<T*>(&c)) != nullptr; })) break;
+    if (root->visit(alsoInactive, [&](Component& c) { return (found = dynamic_cast<T*>(&c)) != nullptr; }))
+      break;
   return found;
 }
 

@@ -16,7 +16,8 @@ inline void logInfo(std::string_view message) { log(LogLevel::info, message); }
 inline void logWarning(std::string_view message) { log(LogLevel::warning, message); }
 inline void logError(std::string_view message) { log(LogLevel::error, message); }
 
-// Where lines go. The first sink writes warnings and errors to the standard error stream; an empty one drops all.
+// Where lines go. The first sink writes warnings and errors to the standard error stream; an empty one drops
+// all.
 using LogSink = std::function<void(LogLevel, std::string_view)>;
 LogSink setLogSink(LogSink sink);  // returns the former sink
 

@@ -100,7 +100,7 @@ TEST_F(LifeCycle, AFailingHookIsLoggedAndTheOthersGoOn) {
 }
 
 TEST_F(LifeCycle, TemplateBindsItsReferences) {
-  auto made = engine.templates.instantiate(Json::parse(R"({
+  auto made = engine.templates.assemble(Json::parse(R"({
     "name": "root", "position": [1, 2, 3],
     "components": [{"is": "Probe", "number": 7, "twin": "deep/inner"}],
     "children": [

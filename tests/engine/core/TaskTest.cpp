@@ -1,6 +1,5 @@
-#include "engine/core/Task.h"
-
 #include "engine/core/Engine.h"
+#include "engine/core/Task.h"
 #include "tests/engine/core/fixture.h"
 
 namespace engine {
@@ -65,7 +64,8 @@ TEST_F(Tasks_, ParentGoesOnInTheFrameInWhichItsChildEnds) {
   actor->run(actor->parent(2));
   EXPECT_EQ(trace, (Trace{"0 parent starts", "0 child starts"}));
   frames(5, 0.1f);
-  EXPECT_EQ(trace, (Trace{"0 parent starts", "0 child starts", "2 child ends", "2 parent goes on", "5 parent ends"}));
+  EXPECT_EQ(trace, (Trace{"0 parent starts", "0 child starts", "2 child ends", "2 parent goes on",
+                          "5 parent ends"}));
 }
 
 TEST_F(Tasks_, ChildThatNeverWaitsDoesNotCostAFrame) {

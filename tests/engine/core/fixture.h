@@ -1,10 +1,10 @@
 // An engine that is stepped by hand, with its log kept.
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
+
+#include <gtest/gtest.h>
 
 namespace engine {
 
