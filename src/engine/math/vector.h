@@ -21,4 +21,16 @@ struct Color {
   bool operator==(const Color&) const = default;
 };
 
+// From its lower left corner: y runs up, as everywhere.
+struct Rect {
+  float x = 0, y = 0, width = 0, height = 0;
+  float right() const { return x + width; }
+  float top() const { return y + height; }
+  Vec2 center() const { return {x + width / 2, y + height / 2}; }
+  bool contains(Vec2 point) const {
+    return point.x >= x && point.y >= y && point.x < right() && point.y < top();
+  }
+  bool operator==(const Rect&) const = default;
+};
+
 }  // namespace engine
