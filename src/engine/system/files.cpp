@@ -1,8 +1,34 @@
 #include "engine/system/files.h"
 
+#include <fcntl.h>
+#include <filesystem>
 #include <fstream>
+#include <unistd.h>
 
 namespace engine {
+namespace {
+
+std::error_code lastError() { return {errno, std::generic_category()}; }
+
+// The content must be on the disk before the rename is, or a power cut leaves an empty file under the name.
+std::error_code writeDurably(const std::string& file, std::string_view content, unsigned permissions) {
+  unlink(file.c_str());  // left over from a run that was cut short, perhaps with other permissions
+  const int descriptor = open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, permissions);
+  if (descriptor < 0) return lastError();
+  std::error_code failure;
+  while (!content.empty() && !failure) {
+    const ssize_t written = write(descriptor, content.data(), content.size());
+    if (written >= 0)
+      content.remove_prefix(static_cast<size_t>(written));
+    else if (errno != EINTR)
+      failure = lastError();
+  }
+  if (!failure && fsync(descriptor) != 0) failure = lastError();
+  if (close(descriptor) != 0 && !failure) failure = lastError();
+  return failure;
+}
+
+}  // namespace
 
 bool isSafePath(std::string_view path) {
   if (path.empty() || path.front() == '/') return false;
@@ -22,6 +48,18 @@ std::optional<std::string> readFile(const std::string& file) {
   stream.seekg(0);
   if (!stream.read(content.data(), static_cast<std::streamsize>(content.size()))) return std::nullopt;
   return content;
+}
+
+std::error_code writeFile(const std::string& file, std::string_view content, unsigned permissions) {
+  std::error_code failure;
+  const std::filesystem::path folder = std::filesystem::path(file).parent_path();
+  if (!folder.empty()) std::filesystem::create_directories(folder, failure);
+  if (failure) return failure;
+  const std::string unfinished = file + std::string(unfinishedSuffix);
+  failure = writeDurably(unfinished, content, permissions);
+  if (!failure && std::rename(unfinished.c_str(), file.c_str()) != 0) failure = lastError();
+  if (failure) unlink(unfinished.c_str());
+  return failure;
 }
 
 }  // namespace engine

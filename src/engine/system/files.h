@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 
 namespace engine {
 
@@ -11,5 +12,12 @@ namespace engine {
 bool isSafePath(std::string_view path);
 
 std::optional<std::string> readFile(const std::string& file);  // nothing when it is missing or unreadable
+
+// Makes the folder if it is missing and replaces the file whole: whatever happens on the way, a full disk or
+// a power cut, the old content or the new one is there. Returns what went wrong.
+std::error_code writeFile(const std::string& file, std::string_view content, unsigned permissions = 0644);
+
+// What `writeFile` adds to the name of a file that is not complete yet; one may be left over.
+inline constexpr std::string_view unfinishedSuffix = ".unfinished";
 
 }  // namespace engine
