@@ -13,8 +13,8 @@ Quat turn(float degrees, Vec3 axis) {
 }
 
 float positive(float radians) {
-  const float degrees = radians / degree;
-  return degrees < 0 ? degrees + 360 : degrees;
+  const float degrees = radians / degree, turned = degrees < 0 ? degrees + 360 : degrees;
+  return turned < 360 ? turned : 0;  // a hair below zero rounds up to the full circle
 }
 
 }  // namespace
@@ -26,19 +26,28 @@ Quat fromAngles(Vec3 degrees) {
 Vec3 toAngles(Quat rotation) {
   const Vec3 right = rotation * Vec3(1, 0, 0), up = rotation * Vec3(0, 1, 0),
              forward = rotation * Vec3(0, 0, 1);
-  const float x = std::asin(glm::clamp(-forward.y, -1.0f, 1.0f));
+  const float level = std::hypot(right.y, up.y);  // the cosine of x; exact near 90 degrees, where asin is not
+  const float x = std::atan2(-forward.y, level);
   // Straight up or down, the turns about y and z are one: all of it goes to y.
-  if (std::abs(forward.y) > 0.99999f) return {positive(x), positive(std::atan2(-right.z, right.x)), 0};
+  if (level < 1e-4f) return {positive(x), positive(std::atan2(-right.z, right.x)), 0};
   return {positive(x), positive(std::atan2(forward.x, forward.z)), positive(std::atan2(right.y, up.y))};
 }
 
 Quat lookRotation(Vec3 forward, Vec3 up) {
-  if (glm::length(forward) < 1e-6f) return Quat(1, 0, 0, 0);
-  const Vec3 z = glm::normalize(forward);
-  Vec3 x = glm::cross(up, z);
-  if (glm::length(x) < 1e-6f) x = glm::cross(std::abs(z.y) > 0.9f ? Vec3(0, 0, 1) : Vec3(0, 1, 0), z);
-  x = glm::normalize(x);
-  return glm::quat_cast(glm::mat3(x, glm::cross(z, x), z));
+  if (length(forward) < 1e-6f) return Quat(1, 0, 0, 0);
+  const Vec3 z = normalize(forward);
+  Vec3 x = cross(up, z);
+  if (length(x) < 1e-6f) x = cross(std::abs(z.y) > 0.9f ? Vec3(0, 0, 1) : Vec3(0, 1, 0), z);
+  x = normalize(x);
+  return glm::quat_cast(glm::mat3(x, cross(z, x), z));
 }
+
+float angleBetween(float from, float to) {
+  const float way = std::fmod(to - from, 360.0f);
+  if (way > 180) return way - 360;
+  return way <= -180 ? way + 360 : way;
+}
+
+float lerpAngle(float from, float to, float t) { return from + angleBetween(from, to) * t; }
 
 }  // namespace engine

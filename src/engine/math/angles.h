@@ -1,4 +1,5 @@
-// Turns in left-handed space (y up, forward +z), as Euler angles in degrees, turned z, x, y.
+// Turns as Euler angles in degrees: about z first, then x, then y. Also the way round a circle that is
+// shorter.
 #pragma once
 
 #include "engine/math/vector.h"
@@ -8,5 +9,8 @@ namespace engine {
 Quat fromAngles(Vec3 degrees);
 Vec3 toAngles(Quat rotation);  // each from 0 up to 360
 Quat lookRotation(Vec3 forward, Vec3 up = Vec3(0, 1, 0));
+
+float angleBetween(float from, float to);  // the shorter way, above -180 up to 180
+float lerpAngle(float from, float to, float t);
 
 }  // namespace engine
