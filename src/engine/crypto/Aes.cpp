@@ -7,18 +7,21 @@
 namespace engine {
 namespace {
 
+// Looking a cipher up costs more than a short text, so each one is looked up once and kept for the whole run.
 const EVP_CIPHER* cipherFor(Aes::Mode mode, size_t keyBytes) {
-  const bool cbc = mode == Aes::Mode::CBC;
-  switch (keyBytes) {
-    case 16:
-      return cbc ? EVP_aes_128_cbc() : EVP_aes_128_ecb();
-    case 24:
-      return cbc ? EVP_aes_192_cbc() : EVP_aes_192_ecb();
-    case 32:
-      return cbc ? EVP_aes_256_cbc() : EVP_aes_256_ecb();
-    default:
-      throw std::invalid_argument("an AES key has 16, 24 or 32 bytes");
-  }
+  using Ciphers = std::map<std::pair<Aes::Mode, size_t>, const EVP_CIPHER*>;
+  static const Ciphers& ciphers = *[] {
+    auto* found = new Ciphers;
+    for (size_t bytes : {16, 24, 32}) {
+      const std::string name = "AES-" + std::to_string(bytes * 8);
+      (*found)[{Aes::Mode::CBC, bytes}] = EVP_CIPHER_fetch(nullptr, (name + "-CBC").c_str(), nullptr);
+      (*found)[{Aes::Mode::ECB, bytes}] = EVP_CIPHER_fetch(nullptr, (name + "-ECB").c_str(), nullptr);
+    }
+    return found;
+  }();
+  const auto found = ciphers.find({mode, keyBytes});
+  if (found == ciphers.end()) throw std::invalid_argument("an AES key has 16, 24 or 32 bytes");
+  return found->second;
 }
 
 unsigned char* data(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
@@ -61,14 +64,14 @@ void Aes::run(std::string& bytes, bool encrypting) const {
   if (bytes.size() % block) throw CipherError("not a whole number of cipher blocks");
   if (bytes.size() > static_cast<size_t>(std::numeric_limits<int>::max()))
     throw CipherError("too long for one cipher text");
-  const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(),
-                                                                           EVP_CIPHER_CTX_free);
+  thread_local const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(),
+                                                                                        EVP_CIPHER_CTX_free);
   int written = 0;
   // The library's own padding check would refuse random filler.
   const bool done =
       context &&
-      EVP_CipherInit_ex(context.get(), cipherFor(mode_, key_.size()), nullptr, data(key_), data(iv_),
-                        encrypting) &&
+      EVP_CipherInit_ex2(context.get(), cipherFor(mode_, key_.size()), data(key_), data(iv_), encrypting,
+                         nullptr) &&
       EVP_CIPHER_CTX_set_padding(context.get(), 0) &&
       EVP_CipherUpdate(context.get(), data(bytes), &written, data(bytes), static_cast<int>(bytes.size()));
   if (!done) throw CipherError("the cipher failed");

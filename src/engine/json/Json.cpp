@@ -1,5 +1,7 @@
 #include "engine/json/Json.h"
 
+#include "engine/text/text.h"
+
 #include <charconv>
 #include <limits>
 #include <rapidjson/error/en.h>
@@ -69,11 +71,19 @@ std::string place(std::string_view text, size_t offset) {
   return "line " + std::to_string(line) + ", column " + std::to_string(column);
 }
 
+// A broken text is repaired, since nobody could read the file or message that holds it.
+template <class Writer>
+bool writeText(Writer& writer, const std::string& text, bool isName) {
+  if (!isUtf8(text)) return writeText(writer, repairUtf8(text), isName);
+  auto length = static_cast<rapidjson::SizeType>(text.size());
+  return isName ? writer.Key(text.data(), length) : writer.String(text.data(), length);
+}
+
 template <class Writer>
 bool writeTo(Writer& writer, const Json& json) {
   if (json.isNull()) return writer.Null();
   if (json.isBool()) return writer.Bool(json.asBool());
-  if (json.isText()) return writer.String(json.asText().data(), rapidjson::SizeType(json.asText().size()));
+  if (json.isText()) return writeText(writer, json.asText(), false);
   if (json.isArray()) {
     writer.StartArray();
     for (const Json& item : json.items())
@@ -83,7 +93,7 @@ bool writeTo(Writer& writer, const Json& json) {
   if (json.isObject()) {
     writer.StartObject();
     for (const Json::Member& member : json.members()) {
-      writer.Key(member.name.data(), rapidjson::SizeType(member.name.size()));
+      writeText(writer, member.name, true);
       if (!writeTo(writer, member.value)) return false;
     }
     return writer.EndObject();

@@ -65,6 +65,7 @@ TEST(JsonTest, ValuesAreBuiltInPlace) {
   EXPECT_TRUE(json.remove("speed") && !json.remove("speed"));
   json.set("speed", 0.1f);
   EXPECT_EQ(json.write(), R"({"list":[1,"two",null,false,3],"inner":{"x":-1},"speed":0.1})");
+  EXPECT_EQ(Json::object({{"a\xFF", "b\xFF"}}).write(), "{\"a\uFFFD\":\"b\uFFFD\"}");
   EXPECT_THROW(Json(std::numeric_limits<double>::infinity()).write(), JsonError);
 }
 
