@@ -1,43 +1,45 @@
 #include "core/app/Debug.h"
 
-#include <cstdio>
 #include <cstdlib>
+#include <exception>
+#include <execinfo.h>
 #include <mutex>
 
 namespace {
 
 std::recursive_mutex sinkLock;  // recursive: a sink may log
-engine::LogSink sink;
-
-void writeToStandardError(engine::LogLevel, std::string_view message) {
-  std::fprintf(stderr, "%.*s\n", static_cast<int>(message.size()), message.data());
-}
-
-const bool developerListens = [] {
-  const char* setting = std::getenv("CINDERGATE_DEBUG");
-  if (!setting || std::string_view(setting) != "1") return false;
-  Debug::setSink(writeToStandardError);
-  return true;
-}();
+engine::LogSink currentSink;
 
 }  // namespace
 
-engine::LogSink Debug::setSink(engine::LogSink next) {
+engine::LogSink Debug::setSink(engine::LogSink sink) {
   std::lock_guard lock(sinkLock);
-  listening_ = static_cast<bool>(next);
-  return std::exchange(sink, std::move(next));
+  listening = sink != nullptr;
+  return std::exchange(currentSink, std::move(sink));
 }
 
-void Debug::write(engine::LogLevel level, const std::string& message) {
+void Debug::send(engine::LogLevel level, const std::string& message) {
   std::lock_guard lock(sinkLock);
-  if (auto current = sink) current(level, message);
+  if (currentSink) currentSink(level, message);
 }
 
-void Debug::writeFormat(std::string_view pattern, std::span<const engine::FormatArg> args) {
-  std::string message(pattern);
+void Debug::LogException() {
+  if (!listening) return;
   try {
-    message = engine::formatTextWith(pattern, args);
-  } catch (const engine::FormatError&) {  // whether anyone listens must make no difference to the caller
+    throw;
+  } catch (const std::exception& failure) {
+    LogException(failure);
+  } catch (...) {
+    LogError("unknown failure");
   }
-  write(engine::LogLevel::info, message);
+}
+
+std::string Debug::callStack() {
+  void* frames[32];
+  const int count = backtrace(frames, std::size(frames));
+  char** names = backtrace_symbols(frames, count);
+  std::string stack;
+  for (int i = 1; names && i < count; ++i) stack += std::string("\n") + names[i];
+  std::free(names);
+  return stack;
 }
