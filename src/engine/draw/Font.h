@@ -1,0 +1,47 @@
+// Letters of one typeface, drawn once for each size into a texture that all fonts share.
+//
+// Measures are exact fractions of the size, so a text takes the same room on every screen.
+#pragma once
+
+#include "engine/draw/Texture.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class Font;
+using FontPtr = std::shared_ptr<Font>;
+
+class Font {
+ public:
+  static const FontPtr& standard();
+  static FontPtr open(const std::string& file);  // null when there is none
+  ~Font();
+
+  // In parts of the size.
+  float ascent() const { return ascent_; }
+  float lineHeight() const { return lineHeight_; }
+  float advance(char32_t letter);
+  float kerning(char32_t left, char32_t right);
+
+  struct Glyph {
+    Rect box;  // in pixels, from the pen on the base line
+    Rect uv;   // empty when there is nothing to draw
+  };
+  const Glyph& glyph(char32_t letter, int pixels);
+
+  // The texture is filled anew when it runs full: a text laid out under another number must be laid out
+  // again.
+  static const TexturePtr& atlas();
+  static uint32_t atlasVersion();
+
+ private:
+  struct Faces;
+  explicit Font(std::unique_ptr<Faces> faces);
+
+  std::unique_ptr<Faces> faces_;
+  float ascent_ = 0.93f, lineHeight_ = 1.16f;
+};
+
+}  // namespace engine

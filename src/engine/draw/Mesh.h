@@ -1,0 +1,64 @@
+// A surface of triangles in space, built from arrays. A corner is seen clockwise from the front.
+#pragma once
+
+#include "engine/draw/View.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class Mesh;
+using MeshPtr = std::shared_ptr<Mesh>;
+
+struct Box {
+  Vec3 center, size;
+};
+
+class Mesh {
+ public:
+  Mesh();
+  ~Mesh();
+  Mesh(const Mesh& other);  // a copy of the arrays
+  Mesh& operator=(const Mesh&) = delete;
+
+  static MeshPtr box(Vec3 size);
+  static MeshPtr quad(Vec2 size);  // upright, seen from the front of a camera that looks forward
+
+  std::string name;
+  bool isRibbon = false;  // turns to the camera; its normals run along the line and are half its width long
+
+  // Arrays of another length than the points are not drawn from; triangles that name a missing point are
+  // dropped.
+  const std::vector<Vec3>& points() const { return points_; }
+  const std::vector<Vec3>& normals() const { return normals_; }
+  const std::vector<Vec2>& uvs() const { return uvs_; }
+  const std::vector<Color>& colors() const { return colors_; }
+  const std::vector<uint32_t>& triangles() const { return triangles_; }
+  void setPoints(std::vector<Vec3> points);
+  void setNormals(std::vector<Vec3> normals);
+  void setUvs(std::vector<Vec2> uvs);
+  void setColors(std::vector<Color> colors);
+  void setTriangles(std::vector<uint32_t> triangles);
+  void clear();
+
+  Box bounds() const;
+  void computeNormals();
+
+  struct OnCard;
+  OnCard& onCard();  // for the drawing layer: up to date after the call
+
+ private:
+  std::vector<Vec3> points_, normals_;
+  std::vector<Vec2> uvs_;
+  std::vector<Color> colors_;
+  std::vector<uint32_t> triangles_;
+  mutable Box bounds_;
+  mutable bool boundsStale_ = true;
+  bool changed_ = true;
+  std::unique_ptr<OnCard> onCard_;
+};
+
+}  // namespace engine

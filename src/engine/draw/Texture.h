@@ -1,0 +1,51 @@
+// A picture to draw with, shared by everything that shows it.
+//
+// Its pixels stay readable. They go to the graphics card when it is first drawn, and later only the part that
+// changed, so that textures can be made and changed where there is none.
+#pragma once
+
+#include "engine/draw/Image.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class Texture;
+using TexturePtr = std::shared_ptr<Texture>;
+
+class Texture {
+ public:
+  static TexturePtr make(Image image, std::string name = {});
+  static TexturePtr decode(std::string_view file,
+                           std::string name = {});  // null when it is broken or too large
+  ~Texture();
+
+  std::string name;
+  int width() const { return image_.width; }
+  int height() const { return image_.height; }
+  const Image& image() const { return image_; }
+  std::string png() const { return encodePng(image_); }
+
+  void replace(Image image);  // of any size
+  void change(const Image& part, int x, int y);
+
+  enum class Filter { nearest, linear, mipmaps };
+  enum class Wrap { clamp, repeat };
+  void setFilter(Filter filter);
+  void setWrap(Wrap wrap);
+
+  struct OnCard;
+  OnCard& onCard();  // for the drawing layer: up to date after the call
+
+ private:
+  Texture() = default;
+  void spoil(int x, int y, int width, int height);
+
+  Image image_;
+  Filter filter_ = Filter::linear;
+  Wrap wrap_ = Wrap::clamp;
+  std::unique_ptr<OnCard> onCard_;
+};
+
+}  // namespace engine
