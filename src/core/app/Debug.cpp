@@ -1,34 +1,54 @@
 #include "core/app/Debug.h"
 
+#include <cstdio>
 #include <cstdlib>
-#include <exception>
 #include <execinfo.h>
 #include <mutex>
 
 namespace {
 
 std::recursive_mutex sinkLock;  // recursive: a sink may log
-engine::LogSink currentSink;
+engine::LogSink sink;
+
+void writeToStandardError(engine::LogLevel, std::string_view message) {
+  std::fprintf(stderr, "%.*s\n", static_cast<int>(message.size()), message.data());
+}
+
+const bool developerListens = [] {
+  const char* setting = std::getenv("CINDERGATE_DEBUG");
+  if (!setting || std::string_view(setting) != "1") return false;
+  Debug::setSink(writeToStandardError);
+  return true;
+}();
 
 }  // namespace
 
-engine::LogSink Debug::setSink(engine::LogSink sink) {
+engine::LogSink Debug::setSink(engine::LogSink next) {
   std::lock_guard lock(sinkLock);
-  listening = sink != nullptr;
-  return std::exchange(currentSink, std::move(sink));
+  listening_ = static_cast<bool>(next);
+  return std::exchange(sink, std::move(next));
 }
 
-void Debug::send(engine::LogLevel level, const std::string& message) {
+void Debug::write(engine::LogLevel level, const std::string& message) {
   std::lock_guard lock(sinkLock);
-  if (currentSink) currentSink(level, message);
+  if (auto current = sink) current(level, message);
+}
+
+void Debug::writeFormat(std::string_view pattern, std::span<const engine::FormatArg> args) {
+  std::string message(pattern);
+  try {
+    message = engine::formatTextWith(pattern, args);
+  } catch (const engine::FormatError&) {  // whether anyone listens must make no difference to the caller
+  }
+  write(engine::LogLevel::info, message);
 }
 
 void Debug::LogException() {
-  if (!listening) return;
+  if (!listening_) return;
   try {
     throw;
-  } catch (const std::exception& failure) {
-    LogException(failure);
+  } catch (const std::exception& exception) {
+    LogException(exception);
   } catch (...) {
     LogError("unknown failure");
   }

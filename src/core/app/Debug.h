@@ -1,68 +1,67 @@
-// The client's own log, as its code calls it. It writes nothing to the player: a message is put together only
-// while somebody listens, which is a test or a developer's setting.
+// The log of game code.
 //
-//   Debug::LogError("[MSG00031] ", code, " at ", Debug::callStack);
-//
-// The parts of a message are texts, numbers, dates, scene objects (by name) or functions that return a text.
+// A player's client writes none of it, and a message is put together only when somebody listens. Tests listen
+// with `setSink`; a developer sets CINDERGATE_DEBUG=1 and reads the standard error stream.
 #pragma once
 
 #include "engine/core/log.h"
 #include "engine/text/format.h"
 
 #include <atomic>
-#include <string>
 #include <type_traits>
 
 class Debug {
  public:
-  template <class... Parts>
-  static void Log(const Parts&... message) {
-    write(engine::LogLevel::info, message...);
+  // Texts, numbers and truth values are joined to one message: LogError("no quest ", id). A piece may also be
+  // a function that makes a text, such as Debug::callStack.
+  template <class... Piece>
+  static void Log(const Piece&... pieces) {
+    if (listening_) write(engine::LogLevel::info, join(pieces...));
   }
-  template <class... Args>
-  static void LogFormat(std::string_view format, const Args&... args) {
-    write(engine::LogLevel::info, [&] { return engine::formatText(format, args...); });
+  template <class... Piece>
+  static void LogWarning(const Piece&... pieces) {
+    if (listening_) write(engine::LogLevel::warning, join(pieces...));
   }
-  template <class... Parts>
-  static void LogWarning(const Parts&... message) {
-    write(engine::LogLevel::warning, message...);
+  template <class... Piece>
+  static void LogError(const Piece&... pieces) {
+    if (listening_) write(engine::LogLevel::error, join(pieces...));
   }
-  template <class... Parts>
-  static void LogError(const Parts&... message) {
-    write(engine::LogLevel::error, message...);
+  template <class... Arg>
+  static void LogFormat(std::string_view pattern, const Arg&... args) {
+    if (listening_) writeFormat(pattern, std::array<engine::FormatArg, sizeof...(Arg)>{args...});
   }
-  static void LogException(const std::exception& failure) { LogError(failure.what()); }
-  static void LogException();  // the one being handled; call it inside a catch block
+  static void LogException(const std::exception& exception) { LogError(exception.what()); }
+  static void LogException();  // the one being handled: call it inside a catch block
+  static std::string callStack();
 
-  // Where messages go: nowhere, until somebody sets a sink. Returns the former one.
+  // Called from whichever thread logs. An empty sink switches the log off again. Returns the former one.
   static engine::LogSink setSink(engine::LogSink sink);
-  static std::string callStack();  // of the caller, a line for each function
 
-  // What a development tool would do; none is attached to this client.
-  static constexpr bool isDebugBuild = false;
   static bool IsEnable() { return false; }
+  static bool isDebugBuild() { return false; }
+
+  // Marks in a scene view and pauses for a debugger, neither of which the client has.
+  template <class... Arg>
+  static void DrawLine(const Arg&...) {}
+  template <class... Arg>
+  static void DrawRay(const Arg&...) {}
   static void Break() {}
   static void DebugBreak() {}
-  template <class... Args>
-  static void DrawLine(const Args&...) {}
-  template <class... Args>
-  static void DrawRay(const Args&...) {}
 
  private:
-  template <class Part>
-  static std::string text(const Part& part) {
-    if constexpr (std::is_invocable_v<const Part&>)
-      return part();
-    else if constexpr (requires { part->name(); })
-      return part ? part->name() : std::string();
+  template <class... Piece>
+  static std::string join(const Piece&... pieces) {
+    return (std::string() + ... + text(pieces));
+  }
+  template <class Piece>
+  static std::string text(const Piece& piece) {
+    if constexpr (std::is_invocable_v<const Piece&>)
+      return piece();
     else
-      return engine::FormatArg(part).toText();
+      return engine::FormatArg(piece).toText();
   }
-  template <class... Parts>
-  static void write(engine::LogLevel level, const Parts&... parts) {
-    if (listening) send(level, (std::string() + ... + text(parts)));
-  }
-  static void send(engine::LogLevel level, const std::string& message);
+  static void write(engine::LogLevel level, const std::string& message);
+  static void writeFormat(std::string_view pattern, std::span<const engine::FormatArg> args);
 
-  static inline std::atomic<bool> listening = false;
+  static inline std::atomic<bool> listening_ = false;
 };

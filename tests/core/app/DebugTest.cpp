@@ -1,33 +1,24 @@
 #include "core/app/Debug.h"
-
-#include <gtest/gtest.h>
-#include <stdexcept>
-#include <vector>
+#include "tests/core/app/DebugLines.h"
 
 namespace {
 
-TEST(Debug, PutsMessagesTogetherOnlyForAListener) {
-  int built = 0;
-  auto costly = [&] { return "built " + std::to_string(++built); };
-  Debug::LogError(costly);
-  EXPECT_EQ(built, 0);
+struct CountsConversions {
+  mutable int* count;
+  operator engine::FormatArg() const { return ++*count, engine::FormatArg("text"); }
+};
 
-  std::vector<std::string> heard;
-  auto former = Debug::setSink([&](engine::LogLevel level, std::string_view message) {
-    heard.push_back(std::to_string(static_cast<int>(level)) + std::string(message));
-  });
-  Debug::Log("Loop:", std::string("cat"), ":", 3, true);
-  Debug::LogFormat("{0:000}", 7);
-  Debug::LogWarning(costly);
-  try {
-    throw std::runtime_error("lost");
-  } catch (...) {
-    Debug::LogException();
-  }
-  Debug::setSink(std::move(former));
-  Debug::LogError(costly);
+TEST(Debug, MessagesArePutTogetherOnlyForAListener) {
+  int conversions = 0;
+  Debug::LogError(CountsConversions{&conversions});
+  EXPECT_EQ(conversions, 0);
 
-  EXPECT_EQ(heard, (std::vector<std::string>{"1Loop:cat:3True", "1007", "2built 1", "3lost"}));
+  DebugLines lines;
+  Debug::LogError("no quest ", int64_t{7}, ", found ", false, " ", 0.5f);
+  Debug::LogFormat("{0:0000}", 12);
+  Debug::LogFormat("{1}", 12);  // a log call never throws
+  Debug::LogException(std::runtime_error("broken"));
+  EXPECT_THAT(lines.all, testing::ElementsAre("no quest 7, found False 0.5", "0012", "{1}", "broken"));
 }
 
 }  // namespace
