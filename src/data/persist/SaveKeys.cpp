@@ -1,0 +1,72 @@
+#include "data/persist/SaveKeys.h"
+
+#include "engine/core/log.h"
+#include "engine/json/Json.h"
+#include "engine/system/files.h"
+
+#include <filesystem>
+#include <optional>
+#include <random>
+
+namespace {
+
+constexpr std::string_view hexDigits = "0123456789abcdef";
+constexpr std::string_view capitalsAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+
+struct Form {
+  const char* name;
+  std::string SaveKeys::*text;
+  size_t length;
+  std::string_view letters;
+};
+constexpr Form forms[] = {
+    {"DATA_PRE_CRYPT_KEY", &SaveKeys::DATA_PRE_CRYPT_KEY, 20, capitalsAndDigits},
+    {"SAVE_DATA_CRYPT_KEY", &SaveKeys::SAVE_DATA_CRYPT_KEY, 40, hexDigits},
+    {"LOCAL_DATA_CRYPT_KEY", &SaveKeys::LOCAL_DATA_CRYPT_KEY, 8, capitalsAndDigits},
+    {"NO_ACCOUNT_KEY", &SaveKeys::NO_ACCOUNT_KEY, 16, capitalsAndDigits},
+    {"TABLE_NAME_PAD", &SaveKeys::TABLE_NAME_PAD, 50, capitalsAndDigits},
+    {"UNIQUE_DATA_KEY", &SaveKeys::UNIQUE_DATA_KEY, 32, hexDigits},
+};
+
+std::string make(const Form& form) {
+  std::random_device device;
+  std::uniform_int_distribution<size_t> letter(0, form.letters.size() - 1);
+  std::string text;
+  while (text.size() < form.length) text += form.letters[letter(device)];
+  return text;
+}
+
+// Nothing when there is a file that cannot be used.
+std::optional<engine::Json> readSettings(const std::string& file) {
+  engine::Json settings = engine::Json::object();
+  if (!std::filesystem::exists(file)) return settings;
+  const bool readable = engine::guarded(file, [&] {
+    settings = engine::Json::parse(engine::readFile(file).value());
+    settings.members();
+  });
+  return readable ? std::optional(settings) : std::nullopt;
+}
+
+// A made key that is not stored lasts for this run only, and so does what is saved with it.
+void store(const engine::Json& settings, const std::string& file) {
+  if (const auto failure = engine::writeFile(file, settings.writePretty() + "\n", 0600))
+    engine::logError("The keys of this installation could not be stored: " + file + ": " + failure.message());
+}
+
+}  // namespace
+
+SaveKeys SaveKeys::load(const std::string& file) {
+  std::optional<engine::Json> settings = readSettings(file);
+  SaveKeys keys;
+  bool complete = true;
+  for (const Form& form : forms) {
+    std::string& text = keys.*form.text;
+    if (settings) text = settings->get(form.name, "");
+    if (!text.empty()) continue;
+    text = make(form);
+    if (settings) settings->set(form.name, text);
+    complete = false;
+  }
+  if (settings && !complete) store(*settings, file);
+  return keys;
+}

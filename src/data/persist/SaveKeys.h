@@ -1,0 +1,22 @@
+// The fixed texts from which this installation builds the keys of its saves and the names of its table files.
+//
+// They stand in a settings file that is made once, readable by its owner alone. A save can be read only with
+// the texts that wrote it, so whoever moves the saves to another machine takes that file along.
+#pragma once
+
+#include <string>
+
+struct SaveKeys {
+  std::string DATA_PRE_CRYPT_KEY;    // the key prefix of every save
+  std::string SAVE_DATA_CRYPT_KEY;   // the key body of most saves
+  std::string LOCAL_DATA_CRYPT_KEY;  // the key body of the device's settings
+  std::string NO_ACCOUNT_KEY;        // stands in for the account in the key of the master data
+  std::string TABLE_NAME_PAD;        // scrambles the names of tables
+  std::string UNIQUE_DATA_KEY;       // the key text of the device-unique file
+
+  // Texts that the file lacks are made and added to it. One that cannot be read is left as it is.
+  static SaveKeys load(const std::string& file);
+
+  static const SaveKeys& get();   // those in use; loaded when first asked for
+  static void use(SaveKeys keys);  // for tests
+};
