@@ -70,3 +70,14 @@ SaveKeys SaveKeys::load(const std::string& file) {
   if (settings && !complete) store(*settings, file);
   return keys;
 }
+
+namespace {
+std::optional<SaveKeys> inUse;
+}
+
+const SaveKeys& SaveKeys::get() {
+  if (!inUse) inUse = load(engine::configFolder() + "/save-keys.json");
+  return *inUse;
+}
+
+void SaveKeys::use(SaveKeys keys) { inUse = std::move(keys); }
