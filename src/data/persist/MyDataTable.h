@@ -21,9 +21,9 @@ class MyDataTable {
   void MoveNext() { ++currentRow; }
   bool IsLineEmpty() const { return currentRow >= m_DataRows.size(); }  // past the last row
 
-  // The cell of the current row in the column of that name, letter case included. A missing column, an empty cell
-  // and one that does not convert give the type's default: 0, false, an empty text, the device's present time.
-  // T is bool, std::string, an integer type, float, double or engine::DateTime.
+  // The cell of the current row in the column of that name, letter case included. A missing column, an empty
+  // cell and one that does not convert give the type's default: 0, false, an empty text, the device's present
+  // time. T is bool, std::string, an integer type, float, double or engine::DateTime.
   template <class T>
   void Read(std::string_view fieldName, T& value) const;
 

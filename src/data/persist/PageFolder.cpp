@@ -147,7 +147,8 @@ void PageFolder::rebuildMeta() {
   for (const fs::directory_entry& file : fs::directory_iterator(savePath, failure))
     if (file.is_regular_file(failure) && isPageName(file.path().filename()))
       allRec.push_back({file.path().filename(), writtenAt(file), writtenAt(file)});
-  std::stable_sort(allRec.begin(), allRec.end(), [](auto& a, auto& b) { return a.createTime < b.createTime; });
+  std::stable_sort(allRec.begin(), allRec.end(),
+                   [](auto& a, auto& b) { return a.createTime < b.createTime; });
 }
 
 void PageFolder::SaveMeta() {
@@ -158,5 +159,6 @@ void PageFolder::SaveMeta() {
                                {"lastAccessTime", toIsoText(record.lastAccessTime)}}));
   const std::string file = metaFile();
   const auto failure = engine::writeFile(file, Json::object({{"allRec", records}}).writePretty(), 0600);
-  if (failure) engine::logError("The list of a page folder could not be written: " + file + ": " + failure.message());
+  if (failure)
+    engine::logError("The list of a page folder could not be written: " + file + ": " + failure.message());
 }

@@ -1,8 +1,8 @@
-// The disk side of a page-file cache: a folder with one save container for each key, and a meta file that lists
-// the keys with the times at which they were written and last read.
+// The disk side of a page-file cache: a folder with one save container for each key, and a meta file that
+// lists the keys with the times at which they were written and last read.
 //
-// Every change is on the disk when the call returns. Failures of the file system are logged, and the folder goes on
-// with what it has; a meta file that is lost is made again from the page files.
+// Every change is on the disk when the call returns. Failures of the file system are logged, and the folder
+// goes on with what it has; a meta file that is lost is made again from the page files.
 #pragma once
 
 #include "data/persist/SaveWorkBase.h"
@@ -12,7 +12,7 @@
 
 struct onePageFileRecord {
   std::string keyName;
-  engine::DateTime createTime;      // both in UTC, so that they compare right across summer time
+  engine::DateTime createTime;  // both in UTC, so that they compare right across summer time
   engine::DateTime lastAccessTime;
 };
 
@@ -24,7 +24,7 @@ class PageFolder : private SaveWorkBase {
   void touch(const std::string& key);     // it was read just now
 
   std::optional<std::string> read(const std::string& key);  // the value's JSON
-  void discard(const std::string& key);                     // a page that cannot be read; the key stays listed
+  void discard(const std::string& key);  // a page that cannot be read; the key stays listed
   void write(const std::string& key, std::string_view json);
   void trim();  // to the limit, those read longest ago first
 

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
+#include "engine/system/folders.h"
 
 #include <filesystem>
 #include <optional>

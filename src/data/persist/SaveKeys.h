@@ -17,6 +17,6 @@ struct SaveKeys {
   // Texts that the file lacks are made and added to it. One that cannot be read is left as it is.
   static SaveKeys load(const std::string& file);
 
-  static const SaveKeys& get();   // those in use; loaded when first asked for
+  static const SaveKeys& get();    // those in use; loaded when first asked for
   static void use(SaveKeys keys);  // for tests
 };

@@ -4,7 +4,8 @@
 // A container holds the record's JSON, gzipped and encrypted, with the SHA-512 of the JSON hidden at a random
 // place of the cipher text: int32 place | cipher text before it | 64 bytes digest | the rest.
 //
-// Loading never throws: what is missing or damaged loads as nothing, and the work's owner decides what follows.
+// Loading never throws: what is missing or damaged loads as nothing, and the work's owner decides what
+// follows.
 #pragma once
 
 #include "engine/crypto/Aes.h"
