@@ -1,0 +1,85 @@
+#include "engine/system/device.h"
+
+#include "engine/core/log.h"
+#include "engine/crypto/digest.h"
+#include "engine/system/files.h"
+#include "engine/system/folders.h"
+#include "engine/text/text.h"
+
+#include <SDL_clipboard.h>
+#include <SDL_video.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+namespace engine {
+namespace {
+
+std::string ownClipboard;
+
+bool hasDisplay() { return SDL_GetCurrentVideoDriver() != nullptr; }
+
+bool openInBrowser(const std::string& address) {
+  const char* const arguments[] = {"xdg-open", address.c_str(), nullptr};
+  pid_t child = 0;
+  if (posix_spawnp(&child, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
+    return false;
+  // Some browsers end only when the player closes them; somebody has to be there then.
+  std::thread([child] { waitpid(child, nullptr, 0); }).detach();
+  return true;
+}
+
+AddressOpener opener = openInBrowser;
+
+}  // namespace
+
+std::string deviceId() {
+  const std::string file = configFolder() + "/device-id";
+  auto known = readFile(file);
+  if (known && known->size() == 32 && fromHex(*known)) return *known;
+  std::string id = toHex(randomBytes(16));
+  if (auto failure = writeFile(file, id, 0600)) logWarning("the device id is not kept: " + failure.message());
+  return id;
+}
+
+void setClipboard(const std::string& text) {
+  ownClipboard = text;
+  if (hasDisplay()) SDL_SetClipboardText(text.c_str());
+}
+
+std::string clipboard() {
+  if (!hasDisplay()) return ownClipboard;
+  std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+  return text ? repairUtf8(text.get()) : "";
+}
+
+std::optional<std::string> webAddress(std::string_view text) {
+  text = trim(text);
+  size_t colon = std::min(text.find("://"), text.size());
+  if (!equalIgnoringCase(text.substr(0, colon), "http") && !equalIgnoringCase(text.substr(0, colon), "https"))
+    return {};
+  std::string_view host = text.substr(colon).substr(std::min<size_t>(3, text.size() - colon));
+  if (host.empty() || std::string_view("/?#:@").find(host.front()) != std::string_view::npos) return {};
+  std::string address;
+  for (char letter : text) {
+    unsigned char byte = static_cast<unsigned char>(letter);
+    if (byte < ' ' || byte == 127) return {};
+    bool isForbidden = byte > 126 || std::string_view(" \"<>\\^`{|}").find(letter) != std::string_view::npos;
+    address += isForbidden ? "%" + toUpperHex({&letter, 1}) : std::string(1, letter);
+  }
+  return address;
+}
+
+bool openAddress(std::string_view text) {
+  auto address = webAddress(text);
+  if (!address) {
+    logWarning("refused to open an address that is no web page");
+    return false;
+  }
+  return opener && opener(*address);
+}
+
+AddressOpener setAddressOpener(AddressOpener next) { return std::exchange(opener, std::move(next)); }
+
+}  // namespace engine

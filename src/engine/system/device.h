@@ -1,0 +1,30 @@
+// The device around the client: who it is, its clipboard, its browser.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// 32 hexadecimal digits drawn when the client first runs on this device, and the same ever after.
+std::string deviceId();
+
+// Without a display the client has a clipboard of its own.
+void setClipboard(const std::string& text);
+std::string clipboard();
+
+// The address as it can be asked for: http or https, with a host, blanks and other letters that may not stand
+// in an address escaped. Nothing if it is none.
+std::optional<std::string> webAddress(std::string_view text);
+
+// Shows a web page outside the client, without a shell between. False if the address is refused or nothing
+// opens it.
+bool openAddress(std::string_view address);
+
+// What opens an address; tests put their own in place. Returns the former one.
+using AddressOpener = std::function<bool(const std::string& address)>;
+AddressOpener setAddressOpener(AddressOpener opener);
+
+}  // namespace engine
