@@ -3,6 +3,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/Object.h"
+#include "wire/record.h"
 
 using engine::Component;
 using engine::Event;

@@ -1,0 +1,70 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct ExpeditionData {
+  int64_t UID{};             // instance id of the expedition
+  int64_t acctID{};          // owner's account id
+  int32_t country{};         // the nation the expedition fights for, WarCountry
+  int32_t expeditionType{};  // kind of the expedition
+  int32_t expeditionID{};
+  int32_t winCount{};               // fights won so far
+  int32_t pendingPVPCount{};        // fights against players still waiting
+  int32_t teamslotNumber{};         // team slot on the expedition (1 to 4)
+  int32_t finish{};                 // 0 under way, 1 finished
+  int64_t finishTime{};             // server time from which the end is counted
+  int32_t warReportRead{};          // 0 the result has not been taken, 1 it has
+  int32_t regionID{};               // land of the expedition
+  int64_t expiredPointAwardTime{};  // end of the point award
+  int64_t createTime{};             // server time of the start
+};
+RECORD(ExpeditionData, UID, acctID, country, expeditionType, expeditionID, winCount, pendingPVPCount,
+       teamslotNumber, finish, finishTime, warReportRead, regionID, expiredPointAwardTime, createTime)
+
+struct ExpeditionDataList {
+  List<ExpeditionData> expeditionList{};  // rows to add or replace
+  std::vector<int64_t> deletedList{};     // UID values of rows to remove
+};
+RECORD(ExpeditionDataList, expeditionList, deletedList)
+
+struct NormalExpeditionData {
+  int64_t UID{};     // instance id; the key
+  int64_t acctID{};  // owner's account id
+  int32_t ExpeditionID{};
+  int64_t FinishTime{};   // server time at which the expedition ends
+  int32_t TeamID{};       // team number on the expedition (1 to 4)
+  int32_t Status{};       // Expedition_Status: 0 None, 1 Running
+  int64_t ExpiredTime{};  // server time at which the row ends
+};
+RECORD(NormalExpeditionData, UID, acctID, ExpeditionID, FinishTime, TeamID, Status, ExpiredTime)
+
+struct NormalExpeditionDataList {
+  int64_t ownerUID{};                    // the owner's account id
+  List<NormalExpeditionData> InsList{};  // rows to add or replace
+  std::vector<int64_t> deletedList{};    // UID values of rows to remove
+};
+RECORD(NormalExpeditionDataList, ownerUID, InsList, deletedList)
+
+struct ResponseWarExpeditionResult {
+  int64_t expeditionUID{};  // UID of the war expedition the result belongs to
+  int32_t expeditionID{};
+  bool bWin{};  // the expedition succeeded
+  bool bSpecialAward{};
+  int32_t rewardType{};                 // reward kind; 0 none
+  int32_t rewardID{};                   // id of the rewarded thing
+  int32_t rewardValue{};                // how many
+  int32_t accountExpAdd{};              // account experience gained
+  int32_t pilotExpAdd{};                // pilot experience gained (total)
+  int32_t cashAdd{};                    // in-game money gained
+  int32_t VPAdd{};                      // victory points added to the expedition's own nation
+  int32_t enemyVPDeduct{};              // victory points taken from the other nation
+  int32_t contriPtsAdd{};               // contribution points gained
+  int32_t warratingExpAdd{};            // war-rating experience gained
+  std::vector<int64_t> pilotUIDList{};  // pilot instance ids of the expedition's team
+  std::vector<int32_t>
+      pilotExpGainList{};  // experience gained by the pilot at the same index of pilotUIDList
+};
+RECORD(ResponseWarExpeditionResult, expeditionUID, expeditionID, bWin, bSpecialAward, rewardType, rewardID,
+       rewardValue, accountExpAdd, pilotExpAdd, cashAdd, VPAdd, enemyVPDeduct, contriPtsAdd, warratingExpAdd,
+       pilotUIDList, pilotExpGainList)

@@ -1,0 +1,81 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct ChatMsg;
+
+struct StrongholdBattleResult {
+  int64_t UID{};             // row id on the server
+  int64_t PKUAccumPoints{};  // points gathered by the nation PKU
+  int64_t USHAccumPoints{};  // points gathered by the nation USH
+  int32_t instance{};        // index of the session, from 0
+  int32_t winner{};          // the winning nation, WarCountry (1 PKU, 2 USH)
+  int32_t resultType{};      // kind of result
+  int32_t finish{};          // finished flag
+  int64_t resultTime{};      // server time of the result
+};
+RECORD(StrongholdBattleResult, UID, PKUAccumPoints, USHAccumPoints, instance, winner, resultType, finish,
+       resultTime)
+
+struct ResponseSHCB_AddStrongholdBattleResult {
+  Ptr<StrongholdBattleResult> curResult{};  // the result; present in every push
+};
+RECORD(ResponseSHCB_AddStrongholdBattleResult, curResult)
+
+struct StrongholdSingleBattleReport {
+  int32_t areaID{};                 // region id of the stronghold fought over
+  Text attackerName{};              // name of the attacking player
+  int32_t attackerPilotIndex{};     // pilot master id
+  int32_t attackerLV{};             // attacker's level
+  int32_t attackerCountry{};        // attacker's nation, WarCountry
+  Text defenderName{};              // name of the defending player
+  int32_t defenderPilotIndex{};     // pilot master id of the defending team's pilot
+  int32_t defenderLV{};             // defender's level
+  int32_t defenderCountry{};        // defender's nation, WarCountry
+  bool bIsDefenderNPC{};            // the defender is a computer-controlled garrison
+  bool bAttackerWinner{};           // the attacker won
+  int32_t remainBloodPercent{};     // the player's team's remaining strength after the fight
+  int32_t defenderWarrating{};      // defender's war rating (index of its rank badge)
+  bool bIsBigNPCBoss{};             // the defender is the big computer-controlled boss of the stronghold
+  int32_t warratingExpGain{};       // war-rating experience gained
+  int32_t contriPtsGain{};          // contribution points gained
+  int32_t attackerWinningStreak{};  // attacker's run of won fights
+  int32_t defenderWinningStreak{};  // defender's run of won fights
+};
+RECORD(StrongholdSingleBattleReport, areaID, attackerName, attackerPilotIndex, attackerLV, attackerCountry,
+       defenderName, defenderPilotIndex, defenderLV, defenderCountry, bIsDefenderNPC, bAttackerWinner,
+       remainBloodPercent, defenderWarrating, bIsBigNPCBoss, warratingExpGain, contriPtsGain,
+       attackerWinningStreak, defenderWinningStreak)
+
+struct ResponseSHCB_LocalAreaBattleResult {
+  bool bWin{};                                 // the player's side won
+  int32_t pointAdded{};                        // points the fight added
+  int32_t team{};                              // the player's team slot
+  int32_t areaID{};                            // region id of the stronghold
+  bool bAttacker{};                            // true: the player's team attacked; false: it defended
+  Ptr<StrongholdSingleBattleReport> report{};  // the fight; present in every push
+};
+RECORD(ResponseSHCB_LocalAreaBattleResult, bWin, pointAdded, team, areaID, bAttacker, report)
+
+struct ResponseSHCB_FinishStronghold {
+  bool bDailyFinish{};      // the day's last session ended
+  int32_t winnerCountry{};  // the winning nation, WarCountry
+};
+RECORD(ResponseSHCB_FinishStronghold, bDailyFinish, winnerCountry)
+
+struct ResponseSHCB_Ranking {
+  std::vector<int64_t> acctIDList{};  // account ids
+  std::vector<int64_t> scoreList{};   // the score of the account at the same index
+};
+RECORD(ResponseSHCB_Ranking, acctIDList, scoreList)
+
+struct ChannelMsg {
+  List<ChatMsg> channelMsgList{};
+};
+RECORD(ChannelMsg, channelMsgList)
+
+struct ResponseSHCB_WarReport {
+  List<StrongholdSingleBattleReport> reportList{};  // in the order in which they are shown
+};
+RECORD(ResponseSHCB_WarReport, reportList)

@@ -1,0 +1,104 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct EventChapterDS {
+  int32_t ID{};               // chapter id
+  int32_t chapterType{};      // kind of chapter (StrongEnemyCommon.EventChapterType)
+  Text chapterName{};         // title of the chapter's button in the quest hub's Event tab
+  int64_t startTime{};        // start of the running window, Unix seconds
+  int64_t endTime{};          // end of the running window, Unix seconds
+  int64_t battleStartTime{};  // start of the battle window, Unix seconds
+  int64_t battleEndTime{};    // end of the battle window, Unix seconds
+  Text startStoryID{};        // story played the first time the player opens the chapter
+  Text endStoryID{};          // story played once after the battle window has closed
+  Text chapterPicID{};        // icon of the chapter's button in the quest hub
+  Text titlePicID{};          // banner image of the chapter page, fetched as an event banner
+  Text description{};         // not shown
+  int32_t chargeshopID{};     // the chapter's draw entry (ChargeShopDS.ID); 0 none
+  int64_t update_time{};      // change stamp
+};
+RECORD(EventChapterDS, ID, chapterType, chapterName, startTime, endTime, battleStartTime, battleEndTime,
+       startStoryID, endStoryID, chapterPicID, titlePicID, description, chargeshopID, update_time)
+
+struct EventBossDS {
+  int32_t ID{};        // boss id
+  int32_t eventID{};   // the chapter (EventChapterDS.ID)
+  int32_t bossType{};  // kind of boss (StrongEnemyCommon.EventBossType)
+  Text bossName{};     // boss name in the boss list, the help list and the result page
+  int32_t costAP{};    // action points that starting the boss costs; shown in the boss list
+  int32_t costBP{};    // battle points that an attack on the boss costs
+  int32_t NPCID{};
+  int32_t keyEnemy{};      // boss (EventBossDS.ID) whose defeat unlocks this boss; 0 none
+  int32_t KeyItemID{};     // key item: a stack item (ItemDSData.ID) needed to start the boss
+  int32_t keyItemCount{};  // key item: count needed; 0 means the key item is not checked
+  int32_t maxPlayer{};
+  int32_t timeUp{};  // life time of an instance of the boss, in minutes
+  int32_t battleID{};
+  int32_t startPoint{};
+  int32_t upPoint{};
+  int32_t ownerReward01Type{};     // owner's reward 1: kind
+  int32_t ownerReward01ID{};       // owner's reward 1: id
+  int32_t ownerReward01Count{};    // owner's reward 1: count
+  int32_t ownerReward02Type{};     // owner's reward 2: kind
+  int32_t ownerReward02ID{};       // owner's reward 2: id
+  int32_t ownerReward02Count{};    // owner's reward 2: count
+  int32_t ownerReward02Chance{};   // owner's reward 2: chance
+  int32_t helperReward01Type{};    // helper's reward 1: kind
+  int32_t helperReward01ID{};      // helper's reward 1: id
+  int32_t helperReward01Count{};   // helper's reward 1: count
+  int32_t helperReward01Chance{};  // helper's reward 1: chance
+  int32_t helperReward02Type{};    // helper's reward 2: kind
+  int32_t helperReward02ID{};      // helper's reward 2: id
+  int32_t helperReward02Count{};   // helper's reward 2: count
+  int32_t helperReward02Chance{};  // helper's reward 2: chance
+  int32_t helperReward03Type{};    // helper's reward 3: kind
+  int32_t helperReward03ID{};      // helper's reward 3: id
+  int32_t helperReward03Count{};   // helper's reward 3: count
+  int32_t helperReward03Chance{};  // helper's reward 3: chance
+  Text startStoryID{};
+  Text endStoryID{};
+  int32_t iconType{};          // icon of the boss
+  int32_t iconID{};            // icon of the boss: the id within that kind
+  Text description{};          // text of the boss details
+  int64_t update_time{};       // change stamp
+  int32_t keyEnemyLevel{};     // level of the key boss that unlocks this boss
+  int32_t MVPReward01Type{};   // MVP reward: kind
+  int32_t MVPReward01ID{};     // MVP reward: id
+  int32_t MVPReward01Count{};  // MVP reward: count
+  int32_t MVPReward01Rate{};   // MVP reward: rate
+};
+RECORD(EventBossDS, ID, eventID, bossType, bossName, costAP, costBP, NPCID, keyEnemy, KeyItemID, keyItemCount,
+       maxPlayer, timeUp, battleID, startPoint, upPoint, ownerReward01Type, ownerReward01ID,
+       ownerReward01Count, ownerReward02Type, ownerReward02ID, ownerReward02Count, ownerReward02Chance,
+       helperReward01Type, helperReward01ID, helperReward01Count, helperReward01Chance, helperReward02Type,
+       helperReward02ID, helperReward02Count, helperReward02Chance, helperReward03Type, helperReward03ID,
+       helperReward03Count, helperReward03Chance, startStoryID, endStoryID, iconType, iconID, description,
+       update_time, keyEnemyLevel, MVPReward01Type, MVPReward01ID, MVPReward01Count, MVPReward01Rate)
+
+struct EventReward {
+  int64_t UID{};      // row id
+  int32_t EventID{};  // event kind
+  Text Name{};
+  int32_t CondType{};     // condition kind (NationWarCommon.EventRewardCondType)
+  int32_t CondValue{};    // threshold of the condition
+  int32_t RewardType{};   // reward kind (GiftRelatedStaticFunc.GiftType)
+  int32_t RewardID{};     // reward id within its kind
+  int32_t RewardValue{};  // reward count
+  Text Content{};
+  Text Description{};
+  int64_t update_time{};  // change stamp
+};
+RECORD(EventReward, UID, EventID, Name, CondType, CondValue, RewardType, RewardID, RewardValue, Content,
+       Description, update_time)
+
+struct EventStatusDS {
+  int32_t ID{};           // row id
+  int32_t eventID{};      // event
+  int32_t targetType{};   // kind of target
+  int32_t targetID{};     // target
+  int32_t statusID{};     // status applied
+  int64_t update_time{};  // change stamp
+};
+RECORD(EventStatusDS, ID, eventID, targetType, targetID, statusID, update_time)

@@ -1,0 +1,129 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct WarExpedition {
+  int32_t ID{};                  // war expedition id
+  int32_t groupID{};             // group of rows that are one expedition at different difficulties
+  int32_t chapterID{};           // war-expedition chapter (WarExpeditionChapter.ID)
+  int32_t expeditType{};         // expedition type
+  int32_t difficulty{};          // difficulty within the group
+  int32_t fulfillTime{};         // minutes per battle
+  int32_t playerExp{};           // player experience
+  int32_t basicMoney{};          // money
+  int32_t pilotExp{};            // pilot experience
+  int32_t battleTimes{};         // number of battles of the expedition
+  int32_t maxBattleLossTimes{};  // loss limit; the detail shows this value plus one
+  int32_t PVPRate{};
+  int32_t ourVPoint{};          // victory points of the own side
+  int32_t enemyVPoint{};        // victory points of the enemy side
+  int32_t contributionPoint{};  // contribution points
+  int32_t costPercent{};        // cost percentage, shown in the detail through the text "[20498B]"
+  int32_t pvpGroup{};
+  int64_t update_time{};  // change stamp
+  Text PKUAtkName{};
+  Text PKUDefName{};
+  Text USHAtkName{};
+  Text USHDefName{};
+  int32_t PKUPCBattleGroup{};      // PC battle group for nation 1
+  int32_t PKUNPCBattleGroupID{};   // NPC battle group id for nation 1
+  int32_t PKUEVBattleGroupID{};    // EV battle group id for nation 1
+  int32_t PKUEVBattleGroupRate{};  // rate of the EV battle group for nation 1
+  int32_t USHPCBattleGroup{};      // PC battle group for nation 2
+  int32_t USHNPCBattleGroupID{};   // NPC battle group id for nation 2
+  int32_t USHEVBattleGroupID{};    // EV battle group id for nation 2
+  int32_t USHEVBattleGroupRate{};  // rate of the EV battle group for nation 2
+  int32_t PKURewardType{};         // reward for a player of nation 1
+  int32_t PKURewardID{};           // reward for nation 1: item id
+  int32_t PKURewardValue{};        // reward for nation 1: count
+  int32_t PKURewardRate{};         // reward rate for nation 1
+  int32_t USHRewardType{};         // reward for a player of nation 2: item type
+  int32_t USHRewardID{};           // reward for nation 2: item id
+  int32_t USHRewardValue{};        // reward for nation 2: count
+  int32_t USHRewardRate{};         // reward rate for nation 2
+  Text PKUATTDescription{};
+  Text PKUDEFDescription{};
+  Text USHATTDescription{};
+  Text USHDEFDescription{};
+  int32_t status{};     // 1 makes the row available; any other value withdraws it
+  int64_t Starttime{};  // start of the row's availability window
+  int64_t Endtime{};    // end of the row's availability window
+};
+RECORD(WarExpedition, ID, groupID, chapterID, expeditType, difficulty, fulfillTime, playerExp, basicMoney,
+       pilotExp, battleTimes, maxBattleLossTimes, PVPRate, ourVPoint, enemyVPoint, contributionPoint,
+       costPercent, pvpGroup, update_time, PKUAtkName, PKUDefName, USHAtkName, USHDefName, PKUPCBattleGroup,
+       PKUNPCBattleGroupID, PKUEVBattleGroupID, PKUEVBattleGroupRate, USHPCBattleGroup, USHNPCBattleGroupID,
+       USHEVBattleGroupID, USHEVBattleGroupRate, PKURewardType, PKURewardID, PKURewardValue, PKURewardRate,
+       USHRewardType, USHRewardID, USHRewardValue, USHRewardRate, PKUATTDescription, PKUDEFDescription,
+       USHATTDescription, USHDEFDescription, status, Starttime, Endtime)
+
+struct WarExpeditionChapter {
+  int32_t ID{};           // chapter id
+  int32_t BGType01{};     // background type 1
+  int32_t BGType02{};     // background type 2
+  int32_t BGType03{};     // background type 3
+  int32_t BGType04{};     // background type 4
+  int32_t BGType05{};     // background type 5
+  int32_t BGType06{};     // background type 6
+  int32_t BGType07{};     // background type 7
+  int32_t BGType08{};     // background type 8
+  int32_t BGType09{};     // background type 9
+  int32_t BGType10{};     // background type 10
+  int64_t update_time{};  // change stamp
+};
+RECORD(WarExpeditionChapter, ID, BGType01, BGType02, BGType03, BGType04, BGType05, BGType06, BGType07,
+       BGType08, BGType09, BGType10, update_time)
+
+struct ExpeditionDS {
+  int32_t ID{};         // normal expedition id
+  int32_t ChapterID{};  // chapter of the expedition (ExpeditionChapterDS.ID)
+  Text Name{};          // name shown in the list
+  int32_t SkillGroup{};
+  int32_t CondLeaderLV{};    // lowest level of the leader's pilot; 0 means no level requirement
+  int32_t TeamTotalPoint{};  // lowest total team power; 0 means no power requirement
+  int32_t Cond01Type{};      // kind of condition 1; 0 means no condition
+  int32_t Cond01Value{};     // value that condition 1 compares with
+  int32_t Cond01count{};     // number of team positions that must meet condition 1
+  int32_t Cond02Type{};      // kind of condition 2; 0 means no condition
+  int32_t Cond02Value{};     // value of condition 2
+  int32_t Cond02count{};     // number of team positions that must meet condition 2
+  int32_t FulFillTime{};     // duration in minutes, shown in the list
+  int32_t BasicMoney{};      // money reward, shown in the detail (gift type 5)
+  int32_t PilotEXP{};        // pilot experience reward
+  int32_t RewardReC{};       // reward of resource C, shown in the detail (gift type 7)
+  int32_t RewardReS{};       // reward of resource S, shown in the detail (gift type 8)
+  int32_t Reward1Type{};     // extra reward 1: gift type
+  int32_t Reward1ID{};       // extra reward 1: item id; 0 means no extra reward 1
+  int32_t Reward1Count{};    // extra reward 1: count
+  int32_t Reward1Rate{};     // rate of extra reward 1
+  int32_t Reward2Type{};     // extra reward 2: gift type
+  int32_t Reward2ID{};       // extra reward 2: item id; 0 means no extra reward 2
+  int32_t Reward2Count{};    // extra reward 2: count
+  int32_t Reward2Rate{};     // rate of extra reward 2
+  Text CondDescription{};    // text of the expedition's detail page
+  Text Description{};
+  int64_t update_time{};  // change stamp
+};
+RECORD(ExpeditionDS, ID, ChapterID, Name, SkillGroup, CondLeaderLV, TeamTotalPoint, Cond01Type, Cond01Value,
+       Cond01count, Cond02Type, Cond02Value, Cond02count, FulFillTime, BasicMoney, PilotEXP, RewardReC,
+       RewardReS, Reward1Type, Reward1ID, Reward1Count, Reward1Rate, Reward2Type, Reward2ID, Reward2Count,
+       Reward2Rate, CondDescription, Description, update_time)
+
+struct ExpeditionChapterDS {
+  int32_t ID{};            // chapter id
+  int32_t Type{};          // chapter type (ExpeditionCommon.ExpedType)
+  int32_t DisplayOrder{};  // first key of the order of the expedition list
+  Text Name{};             // chapter name
+  int32_t Status{};        // 0 closes the chapter
+  int32_t TimeType{};      // time rule (ExpeditionCommon.ExpedTimeType)
+  int64_t TimeStart{};     // opening time for time rule 1
+  int64_t TimeEnd{};       // closing time for time rule 1
+  Text IndeedTimeStart{};  // daily opening time "HH:mm" for time rule 2; "0" means always
+  Text IndeedTimeEnd{};    // daily closing time "HH:mm" for time rule 2; "0" means always
+  Text Description{};
+  int32_t ConcurrentLimit{};  // limit of expeditions at the same time
+  int64_t update_time{};      // change stamp
+};
+RECORD(ExpeditionChapterDS, ID, Type, DisplayOrder, Name, Status, TimeType, TimeStart, TimeEnd,
+       IndeedTimeStart, IndeedTimeEnd, Description, ConcurrentLimit, update_time)

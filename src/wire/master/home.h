@@ -1,0 +1,51 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct LoginBonusDS {
+  int32_t ID{};           // day number in the calendar
+  int32_t Type{};         // kind of the prize (GiftRelatedStaticFunc.GiftType)
+  int64_t RewardID{};     // id of the prize within its kind, shown by the reward icon
+  int64_t Count{};        // number of the prize, shown by the reward icon
+  int64_t update_time{};  // change stamp
+};
+RECORD(LoginBonusDS, ID, Type, RewardID, Count, update_time)
+
+struct NewbieDS {
+  int32_t stepID{};        // tutorial step of the row
+  int32_t questID{};       // quest of the battle tutorial
+  Text helpPic{};          // help pictures of the step
+  int32_t chargeShopID{};  // shop entry that the tutorial's draw buys
+  int32_t bluePrintID{};   // production recipe that the tutorial's production makes
+  Text descTalk{};         // talk text of the step
+  int64_t update_time{};   // change stamp
+};
+RECORD(NewbieDS, stepID, questID, helpPic, chargeShopID, bluePrintID, descTalk, update_time)
+
+struct LeafletDS {
+  int32_t ID{};            // banner id; used only as the row key
+  int32_t DisplayOrder{};  // order of the banners in the home menu, ascending
+  Text PicName{};          // absolute address of the banner picture
+  int32_t TargetType{};    // what a tap opens
+  Text TargetWeb{};        // address opened in the announcement view when TargetType is 1 WEB
+  int32_t Type{};          // on or off (LeafletCommon.LeafletType)
+  int64_t TimeStart{};     // start of the time window
+  int64_t TimeEnd{};       // end of the time window, in the same unit
+  Text Description{};
+  int64_t update_time{};  // change stamp
+  int32_t ShowType{};     // kind of display
+  Text Title{};
+  Text Contents{};
+  int32_t TargetValue{};  // parameter of the link for every TargetType other than 1
+};
+RECORD(LeafletDS, ID, DisplayOrder, PicName, TargetType, TargetWeb, Type, TimeStart, TimeEnd, Description,
+       update_time, ShowType, Title, Contents, TargetValue)
+
+struct HelpTipsDS {
+  int32_t ID{};           // tip id; used only as the row key
+  Text PicName{};         // the pilot whose picture accompanies the tip
+  Text TipsText{};        // text of the tip, shown unchanged
+  int64_t update_time{};  // change stamp
+};
+RECORD(HelpTipsDS, ID, PicName, TipsText, update_time)

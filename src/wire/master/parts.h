@@ -1,0 +1,111 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct RobotPartsDSData {
+  int32_t ID{};
+  int32_t GroupID{};  // robot group
+  Text Name{};
+  Text GroupName{};  // name of the robot group's art
+  int32_t Place{};
+  int32_t Type{};
+  int32_t Country{};
+  int32_t Landform{};
+  int32_t Rare{};         // rarity grade 0 to 5, shown as D, C, B, A, S, SS
+  int32_t Cost{};         // deployment cost
+  int32_t HP{};           // hit points at level 1 (grows by HPUP)
+  int32_t HEDEF{};        // armour against damage type 3 Blast at level 1 (grows by HEDEFUP)
+  int32_t CSDEF{};        // armour against damage type 1 CutOff at level 1 (grows by CSDEFUP)
+  int32_t APDEF{};        // armour against damage type 2 Penetration at level 1
+  int32_t Maneuvering{};  // maneuvering at level 1 (grows by ManeuveringUP); summed like HP
+  int32_t Operation{};    // operation at level 1 (grows by OperationUP); summed like HP
+  int32_t Move{};         // movement points
+  int32_t WeaponLoad{};   // carrying capacity
+  int32_t Skill01ID{};
+  int32_t Skill02ID{};  // second skill, as Skill01ID
+  int32_t Skill03ID{};  // third skill, as Skill01ID
+  int32_t Ban{};        // assembly restriction
+  Text Model3DID{};
+  Text Description{};
+  int64_t update_time{};    // change stamp
+  int32_t UpRankID{};       // first rank-up target
+  int32_t HPUP{};           // growth of HP per level
+  int32_t HEDEFUP{};        // growth of HEDEF per level
+  int32_t CSDEFUP{};        // growth of CSDEF per level
+  int32_t APDEFUP{};        // growth of APDEF per level
+  int32_t ManeuveringUP{};  // growth of Maneuvering per level
+  int32_t OperationUP{};    // growth of Operation per level
+  int32_t Adom{};           // equipability (Common::RobotAdom)
+  int32_t UpLVCostID{};     // cost row of enhancement
+  int32_t UpRankID2{};      // second rank-up target, as UpRankID
+  int32_t UpRankID3{};      // third rank-up target, as UpRankID
+  Text PINID{};
+  int32_t Reform{};         // reform grade 0 to 3
+  Text BoostID{};           // id of the engine-boost effect
+  int32_t SellItemCount{};  // count of the sale item
+};
+RECORD(RobotPartsDSData, ID, GroupID, Name, GroupName, Place, Type, Country, Landform, Rare, Cost, HP, HEDEF,
+       CSDEF, APDEF, Maneuvering, Operation, Move, WeaponLoad, Skill01ID, Skill02ID, Skill03ID, Ban,
+       Model3DID, Description, update_time, UpRankID, HPUP, HEDEFUP, CSDEFUP, APDEFUP, ManeuveringUP,
+       OperationUP, Adom, UpLVCostID, UpRankID2, UpRankID3, PINID, Reform, BoostID, SellItemCount)
+
+struct WeaponDSData {
+  int32_t ID{};                 // weapon id
+  Text Name{};                  // display name
+  int32_t RobotType{};          // weight class that a robot must have to carry the weapon
+  int32_t RobotCountry{};       // nation that a robot must have to carry the weapon: 0 any
+  int32_t Rare{};               // rarity grade 0 to 5, as RobotPartsDSData.Rare
+  int32_t Loading{};            // weight of the weapon
+  int32_t WGroup{};             // weapon group
+  int32_t Type01{};             // energy type (Common::EnergyType)
+  int32_t Type02{};             // weapon type (Common::WeaponType)
+  int32_t Type03{};             // damage type (Common::DamageType)
+  int32_t Attack{};             // attack power at level 1 (grows by AttackUP)
+  int32_t AttackTime{};         // number of attacks per use of the weapon
+  int32_t Hit{};                // hit value at level 1 (grows by HitUP)
+  int32_t Time{};               // ammunition: uses per battle
+  int32_t CDTime{};             // cool-down in turns
+  int32_t Squelch{};            // counter rule. 1
+  int32_t ShieldRate{};         // base chance in percent that the weapon blocks a hit
+  int32_t ShieldDEF{};          // damage blocked by a successful block
+  int32_t MinRange{};           // shortest attack distance in tiles
+  int32_t MaxRange{};           // longest attack distance in tiles
+  int32_t AttackRangeType{};    // shape of the hit area
+  int32_t AttackRangeValue1{};  // size of the hit area in tiles
+  int32_t StatusID{};           // status effect that a hit may inflict
+  int32_t StatusRate{};         // chance in percent that the status is inflicted
+  int32_t BattleActionID{};     // the BattleActionDSData row of the weapon's motions
+  int32_t MaxLV{};              // highest level
+  Text Model3DID{};             // model ids of the weapon
+  Text Description{};
+  int64_t update_time{};  // change stamp
+  int32_t AttackUP{};     // growth of Attack per level
+  int32_t HitUP{};        // growth of Hit per level
+  int32_t UpRankID{};     // first rank-up target
+  int32_t HitTime{};      // number of hits of each attack
+  int32_t BigGroup{};     // weapon category, 0 to 10
+  int32_t List{};         // listing and equipability
+  int32_t DELStatus{};
+  int32_t UpLVCostID{};  // cost row of enhancement, as RobotPartsDSData.UpLVCostID
+  int32_t UpRankID2{};   // second rank-up target, as UpRankID
+  int32_t UpRankID3{};   // third rank-up target, as UpRankID
+  Text PINID{};          // icon id of the weapon, handed to the image loader of weapon icons
+  int32_t DisplayID{};   // order key of the lists' sorting by display id
+  int32_t IconID{};      // first attribute of the weapon
+  int32_t IconID2{};     // second attribute, as IconID
+  int32_t IconID3{};     // third attribute, as IconID
+  int32_t Reform{};      // reform grade 0 to 3, as RobotPartsDSData.Reform
+  int32_t Skill01ID{};   // first skill of the weapon: a SkillDSData id, 0 for none
+  int32_t Skill02ID{};   // second skill, as Skill01ID
+  int32_t Skill03ID{};   // third skill, as Skill01ID
+  int32_t AdditionalPartID{};
+  int32_t SellItemCount{};  // count of the sale item that selling the weapon gives
+  int32_t StartCDTime{};    // cool-down at the start of a battle in turns
+};
+RECORD(WeaponDSData, ID, Name, RobotType, RobotCountry, Rare, Loading, WGroup, Type01, Type02, Type03, Attack,
+       AttackTime, Hit, Time, CDTime, Squelch, ShieldRate, ShieldDEF, MinRange, MaxRange, AttackRangeType,
+       AttackRangeValue1, StatusID, StatusRate, BattleActionID, MaxLV, Model3DID, Description, update_time,
+       AttackUP, HitUP, UpRankID, HitTime, BigGroup, List, DELStatus, UpLVCostID, UpRankID2, UpRankID3, PINID,
+       DisplayID, IconID, IconID2, IconID3, Reform, Skill01ID, Skill02ID, Skill03ID, AdditionalPartID,
+       SellItemCount, StartCDTime)

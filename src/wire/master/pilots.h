@@ -1,0 +1,127 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct PilotDSData {
+  int32_t ID{};               // pilot id
+  int32_t KeyID{};            // character id shared by all variants of one character
+  Text DisplayID{};           // display number, a text holding a decimal integer
+  Text Name{};                // display name
+  int32_t Rare{};             // rarity grade
+  int32_t Cost{};             // deployment cost of the pilot
+  int32_t Sex{};              // Common::PilotSex
+  int32_t Race{};             // Common::PilotRace
+  int32_t Country{};          // Common::Nation of the pilot
+  int32_t Melee{};            // melee stat at level 1
+  int32_t MeleeUP{};          // growth of Melee per level, before the growth-type percentage
+  int32_t Shoot{};            // shooting stat at level 1
+  int32_t ShootUP{};          // growth of Shoot
+  int32_t CON{};              // constitution stat at level 1
+  int32_t CONUP{};            // growth of CON
+  int32_t DEX{};              // dexterity stat at level 1
+  int32_t DEXUP{};            // growth of DEX
+  int32_t LUK{};              // luck stat at level 1
+  int32_t LUKUP{};            // growth of LUK
+  int32_t MP{};               // MP stat at level 1
+  int32_t MPUP{};             // growth of MP
+  int32_t Skill01ID{};        // first pilot skill: a SkillDSData id, 0 for none
+  int32_t Skill01ConLV{};     // pilot level from which the first skill is unlocked
+  int32_t Skill01ConQuest{};  // pilot quest that must be cleared to unlock the first skill
+  int32_t Skill02ID{};        // second skill, as 22–24
+  int32_t Skill02ConLV{};     // second skill, as 22–24
+  int32_t Skill02ConQuest{};  // second skill, as 22–24
+  int32_t Skill03ID{};        // third skill, as 22–24
+  int32_t Skill03ConLV{};     // third skill, as 22–24
+  int32_t Skill03ConQuest{};  // third skill, as 22–24
+  int32_t Skill04ID{};        // fourth skill, as 22–24
+  int32_t Skill04ConLV{};     // fourth skill, as 22–24
+  int32_t Skill04ConQuest{};  // fourth skill, as 22–24
+  int32_t Skill05ID{};        // fifth skill, as 22–24
+  int32_t Skill05ConLV{};     // fifth skill, as 22–24
+  int32_t Skill05ConQuest{};  // fifth skill, as 22–24
+  int32_t AI01Type{};         // AI choice 1 of the pilot
+  int32_t AI02Type{};         // AI choice 2, as AI01Type; offered from pilot level 15
+  int32_t AI03Type{};         // AI choice 3; offered from pilot level 30
+  int32_t AI04Type{};         // AI choice 4; offered from pilot level 45
+  int32_t AI05Type{};         // AI choice 5; offered from pilot level 60
+  Text Description{};         // profile text of the pilot detail screen
+  Text CharacterVoice{};      // credit line of the voice, shown on the pilot detail screen
+  Text Illustrator{};         // credit line of the artist, shown on the pilot detail screen
+  int64_t update_time{};      // change stamp
+  Text PinName{};             // resource name of the pilot's portrait and icon art
+  int32_t XaxisSet{};         // horizontal placement of the portrait
+  int32_t YaxisSet{};         // vertical placement: y = YaxisSet
+  int32_t ScalingRatio{};     // scale of the portrait in ten-thousandths (10000 = 1.0), both axes
+  Text Talk02Des{};           // line that a newly drawn pilot speaks on the draw result
+  Text Talk07Des{};
+  Text CVID{};          // base name of the pilot's voice clips
+  int32_t Type{};       // Common::PilotType
+  int32_t ExpOutput{};  // experience that feeding this pilot gives when its Type is 3 or 4
+  Text Talk08Des{};
+  Text BattleVoice{};  // name of one more voice clip
+  int32_t XaxisSet2{};
+  int32_t YaxisSet2{};      // extra vertical offset in the combatant view
+  int32_t ScalingRatio2{};  // extra scale in the combatant view, in ten-thousandths
+  Text PinName02{};
+  int32_t Pin02XaxisSet{};  // horizontal placement of the second portrait in the cut-in
+  int32_t Pin02YaxisSet{};  // vertical placement of the second portrait in the cut-in
+  int32_t Pin02ScalingRatio{};
+  int32_t SellItemCount{};  // count of the sale item that selling this pilot gives
+};
+RECORD(PilotDSData, ID, KeyID, DisplayID, Name, Rare, Cost, Sex, Race, Country, Melee, MeleeUP, Shoot,
+       ShootUP, CON, CONUP, DEX, DEXUP, LUK, LUKUP, MP, MPUP, Skill01ID, Skill01ConLV, Skill01ConQuest,
+       Skill02ID, Skill02ConLV, Skill02ConQuest, Skill03ID, Skill03ConLV, Skill03ConQuest, Skill04ID,
+       Skill04ConLV, Skill04ConQuest, Skill05ID, Skill05ConLV, Skill05ConQuest, AI01Type, AI02Type, AI03Type,
+       AI04Type, AI05Type, Description, CharacterVoice, Illustrator, update_time, PinName, XaxisSet, YaxisSet,
+       ScalingRatio, Talk02Des, Talk07Des, CVID, Type, ExpOutput, Talk08Des, BattleVoice, XaxisSet2,
+       YaxisSet2, ScalingRatio2, PinName02, Pin02XaxisSet, Pin02YaxisSet, Pin02ScalingRatio, SellItemCount)
+
+struct PilotGrowDS {
+  int32_t GrowID{};       // growth type id
+  int32_t MeleeUpPer{};   // percentage applied to MeleeUP (100 = as the pilot row says)
+  int32_t ShootUpPer{};   // percentage applied to ShootUP
+  int32_t CONUpPer{};     // percentage applied to CONUP
+  int32_t DEXUpPer{};     // percentage applied to DEXUP
+  int32_t LUKUpPer{};     // percentage applied to LUKUP
+  int32_t MPUpPer{};      // percentage applied to MPUP
+  int64_t update_time{};  // change stamp
+  Text Name{};
+  Text DisplayName{};
+};
+RECORD(PilotGrowDS, GrowID, MeleeUpPer, ShootUpPer, CONUpPer, DEXUpPer, LUKUpPer, MPUpPer, update_time, Name,
+       DisplayName)
+
+struct PilotQuestDSData {
+  int32_t ID{};       // pilot-quest id
+  int32_t PilotID{};  // the pilot whose quest this is (PilotDSData.ID)
+  Text Name{};        // title of the quest
+  int32_t CostAP{};   // action points that a start costs
+  int32_t RobotENCost{};
+  int32_t PlayerEXP{};
+  int32_t BasicMoney{};
+  int32_t PilotEXP{};
+  int32_t CondType01{};
+  int32_t CondValue1{};
+  int32_t CondValue2{};
+  int32_t NPCID{};        // helper rule of the sortie: −1 no helper may join
+  int32_t RewardType{};   // kind of the quest's reward, Common::RewardType
+  int32_t RewardID{};     // id of the reward within its kind
+  int32_t RewardValue{};  // amount of the reward
+  Text StartStoryID{};
+  Text EndStoryID{};
+  int32_t BattleID01{};           // the battle set-up of the quest: a BattleDetailDS id
+  int32_t OpenCondition1Type{};   // first open condition, Common::PilotQuestConditionType
+  int32_t OpenCondition1Value{};  // its value: a pilot level for type 1, a quest id for type 2
+  int32_t OpenCondition2Type{};   // second open condition, as 19
+  int32_t OpenCondition2Value{};  // its value, as 20
+  int32_t OpenCondition3Type{};   // third open condition, as 19
+  int32_t OpenCondition3Value{};  // its value, as 20
+  Text CondDescription{};         // restriction text shown on the quest's condition page
+  Text Description{};
+  int64_t update_time{};  // change stamp
+};
+RECORD(PilotQuestDSData, ID, PilotID, Name, CostAP, RobotENCost, PlayerEXP, BasicMoney, PilotEXP, CondType01,
+       CondValue1, CondValue2, NPCID, RewardType, RewardID, RewardValue, StartStoryID, EndStoryID, BattleID01,
+       OpenCondition1Type, OpenCondition1Value, OpenCondition2Type, OpenCondition2Value, OpenCondition3Type,
+       OpenCondition3Value, CondDescription, Description, update_time)

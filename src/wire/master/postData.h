@@ -1,0 +1,57 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct DropItem;
+
+struct RequestGetPostDS {
+  Bytes bigHash{};
+  std::vector<Text> hashListID{};
+  std::vector<Bytes> hashList{};
+  int32_t action{};  // PostDSCommon.Action
+};
+RECORD(RequestGetPostDS, bigHash, hashListID, hashList, action)
+
+struct PartsCreateInfo {
+  int32_t ID{};                   // the recipe
+  List<DropItem> MustGetItems{};  // what a production with this recipe is sure to give, by position
+};
+RECORD(PartsCreateInfo, ID, MustGetItems)
+
+struct QuestExtraInfo {
+  int32_t ID{};                            // the quest: QuestDSData.ID
+  std::vector<int32_t> UnitAppearTurns{};  // one entry per position of the sortie, by index
+};
+RECORD(QuestExtraInfo, ID, UnitAppearTurns)
+
+struct EventBossExtraInfo {
+  int32_t ID{};  // the event boss: EventBossDS.ID
+  std::vector<int32_t> UnitAppearTurns{};
+};
+RECORD(EventBossExtraInfo, ID, UnitAppearTurns)
+
+struct ItemExtraInfo {
+  int32_t ID{};                           // the item: ItemDSData.ID
+  std::vector<int32_t> DropChapterIDS{};  // the quest chapters in which the item drops: QuestChapterDSData.ID
+};
+RECORD(ItemExtraInfo, ID, DropChapterIDS)
+
+struct PostDSData {
+  List<PartsCreateInfo> partsCreateInfos{};  // content field
+  std::vector<Text> hashListID{};            // names of the content fields to which hashList gives hashes
+  std::vector<Bytes> hashList{};           // the hash of each table named in hashListID, at the same position
+  Bytes BigHash{};                         // the big hash over all post data
+  List<QuestExtraInfo> questExtraInfos{};  // content field: sortie positions of quests, one row per quest
+  List<EventBossExtraInfo>
+      eventBossExtraInfos{};             // content field: sortie positions of event bosses, one row per boss
+  List<ItemExtraInfo> itemExtraInfos{};  // content field: drop chapters of items, one row per item
+};
+RECORD(PostDSData, partsCreateInfos, hashListID, hashList, BigHash, questExtraInfos, eventBossExtraInfos,
+       itemExtraInfos)
+
+struct ResponseGetPostDS {
+  int32_t DiffFlag{};         // PostDSCommon.DiffFlag. 0 NO_DIFF
+  Ptr<PostDSData> PDSData{};  // the changed tables with their hashes and the new big hash
+};
+RECORD(ResponseGetPostDS, DiffFlag, PDSData)

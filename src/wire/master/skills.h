@@ -1,0 +1,146 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct SkillDSData {
+  int32_t ID{};    // skill id
+  Text Name{};     // skill name
+  int32_t Form{};  // Common::SkillForm
+  int32_t Type{};  // Common::SkillType: when and how the battle runs the skill
+  int32_t Speedy{};
+  int32_t ConditionTime{};      // fight moment at which a fight skill may fire
+  int32_t ConditionTarget{};    // Common::SkillTarget: whose state the conditions test
+  int32_t CondRobotType{};      // the tested unit's weight class must equal it
+  int32_t CondCountry{};        // the tested unit's nation must match this skill country code
+  int32_t CondRobotLandform{};  // the tested unit's terrain class (Common::Landform
+  int32_t CondWeaponGroup{};    // the tested weapon's BigGroup must equal it; no weapon fails
+  int32_t CondWeaponType01{};   // the tested weapon's Type01
+  int32_t CondWeaponType02{};   // the tested weapon's Type02 must equal it; no weapon fails
+  int32_t CondWeaponType03{};   // the tested weapon's Type03 (damage type
+  int32_t CondMinRange{};
+  int32_t CondMaxRange{};         // that distance must be at most this
+  int32_t CondLandformID{};       // the tile under the tested unit must be of this terrain
+  int32_t CondRobotHP{};          // HP condition in percent of the tested unit's base HP
+  int32_t ConditionRate{};        // launch chance in percent; 0 or less and 100 always pass
+  int32_t EffectType{};           // Common::SkillEffect: what the skill does
+  int32_t EffectValue1{};         // first effect value
+  int32_t StatusTarget{};         // Common::SkillTarget
+  Text Description{};             // text of the skill detail view
+  int64_t update_time{};          // change stamp
+  int32_t StatusRobotType{};      // receiver filter: a receiving unit's weight class must equal it
+  int32_t StatusCountry{};        // receiver filter
+  int32_t StatusRobotLandform{};  // receiver filter: the unit's terrain class must equal it
+  int32_t StatusWeaponGroup{};    // receiver filter on weapons, as CondWeaponGroup
+  int32_t StatusWeaponType01{};   // receiver filter on weapons, as CondWeaponType01
+  int32_t StatusWeaponType02{};   // receiver filter on weapons, as CondWeaponType02
+  int32_t StatusWeaponType03{};   // receiver filter on weapons, as CondWeaponType03
+  int32_t StatusPilotKeyID{};     // receiver filter: the unit's pilot KeyID must equal it
+  int32_t StatusPilotRace{};      // receiver filter: the unit's pilot Race must equal it
+  int32_t CondPilotKeyID{};       // the tested unit's pilot KeyID must equal it
+  int32_t CondPilotRace{};        // the tested unit's pilot Race must equal it
+  Text IconID{};                  // top layer of the skill icon
+  Text IconID2{};                 // second layer of the skill icon (a sprite of the same atlas)
+  int32_t CondCompType{};         // Common::SkillCompType
+  int32_t CondCompValue{};        // margin of that comparison
+  int32_t CondAction{};           // Common::SkillAction: 1 Stay the tested unit has not moved
+  int32_t CondStatus{};           // first of the required statuses (a StatusDSData id)
+  int32_t CondRobotGroup{};       // the tested unit's robot group must equal it (enemies have group 0)
+  int32_t TargetCompType{};       // stat of the tested unit in the comparison
+  int32_t ConditionBattleTime{};
+  int32_t ConditionHealTime{};
+  int32_t PilotCountry{};        // the tested unit's pilot Country must match this skill country code
+  int32_t StatusPilotCountry{};  // receiver filter
+  Text EffectValueList{};        // further effect values after EffectValue1, separated by "
+  Text CondStatusList{};         // further required statuses after CondStatus, separated by "
+  int32_t CondHit{};
+  int32_t CondCri{};
+  int32_t CondKill{};
+  int32_t CondAttacked{};
+  int32_t Invert{};         // 1 inverts the outcome of the row's condition test
+  int32_t CondNonBattle{};  // situation code of non-battle skills (type 9)
+};
+RECORD(SkillDSData, ID, Name, Form, Type, Speedy, ConditionTime, ConditionTarget, CondRobotType, CondCountry,
+       CondRobotLandform, CondWeaponGroup, CondWeaponType01, CondWeaponType02, CondWeaponType03, CondMinRange,
+       CondMaxRange, CondLandformID, CondRobotHP, ConditionRate, EffectType, EffectValue1, StatusTarget,
+       Description, update_time, StatusRobotType, StatusCountry, StatusRobotLandform, StatusWeaponGroup,
+       StatusWeaponType01, StatusWeaponType02, StatusWeaponType03, StatusPilotKeyID, StatusPilotRace,
+       CondPilotKeyID, CondPilotRace, IconID, IconID2, CondCompType, CondCompValue, CondAction, CondStatus,
+       CondRobotGroup, TargetCompType, ConditionBattleTime, ConditionHealTime, PilotCountry,
+       StatusPilotCountry, EffectValueList, CondStatusList, CondHit, CondCri, CondKill, CondAttacked, Invert,
+       CondNonBattle)
+
+struct StatusDSData {
+  int32_t ID{};  // status id
+  Text Name{};
+  int32_t Form{};       // Common::StatusForm: stacking rule
+  int32_t Type{};       // Common::StatusType
+  int32_t Time{};       // Common::StatusTime: what counts the status's duration down
+  int32_t TimeValue{};  // duration: the count that the status starts with
+  int32_t EffectType{};
+  int32_t WeaponAttack{};          // percent added to the attack power of the holder's weapon
+  int32_t WeaponHit{};             // percent added to the hit value of the holder's weapon
+  int32_t PilotMelee{};            // percent added to the pilot's melee stat
+  int32_t PilotShoot{};            // percent added to the pilot's shooting stat
+  int32_t PilotCON{};              // percent added to the pilot's constitution
+  int32_t PilotDEX{};              // percent added to the pilot's dexterity
+  int32_t PilotLUK{};              // percent added to the pilot's luck
+  int32_t PilotMP{};               // percent added to the pilot's MP stat
+  int32_t RobotHEDEF{};            // percent added to the robot's armour against blast damage
+  int32_t RobotCSDEF{};            // percent added to the armour against cut-off damage
+  int32_t RobotAPDEF{};            // percent added to the armour against penetration damage
+  int32_t RobotManeuvering{};      // percent added to maneuvering
+  int32_t RobotOperation{};        // percent added to operation
+  int32_t AttackTotal{};           // flat amount added to each attack of the holder
+  int32_t AttackHit{};             // percentage points added to the hit rate of the holder's attacks
+  int32_t WeaponRobotEffecRate{};  // percentage points added to the chance
+  int32_t PilotSkillRate{};        // percentage points added to the launch rolls of the holder's skills
+  int32_t AttackShieldRate{};
+  int32_t AttackCriticalRate{};
+  int32_t RobotHP{};  // percent of the holder's base HP gained
+  int32_t EffectValue2{};
+  int32_t DisplayEffect{};
+  Text Description{};      // text of the status detail view
+  int64_t update_time{};   // change stamp
+  int32_t DefenseTotal{};  // flat amount taken off attacks against the holder
+  Text IconID{};           // top layer of the status icon (skill and status icon atlas)
+  Text IconID2{};          // second layer of the status icon
+  int32_t RobotMove{};     // movement points added to the holder (not a percentage)
+  Text LandID{};           // terrain ids
+  Text LandMoveConsume{};  // the move-cost changes for those terrains
+  int32_t DefenseMiss{};
+  int32_t TimeType{};  // for Time 6
+  int32_t TimeTypeBattle{};
+  int32_t TimeTypeHeal{};
+  int32_t BasicMoneyBouns{};  // summed into the holder's bonus record
+  int32_t PilotEXPBounds{};
+  int32_t RewardReCBouns{};
+  int32_t RewardReSBouns{};
+  int32_t RewardRateBouns{};
+  int32_t CritBouns{};  // percent added to critical damage
+};
+RECORD(StatusDSData, ID, Name, Form, Type, Time, TimeValue, EffectType, WeaponAttack, WeaponHit, PilotMelee,
+       PilotShoot, PilotCON, PilotDEX, PilotLUK, PilotMP, RobotHEDEF, RobotCSDEF, RobotAPDEF,
+       RobotManeuvering, RobotOperation, AttackTotal, AttackHit, WeaponRobotEffecRate, PilotSkillRate,
+       AttackShieldRate, AttackCriticalRate, RobotHP, EffectValue2, DisplayEffect, Description, update_time,
+       DefenseTotal, IconID, IconID2, RobotMove, LandID, LandMoveConsume, DefenseMiss, TimeType,
+       TimeTypeBattle, TimeTypeHeal, BasicMoneyBouns, PilotEXPBounds, RewardReCBouns, RewardReSBouns,
+       RewardRateBouns, CritBouns)
+
+struct BattleActionDSData {
+  int32_t ID{};      // battle-action id, named by WeaponDSData.BattleActionID
+  Text AmotionID{};  // attack motion of the attacker
+  Text DmotionID{};  // motion of the defender
+  Text AeffectID{};  // effect at the attacker; loaded before the battle
+  Text WeffectID{};  // effect of the weapon's projectile
+  Text DeffectID{};  // hit effect on the defender
+  Text AsoundID{};   // sound of the attack; loaded before the battle
+  Text DsoundID{};   // sound of the hit, played with DeffectID; loaded before the battle
+  Text FscreenID{};
+  int64_t update_time{};  // change stamp
+  int64_t Type{};         // Common::BattleActionType: the kind of attack action
+  Text IdlemotionID{};    // idle motion of a unit holding the weapon (battle and garage view)
+  Text DeffectID2{};      // second defender effect; loaded before the battle with the others
+};
+RECORD(BattleActionDSData, ID, AmotionID, DmotionID, AeffectID, WeffectID, DeffectID, AsoundID, DsoundID,
+       FscreenID, update_time, Type, IdlemotionID, DeffectID2)

@@ -1,0 +1,50 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct WarLocalDS {
+  int32_t ID{};  // region number, from 1
+  Text Name{};   // display name
+  int32_t GroundType{};
+  int32_t StartingCountry{};       // nation
+  int32_t WarType{};               // the region's role while it is fought over
+  int32_t SupportLocal{};          // supporting region
+  int32_t PKUWINLocals{};          // region tied to a win of nation 1
+  int32_t USHWINLocal{};           // region tied to a win of nation 2
+  int32_t StrongholdDistriType{};  // stronghold layout of the region's battlefield
+  Text StrongholdPIN{};            // name of the region's battlefield scene
+  int32_t XaxisSet{};              // horizontal map position
+  int32_t YaxisSet{};              // vertical map position
+  Text GroundDesc{};               // ground text
+  Text Description{};
+  int64_t update_time{};      // change stamp
+  int32_t battleGoundType{};  // battle ground type
+};
+RECORD(WarLocalDS, ID, Name, GroundType, StartingCountry, WarType, SupportLocal, PKUWINLocals, USHWINLocal,
+       StrongholdDistriType, StrongholdPIN, XaxisSet, YaxisSet, GroundDesc, Description, update_time,
+       battleGoundType)
+
+struct WarStrongholdDS {
+  int32_t localID{};           // stronghold layout that the row belongs to
+  int32_t areaID{};            // stronghold number within its layout, from 1
+  int32_t areaDistriType{};    // owner at the start of the war: 1 PKU, 2 USH
+  int32_t areaFunctionType{};  // kind of stronghold (BFStronghold.Type)
+  Text areaRoute{};            // neighbours
+  int32_t PCBattleGroup{};
+  int32_t PKUNPCBattleGroupID{};   // NPC battle group id for nation 1
+  int32_t PKUEVBattleGroupID{};    // EV battle group id for nation 1
+  int32_t PKUEVBattleGroupRate{};  // rate of the EV battle group for nation 1
+  int32_t USHNPCBattleGroupID{};   // NPC battle group id for nation 2
+  int32_t USHEVBattleGroupID{};    // EV battle group id for nation 2
+  int32_t USHEVBattleGroupRate{};  // rate of the EV battle group for nation 2
+  int32_t XaxisSet{};              // horizontal map position
+  int32_t YaxisSet{};              // vertical map position
+  Text Description{};              // the stronghold's text
+  int64_t update_time{};           // change stamp
+  int32_t pkuPCBattleGroup{};      // PC battle group for nation 1
+  int32_t ushPCBattleGroup{};      // PC battle group for nation 2
+};
+RECORD(WarStrongholdDS, localID, areaID, areaDistriType, areaFunctionType, areaRoute, PCBattleGroup,
+       PKUNPCBattleGroupID, PKUEVBattleGroupID, PKUEVBattleGroupRate, USHNPCBattleGroupID, USHEVBattleGroupID,
+       USHEVBattleGroupRate, XaxisSet, YaxisSet, Description, update_time, pkuPCBattleGroup, ushPCBattleGroup)

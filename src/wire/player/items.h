@@ -1,0 +1,132 @@
+// Message records.
+#pragma once
+
+#include "wire/record.h"
+
+struct PilotInstance;
+struct RobotPartsInstance;
+struct WeaponInstance;
+
+struct ItemInstance {
+  int64_t UID{};          // instance id, unique per owned item
+  int32_t ItemID{};       // the item's master-data id
+  int64_t OwnerUID{};     // the owning account's UID
+  int64_t Count{};        // how many the player holds
+  int64_t ExpiredTime{};  // when the item expires; 0 = never
+};
+RECORD(ItemInstance, UID, ItemID, OwnerUID, Count, ExpiredTime)
+
+struct ItemInsList {
+  int64_t ownerUID{};                  // the account whose items these are
+  List<ItemInstance> itemInsList{};    // new or changed instances
+  std::vector<int64_t> deletedList{};  // UIDs of instances that no longer exist
+};
+RECORD(ItemInsList, ownerUID, itemInsList, deletedList)
+
+struct RequestCreatePartsOrWeapon {
+  int32_t bluePrintID{};  // master-data id of the blueprint item used
+  uint8_t boxID{};
+  int32_t count{};  // how many to make: 1 unless the player chooses a larger number
+};
+RECORD(RequestCreatePartsOrWeapon, bluePrintID, boxID, count)
+
+struct ResponseCreatePartsOrWeapon {
+  Ptr<RobotPartsInstance> resultPart{};
+  Ptr<WeaponInstance> resultWeapon{};          // a weapon made; the workshop adds it to the store's weapons
+  Ptr<ItemInstance> usedResultItemInstance{};  // the instance of the item used up
+  List<RobotPartsInstance> resultPartList{};
+  List<WeaponInstance> resultWeaponList{};  // the weapons made
+};
+RECORD(ResponseCreatePartsOrWeapon, resultPart, resultWeapon, usedResultItemInstance, resultPartList,
+       resultWeaponList)
+
+struct RequestItemUse {
+  int32_t itemIndex{};  // the item's master-data id
+  int32_t useCount{};   // how many to use; every screen of this client sends 1
+};
+RECORD(RequestItemUse, itemIndex, useCount)
+
+struct ResponseItemUse {
+  int32_t result{};         // 0 = used
+  int32_t consumedCount{};  // how many were used
+};
+RECORD(ResponseItemUse, result, consumedCount)
+
+struct RequestSellItem {
+  int32_t itemID{};  // the item's master-data id
+  int32_t count{};   // how many to sell, chosen by the player from 1 up to the Count held
+};
+RECORD(RequestSellItem, itemID, count)
+
+struct ResponseSellItem {
+  int32_t moneyGain{};          // money received
+  Ptr<ItemInstance> itemIns{};  // the item's instance after the sale
+};
+RECORD(ResponseSellItem, moneyGain, itemIns)
+
+struct RequestLockCard {
+  Ptr<RobotPartsInstance> robotPartsIns{};
+  Ptr<WeaponInstance> weaponIns{};  // the weapon whose lock changes
+  Ptr<PilotInstance> pilotIns{};    // the pilot whose lock changes
+};
+RECORD(RequestLockCard, robotPartsIns, weaponIns, pilotIns)
+
+struct ResponseLockCard {
+  Ptr<RobotPartsInstance> robotPartsIns{};
+  Ptr<WeaponInstance> weaponIns{};  // the weapon as the server now holds it
+  Ptr<PilotInstance> pilotIns{};    // the pilot as the server now holds it
+};
+RECORD(ResponseLockCard, robotPartsIns, weaponIns, pilotIns)
+
+struct RequestGPSGift {
+  float Latitude{};   // the device's last location fix, degrees
+  float Longitude{};  // the device's last location fix, degrees
+  int32_t type{};
+};
+RECORD(RequestGPSGift, Latitude, Longitude, type)
+
+struct ResponseGPSGift {
+  int32_t resultCode{};        // 0 = gift granted
+  int32_t resultLocationID{};  // the check-in location
+  int32_t RewardType{};        // kind of reward
+  int32_t RewardID{};          // id of the reward within its kind
+  int32_t RewardValue{};       // amount
+};
+RECORD(ResponseGPSGift, resultCode, resultLocationID, RewardType, RewardID, RewardValue)
+
+struct MissionRecord {
+  int64_t UID{};          // progress record id
+  int32_t condType{};     // the condition type counted
+  int64_t ownerUID{};     // the owning account's UID
+  int32_t count{};        // progress value so far
+  int32_t missionID{};    // the mission
+  int64_t expiredTime{};  // when the progress expires; 0 = never
+};
+RECORD(MissionRecord, UID, condType, ownerUID, count, missionID, expiredTime)
+
+struct MissionRecordList {
+  int64_t ownerUID{};                                  // the account
+  List<MissionRecord> recordList{};                    // new or changed progress records
+  std::vector<int64_t> deletedList{};                  // UIDs of records that no longer exist
+  List<MissionRecord> recordListExpiredByMissionID{};  // further records
+};
+RECORD(MissionRecordList, ownerUID, recordList, deletedList, recordListExpiredByMissionID)
+
+struct RequestMissionGift {
+  int32_t ID{};  // id of the finished mission whose reward is claimed
+};
+RECORD(RequestMissionGift, ID)
+
+struct ResponseMissionGift {
+  int32_t resultCode{};   // 0 = reward paid; 1 and 2 = not paid, each with its own message
+  int32_t MissionID{};    // the mission concerned
+  int32_t RewardType{};   // kind of reward
+  int32_t RewardID{};     // id within the kind
+  int32_t RewardValue{};  // amount
+};
+RECORD(ResponseMissionGift, resultCode, MissionID, RewardType, RewardID, RewardValue)
+
+struct RequestChangeTeamName {
+  Text name{};
+};
+RECORD(RequestChangeTeamName, name)
