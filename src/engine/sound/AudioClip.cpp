@@ -1,0 +1,101 @@
+#include "engine/sound/AudioClip.h"
+
+#include "engine/core/Engine.h"
+#include "engine/core/log.h"
+#include "engine/sound/Mixer.h"
+
+#include <SDL_mixer.h>
+#include <future>
+#include <mutex>
+
+namespace engine {
+namespace {
+
+// A number of `size` bytes, the lowest first; 0 beyond the end.
+uint64_t numberAt(std::string_view file, size_t offset, size_t size) {
+  uint64_t value = 0;
+  for (size_t i = size; i-- > 0;)
+    value = value << 8 | (offset + i < file.size() ? static_cast<unsigned char>(file[offset + i]) : 0u);
+  return value;
+}
+
+// Both return 0 for a file that is not of their kind.
+double wavSeconds(std::string_view file) {
+  if (!file.starts_with("RIFF") || file.find("WAVE") != 8) return 0;
+  uint64_t bytesPerSecond = 0;
+  for (size_t at = 12; at + 8 <= file.size();) {
+    std::string_view kind = file.substr(at, 4);
+    uint64_t size = std::min<uint64_t>(numberAt(file, at + 4, 4), file.size() - at - 8);
+    if (kind == "fmt ") bytesPerSecond = numberAt(file, at + 16, 4);
+    if (kind == "data")
+      return bytesPerSecond ? static_cast<double>(size) / static_cast<double>(bytesPerSecond) : 0;
+    at += 8 + size + size % 2;
+  }
+  return 0;
+}
+
+double oggSeconds(std::string_view file) {
+  size_t header = file.substr(0, 128).find("\x01vorbis");
+  size_t lastPage = file.rfind("OggS");
+  if (!file.starts_with("OggS") || header == file.npos || lastPage == 0) return 0;
+  uint64_t samplesPerSecond = numberAt(file, header + 12, 4), samples = numberAt(file, lastPage + 6, 8);
+  return samplesPerSecond && samples < uint64_t{1} << 40
+             ? static_cast<double>(samples) / static_cast<double>(samplesPerSecond)
+             : 0;
+}
+
+}  // namespace
+
+struct AudioClip::Samples {
+  std::future<Mix_Chunk*> work;
+  Mix_Chunk* chunk = nullptr;
+  bool isAsked = false;
+};
+
+AudioClip::AudioClip(std::string name, std::string file, float length)
+    : name_(std::move(name)),
+      file_(std::move(file)),
+      length_(length),
+      samples_(std::make_unique<Samples>()) {}
+
+AudioClip::~AudioClip() {
+  if (samples_->work.valid()) samples_->chunk = samples_->work.get();
+  if (samples_->chunk) Mix_FreeChunk(samples_->chunk);
+}
+
+AudioClipHandle AudioClip::decode(std::string name, std::string file) {
+  double seconds = std::max(wavSeconds(file), oggSeconds(file));
+  if (!(seconds > 0)) {
+    logWarning("no sound: " + name);
+    return nullptr;
+  }
+  AudioClipHandle clip(new AudioClip(std::move(name), std::move(file), static_cast<float>(seconds)));
+  if (Mixer::hasDevice()) clip->samples();  // so that its first start is not late
+  return clip;
+}
+
+AudioClipHandle AudioClip::load(const std::string& path) {
+  for (const char* kind : {".ogg", ".wav"})
+    if (auto file = Engine::get().resources.bytes("sounds", path + kind))
+      return decode(path.substr(path.rfind('/') + 1), std::move(*file));
+  return nullptr;
+}
+
+void* AudioClip::samples() const {
+  if (!std::exchange(samples_->isAsked, true)) {
+    samples_->work =
+        std::async(std::launch::async, [file = std::string_view(file_), name = name_]() -> Mix_Chunk* {
+          static std::mutex oneAtATime;  // the library's decoders share their set-up
+          std::lock_guard lock(oneAtATime);
+          SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+          Mix_Chunk* chunk = Mix_LoadWAV_RW(source, 1);
+          if (!chunk) logWarning("cannot play " + name + ": " + Mix_GetError());
+          return chunk;
+        });
+  }
+  if (samples_->work.valid() && samples_->work.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    samples_->chunk = samples_->work.get();
+  return samples_->chunk;
+}
+
+}  // namespace engine

@@ -1,0 +1,128 @@
+#include "engine/sound/Mixer.h"
+
+#include "engine/core/Engine.h"
+#include "engine/core/log.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+namespace engine {
+namespace {
+
+bool isOpen = false;
+
+// Which voice plays on each channel of the device. A channel that ended by itself may serve another voice by
+// now.
+std::vector<const Voice*> owners;
+
+}  // namespace
+
+void Voice::play(AudioClipHandle clip, bool isLooped) {
+  stop();
+  clip_ = std::move(clip);
+  isPlaying_ = clip_ != nullptr;
+  isLooped_ = isLooped;
+  time_ = 0;
+  sound();
+}
+
+void Voice::stop() {
+  if (ownsChannel()) {
+    Mix_HaltChannel(channel_);
+    owners[static_cast<size_t>(channel_)] = nullptr;
+  }
+  channel_ = -1;
+  clip_ = nullptr;
+  isPlaying_ = isPaused_ = false;
+}
+
+void Voice::setPaused(bool isPaused) {
+  isPaused_ = isPaused && isPlaying_;
+  if (ownsChannel()) (isPaused_ ? Mix_Pause : Mix_Resume)(channel_);
+}
+
+void Voice::setVolume(float volume) {
+  if (volume == volume_) return;
+  volume_ = volume;
+  if (ownsChannel())
+    Mix_Volume(channel_, static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME)));
+}
+
+void Voice::step(float seconds) {
+  if (!isPlaying()) return;
+  sound();
+  time_ += seconds;
+  if (time_ < clip_->length()) return;
+  if (isLooped_)
+    time_ = std::fmod(time_, clip_->length());
+  else
+    isPlaying_ = false;  // the device plays the rest that it still has
+}
+
+void Voice::sound() {
+  if (!isOpen || !isPlaying_ || channel_ >= 0) return;
+  auto* chunk = static_cast<Mix_Chunk*>(clip_->samples());
+  if (!chunk) return;
+  channel_ = Mix_PlayChannel(-1, chunk, isLooped_ ? -1 : 0);
+  if (channel_ < 0) {
+    owners.resize(static_cast<size_t>(Mix_AllocateChannels(static_cast<int>(owners.size()) * 2)));
+    channel_ = Mix_PlayChannel(-1, chunk, isLooped_ ? -1 : 0);
+  }
+  if (channel_ < 0) return;
+  owners[static_cast<size_t>(channel_)] = this;
+  setVolume(std::exchange(volume_, -1.0f));
+}
+
+bool Voice::ownsChannel() const { return channel_ >= 0 && owners[static_cast<size_t>(channel_)] == this; }
+bool Voice::isHeard() const { return ownsChannel() && Mix_Playing(channel_) && !Mix_Paused(channel_); }
+
+Mixer::Mixer() {
+  Engine& engine = Engine::get();
+  engine.during(Phase::end).add(this, &Mixer::step);
+  engine.paused.add(this, &Mixer::setPaused);
+}
+
+Mixer::~Mixer() {
+  if (isOpen) Mix_HaltChannel(-1);
+}
+
+bool Mixer::hasDevice() { return isOpen; }
+
+bool Mixer::openDevice() {
+  if (isOpen) return true;
+  constexpr int rate = 44100, stereo = 2, samplesAhead = 1024, channels = 32;
+  isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+           Mix_OpenAudio(rate, MIX_DEFAULT_FORMAT, stereo, samplesAhead) == 0;
+  if (!isOpen) {
+    logWarning(std::string("no sound device: ") + SDL_GetError());
+    return false;
+  }
+  Mix_Init(MIX_INIT_OGG);
+  owners.resize(static_cast<size_t>(Mix_AllocateChannels(channels)));
+  return true;
+}
+
+void Mixer::playOnce(AudioClipHandle clip, float volume) {
+  if (!clip) return;
+  once_.push_back(std::make_unique<Voice>());
+  once_.back()->setVolume(volume);
+  once_.back()->play(std::move(clip), false);
+}
+
+void Mixer::step() {
+  for (auto& voice : once_) voice->step(Engine::get().clock.realDelta());
+  std::erase_if(once_, [](const auto& voice) { return !voice->isPlaying() && !voice->isHeard(); });
+}
+
+void Mixer::setPaused(bool isPaused) {
+  if (!isOpen) return;
+  for (int channel = 0; channel < static_cast<int>(owners.size()); ++channel) {
+    const Voice* voice = owners[static_cast<size_t>(channel)];
+    if (isPaused)
+      Mix_Pause(channel);
+    else if (!voice || !voice->isPaused_)
+      Mix_Resume(channel);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,105 @@
+#include "engine/core/Engine.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
+#include "engine/system/files.h"
+
+#include <chrono>
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace engine;
+
+namespace {
+
+// A second of silence for each 1,000 bytes.
+std::string wav(uint32_t bytes) {
+  auto number = [](uint32_t value, int size) { return std::string(reinterpret_cast<char*>(&value), size); };
+  return "RIFF" + number(36 + bytes, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
+         number(1000, 4) + number(1000, 4) + number(1, 2) + number(8, 2) + "data" + number(bytes, 4) +
+         std::string(bytes, '\x80');
+}
+
+std::string ogg() { return *readFile(SOURCE_DIR "/tests/engine/sound/quarter-second.ogg"); }
+
+class SoundTest : public testing::Test {
+ protected:
+  Ref<AudioSource> makeSource() { return Object::make("source")->add<AudioSource>(); }
+
+  Engine engine{CONTENT_DIR};
+  AudioClipHandle second = AudioClip::decode("second", wav(1000));
+};
+
+TEST_F(SoundTest, ClipsKnowTheirLength) {
+  struct {
+    std::string file;
+    float length;
+  } cases[] = {{wav(1500), 1.5f}, {ogg(), 0.25f}};
+  for (auto& [file, length] : cases) EXPECT_EQ(AudioClip::decode("clip", file)->length(), length);
+  for (const std::string& broken : {std::string(), std::string("RIFF"), wav(0), wav(1000).substr(0, 40),
+                                    ogg().substr(0, 50), std::string("OggS")})
+    EXPECT_EQ(AudioClip::decode("broken", broken), nullptr);
+  EXPECT_EQ(AudioClip::load("no/such/sound"), nullptr);
+}
+
+TEST_F(SoundTest, SourcesPlayForTheLengthOfTheirClip) {
+  auto source = makeSource();
+  source->play();
+  EXPECT_FALSE(source->isPlaying());  // there is no clip yet
+
+  source->clip = second;
+  source->play();
+  engine.step(0.75f);
+  EXPECT_TRUE(source->isPlaying());
+  EXPECT_FLOAT_EQ(source->time(), 0.75f);
+  source->play();  // starts again
+  engine.step(0.75f);
+  EXPECT_TRUE(source->isPlaying());
+  source->pause();
+  engine.step(5);
+  source->resume();
+  EXPECT_TRUE(source->isPlaying());
+  engine.step(0.25f);
+  EXPECT_FALSE(source->isPlaying());
+
+  source->loop = true;
+  source->play();
+  engine.step(2.5f);
+  EXPECT_TRUE(source->isPlaying());
+  EXPECT_FLOAT_EQ(source->time(), 0.5f);
+  source->object().setActive(false);
+  EXPECT_FALSE(source->isPlaying());
+}
+
+TEST_F(SoundTest, ADevicePlaysWhatPlays) {
+  setenv("SDL_AUDIODRIVER", "dummy", true);
+  ASSERT_TRUE(module<Mixer>().openDevice());
+  std::vector<Ref<AudioSource>> sources;
+  for (int i = 0; i < 40; ++i) {
+    sources.push_back(makeSource());
+    sources.back()->clip = AudioClip::decode("clip", i % 2 ? ogg() : wav(1000));
+    sources.back()->loop = true;
+    sources.back()->play();
+  }
+  // Decoding goes on beside the frames, which take no time here.
+  auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  auto areHeard = [&] {
+    return std::ranges::all_of(sources, [](auto& source) { return source->isHeard(); });
+  };
+  while (!areHeard() && std::chrono::steady_clock::now() < limit) {
+    engine.step(0);
+    std::this_thread::yield();
+  }
+  EXPECT_TRUE(areHeard());
+  sources[0]->stop();
+  EXPECT_FALSE(sources[0]->isHeard());
+  EXPECT_TRUE(sources[1]->isHeard());
+
+  engine.paused.raise(true);
+  EXPECT_FALSE(sources[1]->isHeard());
+  sources[2]->pause();
+  engine.paused.raise(false);
+  EXPECT_TRUE(sources[1]->isHeard());
+  EXPECT_FALSE(sources[2]->isHeard());
+}
+
+}  // namespace
