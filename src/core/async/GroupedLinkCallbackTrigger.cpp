@@ -1,0 +1,30 @@
+#include "core/async/GroupedLinkCallbackTrigger.h"
+
+Shared<GroupedLinkCallbackTrigger> GroupedLinkCallbackTrigger::Trigger(std::any obj) {
+  triggerObj = obj;
+  triggered = true;
+  auto registered = m_LinkCallbacks;
+  auto completion = LinkCallBack::Trigger(obj);
+  for (const Registered& entry : registered) entry.cb->Trigger(obj);
+  std::erase_if(m_LinkCallbacks, &Registered::onceOnly);
+  return completion;
+}
+
+Shared<GroupedLinkCallbackTrigger> GroupedLinkCallbackTrigger::AddCB(LCB cb, bool onceOnly) {
+  if (triggered)
+    cb->Trigger(triggerObj);
+  else
+    m_LinkCallbacks.push_back({std::move(cb), onceOnly});
+  return this;
+}
+
+Shared<GroupedLinkCallbackTrigger> GroupedLinkCallbackTrigger::RemoveCB(const LCB& cb) {
+  auto entry = std::ranges::find(m_LinkCallbacks, cb, &Registered::cb);
+  if (entry != m_LinkCallbacks.end()) m_LinkCallbacks.erase(entry);
+  return this;
+}
+
+Shared<GroupedLinkCallbackTrigger> GroupedLinkCallbackTrigger::refreshIfTriggered(
+    Shared<GroupedLinkCallbackTrigger> glcbt) {
+  return glcbt && !glcbt->triggered ? glcbt : Shared<GroupedLinkCallbackTrigger>::make();
+}

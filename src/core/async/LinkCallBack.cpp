@@ -1,0 +1,218 @@
+#include "core/async/LinkCallBack.h"
+
+#include "core/app/Debug.h"
+#include "core/async/HelpDelayer.h"
+#include "core/async/IListExtend.h"
+#include "core/async/YiledWaitToLinkCallBack.h"
+
+#include <cassert>
+#include <thread>
+
+namespace {
+
+const std::thread::id mainThread = std::this_thread::get_id();
+
+// Never destroyed: continuations in static variables end after everything else.
+std::vector<LinkCallBack*>& withCallback = *new std::vector<LinkCallBack*>;
+
+// Texts travel as std::string, and a null pointer is "nothing".
+void normalise(std::any& value) {
+  if (auto* text = std::any_cast<const char*>(&value))
+    value = std::string(*text);
+  else if (std::any_cast<std::nullptr_t>(&value))
+    value.reset();
+}
+
+}  // namespace
+
+int64_t LinkCallBack::debugID = 0;
+
+LinkCallBack::LinkCallBack(FamilyMember* maker) : FamilyMember(maker), tID(debugID++) {}
+
+LinkCallBack::~LinkCallBack() {
+  if (place < 0) return;
+  withCallback.back()->place = place;
+  withCallback[static_cast<size_t>(place)] = withCallback.back();
+  withCallback.pop_back();
+}
+
+// --- attaching ---
+
+LCB LinkCallBack::SubSetCB(Callback callback, bool instant) {
+  if (!nextLinkCB) nextLinkCB = std::make_unique<LinkCallBack>(this);
+  LCB next = nextLinkCB.get();  // also keeps this one, which an instant callback may let go
+  attach(std::move(callback), instant);
+  return next;
+}
+
+void LinkCallBack::attach(Callback callback, bool instant) {
+  assert(std::this_thread::get_id() == mainThread);
+  GenCB = std::move(callback);
+  if (cbSetted)
+    Debug::LogError("link call back, SetCB has beed called 2+ times, no time related attr break|",
+                    Debug::callStack);
+  if (place < 0) {
+    place = static_cast<int32_t>(withCallback.size());
+    withCallback.push_back(this);
+  }
+  StreamTrigger(instant);
+  cbSetted = true;
+}
+
+LinkCallBack::Callback LinkCallBack::guard(Guard go, Callback callback) {
+  return [go = std::move(go), callback = std::move(callback)](std::any& value) -> LCB {
+    return go ? callback(value) : nullptr;
+  };
+}
+
+LinkCallBack::Callback LinkCallBack::predict(std::function<bool()> fn, bool NonVaildContinue,
+                                             Callback callback) {
+  return [=](std::any& value) -> LCB {
+    if (fn()) return callback(value);
+    return NonVaildContinue ? DirectExec(std::move(value)) : nullptr;
+  };
+}
+
+LCB LinkCallBack::SetCB(engine::Wait ie) {
+  return SubSetCB([ie = std::move(ie)](std::any&) { return FromYield(ie); }, false);
+}
+
+LCB LinkCallBack::SetCB(engine::Task ie) {
+  // A task runs once: later values find it ended.
+  auto task = std::make_shared<engine::Task>(std::move(ie));
+  return SubSetCB([task](std::any&) { return FromYield(std::move(*task)); }, false);
+}
+
+LCB LinkCallBack::SetCB(LCB lcb, bool) {
+  if (lcb) SubSetCB([lcb](std::any& value) -> LCB { return lcb->Trigger(std::move(value)); }, false);
+  return lcb;
+}
+
+LCB LinkCallBack::Assocate(LCB lcb, bool) {
+  if (lcb) lcb->SetCB(LCB(this));
+  return this;
+}
+
+LCB LinkCallBack::NoMoreLink() {
+  SetCB_End([] {});
+  return this;
+}
+
+// --- triggering ---
+
+Shared<GroupedLinkCallbackTrigger> LinkCallBack::Trigger(std::any obj) {
+  auto completion = promiseCompletion();
+  PushObj(std::move(obj));
+  return completion;
+}
+
+LCB LinkCallBack::DirectExec(std::any obj) {
+  LCB fired = LCB::make();
+  fired->PushObj(std::move(obj));
+  return fired;
+}
+
+void LinkCallBack::PushObj(std::any obj) {
+  assert(std::this_thread::get_id() == mainThread);
+  normalise(obj);
+  if (cbSetted && !isPushing) return ExecCB(std::move(obj), false);
+  // It waits for the callback, or for the hand-out that is running, which takes it along.
+  addTriggerOBJList.push_back(std::move(obj));
+  if (IListExtend::BoundWithBLN(addTriggerOBJList, uppperLimitOfTriggerOBJList))
+    Debug::LogError("LinkCallBack addTriggerOBJList reaching upper Limit: Data Will Lose", Debug::callStack);
+}
+
+void LinkCallBack::StreamTrigger(bool instant) {
+  if (isPushing) return;
+  isPushing = true;
+  while (!addTriggerOBJList.empty())
+    for (std::any& value : std::exchange(addTriggerOBJList, {})) ExecCB(std::move(value), instant);
+  isPushing = false;
+}
+
+void LinkCallBack::ExecCB(std::any value, bool instant) {
+  if (instant)
+    ExecCB_instant(std::move(value));
+  else if (const auto& delayer = HelpDelayer::Instance())  // there is none while the client quits
+    delayer->deliver(this, std::move(value));
+}
+
+void LinkCallBack::ExecCB_instant(std::any value) {
+  // The callback may replace itself while it runs.
+  Callback running = std::exchange(GenCB, nullptr);
+  LCB continuation;
+  try {
+    continuation = running(value);
+  } catch (...) {
+    Debug::LogException();
+  }
+  if (!GenCB) GenCB = std::move(running);
+  if (!continuation) return ExecAllRetTraceTrigger(false);
+  continuation->attach([self = LCB(this)](std::any& result) -> LCB {
+    self->ExecAllRetTraceTrigger(true);
+    if (self->nextLinkCB) self->nextLinkCB->PushObj(std::move(result));
+    return nullptr;
+  });
+}
+
+// --- completions ---
+
+Shared<GroupedLinkCallbackTrigger> LinkCallBack::promiseCompletion() {
+  auto completion = Shared<GroupedLinkCallbackTrigger>::make();
+  returnTraceableGLCBT.push_back(completion);
+  const int most = uppperLimitOfreturnTraceableGLCBT;
+  if (most != 0 && returnTraceableGLCBT.size() > static_cast<size_t>(std::abs(int64_t{most}))) {
+    Debug::LogError(
+        "LinkCallBack returnTraceableGLCBT reaching upper Limit: all returnTraceableGLCBT Will trigger now",
+        Debug::callStack);
+    ExecAllRetTraceTrigger(false);
+  }
+  return completion;
+}
+
+void LinkCallBack::ExecAllRetTraceTrigger(bool hasContinue) {
+  for (const auto& completion : std::exchange(returnTraceableGLCBT, {})) completion->Trigger(hasContinue);
+}
+
+LCB LinkCallBack::SetStreamSizeLimit(int size) {
+  uppperLimitOfTriggerOBJList = size;
+  return this;
+}
+
+LCB LinkCallBack::SetUppperLimitOfreturnTraceableGLCBT(int limit) {
+  uppperLimitOfreturnTraceableGLCBT = limit;
+  return this;
+}
+
+void LinkCallBack::releaseAll() {
+  while (!withCallback.empty()) {
+    LCB waiting = withCallback.back();
+    withCallback.pop_back();
+    waiting->place = -1;
+    waiting->GenCB = nullptr;
+    waiting->addTriggerOBJList.clear();
+    waiting->returnTraceableGLCBT.clear();
+  }
+}
+
+// --- tasks ---
+
+LCB LinkCallBack::FromYield(engine::Wait yn) {
+  return YiledWaitToLinkCallBack::Instance()->wait(std::move(yn));
+}
+
+LCB LinkCallBack::FromYield(engine::Task yn) {
+  return YiledWaitToLinkCallBack::Instance()->wait(std::move(yn));
+}
+
+static engine::Task waitForFiring(LCB lcb) {
+  auto fired = std::make_shared<bool>(false);
+  lcb->SetCB_End([fired] { *fired = true; });
+  while (!*fired) co_await engine::nextFrame();
+}
+
+engine::Task LinkCallBack::ToYield() { return waitForFiring(this); }
+
+std::string LinkCallBack::printLinkTree() const {
+  return std::to_string(tID) + "->" + (nextLinkCB ? nextLinkCB->printLinkTree() : "null");
+}

@@ -1,0 +1,60 @@
+// What travels along a chain of continuations is any value, or nothing. A callback says by the type of its
+// parameter what it expects:
+//
+//   - a value is given to a parameter of exactly its own type: a 32-bit number is no 64-bit one; only an
+//     enumeration also takes the number behind it;
+//   - "nothing" becomes an empty text, record, list, map or scene object, and fails for a flag or a number;
+//   - `std::any` takes whatever comes, and a callback without a parameter does not care.
+#pragma once
+
+#include <any>
+#include <cstddef>
+#include <tuple>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+
+[[noreturn]] void throwWrongPayload(const std::type_info& expected, const std::type_info& got);
+
+// Takes the value out of `payload`.
+template <class T>
+T payloadAs(std::any& payload) {
+  if constexpr (std::is_same_v<T, std::any>) {
+    return std::move(payload);
+  } else {
+    if (T* value = std::any_cast<T>(&payload)) return std::move(*value);
+    if constexpr (std::is_enum_v<T>) {
+      if (auto* number = std::any_cast<std::underlying_type_t<T>>(&payload)) return static_cast<T>(*number);
+    }
+    if constexpr (!std::is_arithmetic_v<T> && !std::is_enum_v<T>) {
+      if (!payload.has_value()) return T{};
+    }
+    throwWrongPayload(typeid(T), payload.type());
+  }
+}
+
+// The types of a callback's parameters, without references: `ParametersOf<F>::At<0>`.
+template <class... P>
+struct Parameters {
+  static constexpr size_t count = sizeof...(P);
+  template <size_t index>
+  using At = std::decay_t<std::tuple_element_t<index, std::tuple<P...>>>;
+};
+template <class F>
+struct ParametersOf : ParametersOf<decltype(&F::operator())> {};
+template <class R, class... P>
+struct ParametersOf<R (*)(P...)> : Parameters<P...> {};
+template <class R, class C, class... P>
+struct ParametersOf<R (C::*)(P...)> : Parameters<P...> {};
+template <class R, class C, class... P>
+struct ParametersOf<R (C::*)(P...) const> : Parameters<P...> {};
+
+// Calls `callback` with the payload as its parameter asks for it.
+template <class F>
+decltype(auto) callWithPayload(F& callback, std::any& payload) {
+  using Asked = ParametersOf<F>;
+  if constexpr (Asked::count == 0)
+    return callback();
+  else
+    return callback(payloadAs<typename Asked::template At<0>>(payload));
+}
