@@ -9,6 +9,7 @@ int main(int argc, char** argv) {
   if (!mkdtemp(folder.data())) return 1;
   for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
     setenv(variable, (folder + "/" + variable).c_str(), true);
+  setenv("TEST_TMPDIR", folder.c_str(), true);  // testing::TempDir()
   const int result = RUN_ALL_TESTS();
   std::filesystem::remove_all(folder);
   return result;
