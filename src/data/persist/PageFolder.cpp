@@ -158,7 +158,8 @@ void PageFolder::SaveMeta() {
                                {"createTime", toIsoText(record.createTime)},
                                {"lastAccessTime", toIsoText(record.lastAccessTime)}}));
   const std::string file = metaFile();
-  const auto failure = engine::writeFile(file, Json::object({{"allRec", records}}).writePretty(), 0600);
+  const std::string list = Json::object({{"allRec", records}}).writePretty();
+  const auto failure = engine::writeFile(file, list, 0600, engine::Flush::later);
   if (failure)
     engine::logError("The list of a page folder could not be written: " + file + ": " + failure.message());
 }

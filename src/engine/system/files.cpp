@@ -10,8 +10,8 @@ namespace {
 
 std::error_code lastError() { return {errno, std::generic_category()}; }
 
-// The content must be on the disk before the rename is, or a power cut leaves an empty file under the name.
-std::error_code writeDurably(const std::string& file, std::string_view content, unsigned permissions) {
+std::error_code writeNew(const std::string& file, std::string_view content, unsigned permissions,
+                         Flush flush) {
   unlink(file.c_str());  // left over from a run that was cut short, perhaps with other permissions
   const int descriptor = open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, permissions);
   if (descriptor < 0) return lastError();
@@ -23,7 +23,7 @@ std::error_code writeDurably(const std::string& file, std::string_view content, 
     else if (errno != EINTR)
       failure = lastError();
   }
-  if (!failure && fsync(descriptor) != 0) failure = lastError();
+  if (!failure && flush == Flush::now && fsync(descriptor) != 0) failure = lastError();
   if (close(descriptor) != 0 && !failure) failure = lastError();
   return failure;
 }
@@ -50,13 +50,14 @@ std::optional<std::string> readFile(const std::string& file) {
   return content;
 }
 
-std::error_code writeFile(const std::string& file, std::string_view content, unsigned permissions) {
+std::error_code writeFile(const std::string& file, std::string_view content, unsigned permissions,
+                          Flush flush) {
   std::error_code failure;
   const std::filesystem::path folder = std::filesystem::path(file).parent_path();
   if (!folder.empty()) std::filesystem::create_directories(folder, failure);
   if (failure) return failure;
   const std::string unfinished = file + std::string(unfinishedSuffix);
-  failure = writeDurably(unfinished, content, permissions);
+  failure = writeNew(unfinished, content, permissions, flush);
   if (!failure && std::rename(unfinished.c_str(), file.c_str()) != 0) failure = lastError();
   if (failure) unlink(unfinished.c_str());
   return failure;

@@ -13,9 +13,14 @@ bool isSafePath(std::string_view path);
 
 std::optional<std::string> readFile(const std::string& file);  // nothing when it is missing or unreadable
 
+// Whether the content must be on the disk before the new file takes the old one's place. If not, a power cut
+// may leave an empty file: for what can be made again and is written often.
+enum class Flush { now, later };
+
 // Makes the folder if it is missing and replaces the file whole: whatever happens on the way, a full disk or
 // a power cut, the old content or the new one is there. Returns what went wrong.
-std::error_code writeFile(const std::string& file, std::string_view content, unsigned permissions = 0644);
+std::error_code writeFile(const std::string& file, std::string_view content, unsigned permissions = 0644,
+                          Flush flush = Flush::now);
 
 // What `writeFile` adds to the name of a file that is not complete yet; one may be left over.
 inline constexpr std::string_view unfinishedSuffix = ".unfinished";

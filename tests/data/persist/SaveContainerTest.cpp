@@ -2,6 +2,7 @@
 #include "engine/crypto/compression.h"
 #include "engine/crypto/digest.h"
 #include "tests/data/persist/fixture.h"
+#include "tests/data/persist/interrupted.h"
 
 namespace {
 
@@ -98,4 +99,23 @@ TEST_F(SaveContainerTest, RemovesAFileAFolderOrNothing) {
   work.Remove();
   EXPECT_THAT(filesIn(Common::GetSaveDataPath("")), testing::IsEmpty());
   EXPECT_THAT(failures, testing::IsEmpty());
+}
+
+TEST_F(SaveContainerTest, AnInterruptedSaveLeavesTheOldRecord) {
+  const std::string file = work.GetFilePath("");
+  ASSERT_TRUE(work.SaveText("old", file));
+  for (int at = 0; runKilledAt(at, [&] { work.SaveText("new", file); }); ++at)
+    ASSERT_EQ(work.LoadText(error, file), "old") << "killed before operation " << at << " " << error;
+  EXPECT_EQ(work.LoadText(error, file), "new");
+  EXPECT_THAT(filesIn(Common::GetSaveDataPath("")), testing::ElementsAre("work.dat"));
+}
+
+TEST_F(SaveContainerTest, AFullDiskLosesNothingAndIsReported) {
+  ASSERT_TRUE(work.SaveText("old", work.GetFilePath("")));
+  {
+    const FullDisk full;
+    EXPECT_FALSE(work.SaveText("new", work.GetFilePath("")));
+  }
+  EXPECT_EQ(work.LoadText(error, work.GetFilePath("")), "old");
+  EXPECT_THAT(failures, testing::ElementsAre(testing::HasSubstr("work.dat")));
 }

@@ -1,0 +1,56 @@
+// Finds out which tables of the master data differ from the server's, and asks for those alone.
+//
+// It keeps the hashes of all rows, as the server pushes them, in a page folder for each server. `Patch`
+// compares them with the server's: the hash over everything first, then one for each table. The rows that
+// follow go to the store by the ordinary road.
+#pragma once
+
+#include "core/async/GroupedLinkCallbackTrigger.h"
+#include "core/async/Singleton.h"
+#include "data/persist/HashTree.h"
+
+template <class K, class T>
+class PageFilleSaver;
+
+class DSHashManager : public Singleton<DSHashManager> {
+ public:
+  LCB LoadData();   // from the folder of the chosen server
+  LCB ResetData();  // empties the folder first
+
+  // Takes in row hashes that the server pushed; an empty push counts as well. Null changes nothing.
+  void UpdateByHashList(const Ptr<DSHashList>& list);
+  // Fires after the next push. Take it before asking the server for changes.
+  LCB ActOnNextUpdateHash();
+
+  // Starts the comparison, if the server supports it. It ends after 30 seconds without an answer at the
+  // latest.
+  void Patch();
+  bool DataPatched() const { return dataPatched; }  // the last comparison has ended
+  void setOffDataPatched() { dataPatched = false; }
+  void setONDataPatched() { dataPatched = true; }
+
+  // While differing tables are being fetched: the home screen covers itself from the first to the second.
+  Shared<GroupedLinkCallbackTrigger> onStartReqBlockOfDS = Shared<GroupedLinkCallbackTrigger>::make();
+  Shared<GroupedLinkCallbackTrigger> onEndReqBlockOfDS = Shared<GroupedLinkCallbackTrigger>::make();
+
+ private:
+  using Pages = PageFilleSaver<std::string, DSHashList>;
+
+  LCB LoadHash();
+  void savePages(std::vector<std::string> tables);
+  void OnRequestMidHashListReply(Ptr<DSHashList> reply);
+  void dropOthers(const std::set<std::string>& tables);
+  void requestTables(const std::vector<std::string>& tables);
+  void waitForAnswer();
+  void endPatch();
+  void endTableRequest();
+  const Ptr<Pages>& inPageSaver();
+
+  HashTree tree;
+  Ptr<Pages> _inPageSaver;
+  int32_t preServer = -1;  // whose folder that is
+  bool dataPatched = false;
+  int32_t patch = 0;  // counts them, to tell late answers
+  int answerTimer = 0;
+  Shared<GroupedLinkCallbackTrigger> onUpdateDSHASH = Shared<GroupedLinkCallbackTrigger>::make();
+};

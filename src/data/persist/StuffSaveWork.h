@@ -1,0 +1,58 @@
+// Keeps the master data, one file for each table and for each version stamp, in a folder for each game
+// server.
+//
+// A save writes only what has changed, and the time stamp `updateTime` last, once everything else is on the
+// disk: it vouches for the tables, since the server sends no row again that is older. What could not be
+// written is tried again with the next save.
+//
+// The files can be read only under the account that was current when this work first used its cipher.
+#pragma once
+
+#include "core/async/LinkCallBack.h"
+#include "data/persist/SaveWorkBase.h"
+
+#include <set>
+#include <unordered_map>
+
+struct DSStuff;
+namespace engine {
+struct Field;
+}
+
+class StuffSaveWork : public SaveWorkBase {
+ public:
+  // Remembers the state against which the next save compares; null forgets it, and all is written.
+  void calcCompare(const Ptr<DSStuff>& saveData);
+  // Saves a tenth of a second later: the tables with a newer row than at the last comparison, those that `saveData`
+  // lists as forced, and the `changed` fields. Unlike a comparison, which the next merge makes anew, these are
+  // remembered until they are written.
+  void Save(Ptr<DSStuff> saveData, const std::set<std::string_view>& changed = {});
+
+  // Puts a new container into `outDS` at once and fills it, one table a frame; then the continuation fires.
+  // If a file was damaged, `updateTime` is 0, so that the server sends everything again.
+  LCB Load(Ptr<DSStuff>& outDS);
+
+  void Remove();  // the folder of the chosen server
+
+  // The empty partition is the folder, any other one a file by its scrambled name.
+  std::string GetFilePath(const std::string& partition) const override;
+  static std::string encryptDsName(std::string_view name);
+
+ protected:
+  engine::Aes NewCrypt() const override;
+
+ private:
+  struct Loading;
+
+  void saveNow(const DSStuff& saveData);
+  bool needsSaving(const engine::Field& field, const DSStuff& saveData) const;
+  bool SaveOnePropOfDS(const engine::Field& field, const DSStuff& saveData);
+  void loadNext(std::shared_ptr<Loading> loading);
+  bool LoadOnePropOfDS(const engine::Field& field, DSStuff& dsstuff);  // whether the file was damaged
+  std::string pathOf(const engine::Field& field) const;
+
+  std::unordered_map<std::string_view, int64_t>
+      _cacheCompare;                           // by field: its newest row's time, or its value
+  std::set<std::string, std::less<>> unsaved;  // marked and not written yet
+  int removals = 0;
+};
