@@ -30,8 +30,7 @@ class Mesh {
   std::string name;
   bool isRibbon = false;  // turns to the camera; its normals run along the line and are half its width long
 
-  // Arrays of another length than the points are not drawn from; triangles that name a missing point are
-  // dropped.
+  // An array of another length than the points counts as missing.
   const std::vector<Vec3>& points() const { return points_; }
   const std::vector<Vec3>& normals() const { return normals_; }
   const std::vector<Vec2>& uvs() const { return uvs_; }
@@ -44,19 +43,23 @@ class Mesh {
   void setTriangles(std::vector<uint32_t> triangles);
   void clear();
 
+  bool isWhole() const;  // every triangle names points that are there; no other mesh is drawn or hit by rays
   Box bounds() const;
   void computeNormals();
 
-  struct OnCard;
-  OnCard& onCard();  // for the drawing layer: up to date after the call
+  void draw();  // for Renderer, which has set how
 
  private:
+  struct OnCard;
+  void send() const;
+
   std::vector<Vec3> points_, normals_;
   std::vector<Vec2> uvs_;
   std::vector<Color> colors_;
   std::vector<uint32_t> triangles_;
   mutable Box bounds_;
-  mutable bool boundsStale_ = true;
+  mutable bool isWhole_ = true;
+  mutable bool boundsStale_ = true, wholeStale_ = true;
   bool changed_ = true;
   std::unique_ptr<OnCard> onCard_;
 };

@@ -35,12 +35,13 @@ class Texture {
   void setFilter(Filter filter);
   void setWrap(Wrap wrap);
 
-  struct OnCard;
-  OnCard& onCard();  // for the drawing layer: up to date after the call
+  void bind();  // for the drawing layer: what is drawn next shows it
 
  private:
+  struct OnCard;
   Texture() = default;
   void spoil(int x, int y, int width, int height);
+  void send(bool isNew);
 
   Image image_;
   Filter filter_ = Filter::linear;

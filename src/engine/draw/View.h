@@ -10,9 +10,10 @@ namespace engine {
 struct View {
   Mat4 view{1};  // world to camera: see engine/math/projection.h
   Mat4 projection{1};
-  Rect viewport;             // in pixels, from the lower left corner
-  uint32_t layers = ~0u;     // one bit for each layer that is drawn
-  bool clearsColor = false;  // within the viewport
+  Rect viewport;          // in pixels, from the lower left corner
+  uint32_t layers = ~0u;  // one bit for each layer that is drawn
+  // Within the viewport, before the surfaces are drawn.
+  bool clearsColor = false;
   bool clearsDepth = true;
   Color background{0, 0, 0, 1};
 };

@@ -1,0 +1,180 @@
+#include "engine/draw/Display.h"
+
+#include "engine/core/log.h"
+#include "engine/draw/gpu.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+namespace engine {
+namespace {
+
+struct Context {
+  Display::Kind kind = Display::Kind::none;
+  SDL_Window* window = nullptr;
+  SDL_GLContext gl = nullptr;
+  uint32_t number = 0;
+};
+
+// Under the leak checker, a graphics driver that has been unloaded is blamed for all it ever held. There, a
+// context stays open until the process ends, and the next display of the same kind takes it over.
+#ifdef __SANITIZE_ADDRESS__
+constexpr bool keepsContext = true;
+#else
+constexpr bool keepsContext = false;
+#endif
+Context kept;
+
+void close(Context& context) {
+  if (context.gl) SDL_GL_DeleteContext(context.gl);
+  if (context.window) SDL_DestroyWindow(context.window);
+  if (context.kind != Display::Kind::none) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  context = {};
+}
+
+Context open(Display::Kind kind, int width, int height, const std::string& title) {
+  const bool hidden = kind == Display::Kind::offscreen;
+  if (hidden) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  }
+  Context context;
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return context;
+  context.kind = kind;
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  const uint32_t look = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  const int place = SDL_WINDOWPOS_CENTERED;
+  context.window = SDL_CreateWindow(title.c_str(), place, place, hidden ? 16 : width, hidden ? 16 : height,
+                                    SDL_WINDOW_OPENGL | look);
+  if (context.window) context.gl = SDL_GL_CreateContext(context.window);
+  if (!context.gl) {
+    close(context);
+    return context;
+  }
+  SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+  static uint32_t opened = 0;
+  context.number = ++opened;
+  return context;
+}
+
+}  // namespace
+
+struct Display::Surface {
+  Context context;
+  int width, height;
+  uint32_t frame = 0, color = 0, depth = 0;  // off-screen, what is drawn goes here
+
+  bool isPicture() const { return context.kind == Kind::offscreen; }
+  void makePicture();
+  void dropPicture();
+};
+
+void Display::Surface::makePicture() {
+  glGenFramebuffers(1, &frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  const auto attach = [this](uint32_t& buffer, GLenum format, GLenum point) {
+    glGenRenderbuffers(1, &buffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, point, GL_RENDERBUFFER, buffer);
+  };
+  attach(color, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+  attach(depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+}
+
+void Display::Surface::dropPicture() {
+  glDeleteFramebuffers(1, &frame);
+  glDeleteRenderbuffers(1, &color);
+  glDeleteRenderbuffers(1, &depth);
+}
+
+Display::Display(Kind kind, int width, int height, const std::string& title) : surface_(new Surface) {
+  surface_->width = std::max(1, width);
+  surface_->height = std::max(1, height);
+  if (kind == Kind::none) return;
+  if (gpu::isReady()) {
+    logError("there is a display already; the second one draws nothing");
+    return;
+  }
+
+  Context& context = surface_->context;
+  if (kept.kind == kind) {
+    context = std::exchange(kept, {});
+  } else {
+    context = open(kind, width, height, title);
+    if (!context.gl) {
+      logWarning(std::string("nothing will be drawn: ") + SDL_GetError());
+      return;
+    }
+  }
+  gpu::useContext(context.number);
+  if (surface_->isPicture()) surface_->makePicture();
+}
+
+Display::~Display() {
+  if (!canDraw()) return;
+  if (surface_->isPicture()) surface_->dropPicture();
+  gpu::useContext(0);
+  if (keepsContext)
+    kept = surface_->context;
+  else
+    close(surface_->context);
+}
+
+bool Display::canDraw() const { return surface_->context.gl; }
+
+int Display::width() const {
+  if (!canDraw() || surface_->isPicture()) return surface_->width;
+  int width = 0;
+  SDL_GL_GetDrawableSize(surface_->context.window, &width, nullptr);
+  return width;
+}
+
+int Display::height() const {
+  if (!canDraw() || surface_->isPicture()) return surface_->height;
+  int height = 0;
+  SDL_GL_GetDrawableSize(surface_->context.window, nullptr, &height);
+  return height;
+}
+
+void Display::resize(int width, int height) {
+  surface_->width = std::max(1, width);
+  surface_->height = std::max(1, height);
+  if (!canDraw()) return;
+  if (!surface_->isPicture()) return SDL_SetWindowSize(surface_->context.window, width, height);
+  surface_->dropPicture();
+  surface_->makePicture();
+}
+
+void Display::clear(Color color) {
+  drawCount() = {};
+  if (!canDraw()) return;
+  gpu::sweep();
+  glBindFramebuffer(GL_FRAMEBUFFER, surface_->frame);
+  View whole;
+  whole.viewport = {0, 0, static_cast<float>(width()), static_cast<float>(height())};
+  whole.clearsColor = true;
+  whole.background = color;
+  gpu::clear(whole);
+}
+
+void Display::present() {
+  if (!canDraw()) return;
+  if (const GLenum error = glGetError())
+    logError("the graphics driver reports error " + std::to_string(error));
+  if (!surface_->isPicture()) SDL_GL_SwapWindow(surface_->context.window);
+}
+
+Image Display::read() const {
+  Image image(width(), height(), {0, 0, 0, 1});
+  if (!canDraw()) return image;
+  glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  for (size_t i = 3; i < image.pixels.size(); i += 4)
+    image.pixels[i] = 255;  // a screen shows nothing behind it
+  return image;
+}
+
+}  // namespace engine

@@ -1,0 +1,130 @@
+#include "engine/draw/Renderer.h"
+
+#include "engine/draw/gpu.h"
+
+#include <GLES3/gl3.h>
+
+namespace engine {
+namespace {
+
+// A ribbon's corner moves to the side of its line, seen from the camera.
+const char* const vertexShader = R"(
+uniform mat4 seen, placed;
+uniform vec4 textureFrame, camera;
+uniform bool isRibbon;
+layout(location = 0) in vec3 point;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec3 normal;
+out vec2 texturePlace;
+out vec4 tint;
+void main() {
+  vec4 at = placed * vec4(point, 1);
+  if (isRibbon) {
+    vec3 line = mat3(placed) * normal, side = cross(line, camera.xyz - at.xyz * camera.w);
+    at.xyz += side * (length(line) / max(length(side), 1e-9));
+  }
+  texturePlace = uv * textureFrame.zw + textureFrame.xy;
+  tint = color;
+  gl_Position = seen * at;
+})";
+
+const char* const fragmentShader = R"(
+uniform sampler2D picture;
+uniform vec4 materialColor;
+uniform float cutoff;
+uniform bool isOpaque;
+in vec2 texturePlace;
+in vec4 tint;
+out vec4 pixel;
+void main() {
+  vec4 color = texture(picture, texturePlace) * tint * materialColor;
+  if (color.a < cutoff) discard;
+  if (isOpaque) color.a = 1.0;
+  pixel = vec4(color.rgb * color.a, color.a);
+})";
+
+enum Uniform { seen, placed, textureFrame, camera, isRibbon, materialColor, cutoff, isOpaque };
+
+gpu::Program& program() {
+  static gpu::Program program(
+      vertexShader, fragmentShader,
+      {"seen", "placed", "textureFrame", "camera", "isRibbon", "materialColor", "cutoff", "isOpaque"});
+  return program;
+}
+
+constexpr int firstTransparent = 2500;
+
+// Whether all corners of the box lie beyond one edge of the picture.
+bool isOutside(const Box& box, const Mat4& toPicture) {
+  int beyond = 0b111111;
+  for (int corner = 0; corner < 8 && beyond; ++corner) {
+    const Vec3 side(corner & 1 ? 0.5f : -0.5f, corner & 2 ? 0.5f : -0.5f, corner & 4 ? 0.5f : -0.5f);
+    const Vec4 at = toPicture * Vec4(box.center + box.size * side, 1);
+    for (int axis = 0; axis < 3; ++axis) {
+      if (at[axis] <= at.w) beyond &= ~(1 << axis);
+      if (at[axis] >= -at.w) beyond &= ~(8 << axis);
+    }
+  }
+  return beyond != 0;
+}
+
+void setState(const Material& material, const Surface& surface) {
+  gpu::setBlend(material.blend);
+  material.testsDepth ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+  glDepthMask(material.writesDepth);
+  if (material.cull == Material::Cull::none || surface.mesh->isRibbon) return glDisable(GL_CULL_FACE);
+  glEnable(GL_CULL_FACE);
+  glCullFace(material.cull == Material::Cull::back ? GL_BACK : GL_FRONT);
+  const bool isMirrored = determinant(glm::mat3(surface.transform)) < 0;
+  glFrontFace(isMirrored ? GL_CCW : GL_CW);
+}
+
+void describe(const Surface& surface) {
+  const Material& material = *surface.material;
+  const gpu::Program& shader = program();
+  const Color tint = material.color;
+  setState(material, surface);
+  shader.set(placed, surface.transform);
+  shader.set(textureFrame, Vec4(material.textureOffset, material.textureScale));
+  shader.set(isRibbon, surface.mesh->isRibbon);
+  shader.set(materialColor, Vec4(tint.r, tint.g, tint.b, tint.a));
+  shader.set(cutoff, material.cutoff);
+  shader.set(isOpaque, material.blend == Blend::none);
+  gpu::bind(material.texture.get());
+}
+
+}  // namespace
+
+void Renderer::draw(const View& view, std::span<const Surface> surfaces) {
+  const Mat4 toPicture = view.projection * view.view;
+  order_.clear();
+  for (const Surface& surface : surfaces) {
+    if (!surface.mesh || !surface.material || surface.material->shader.empty()) continue;
+    if (!(view.layers >> surface.layer & 1)) continue;
+    const Box box = surface.mesh->bounds();
+    if (isOutside(box, toPicture * surface.transform)) continue;
+    const float depth = (view.view * surface.transform * Vec4(box.center, 1)).z;
+    order_.push_back({&surface, surface.material->queue < firstTransparent ? depth : -depth});
+  }
+  std::stable_sort(order_.begin(), order_.end(), [](const Entry& a, const Entry& b) {
+    const int one = a.surface->material->queue, other = b.surface->material->queue;
+    return one != other ? one < other : a.depth < b.depth;
+  });
+
+  if (gpu::isReady()) {
+    gpu::setViewport(view);
+    gpu::clear(view);
+    program().use();
+    program().set(seen, toPicture);
+    // Where the camera stands, or, when it sees everything from the same side, the way to it.
+    const Mat4 place = inverse(view.view);
+    program().set(camera, view.projection[3][3] == 0 ? place[3] : -place[2]);
+  }
+  for (const Entry& entry : order_) {
+    if (gpu::isReady()) describe(*entry.surface);
+    entry.surface->mesh->draw();
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+// What the drawing classes share of OpenGL. For this folder's sources only.
+//
+// Everything here may be called without a graphics card and then does nothing.
+#pragma once
+
+#include "engine/draw/Texture.h"
+#include "engine/draw/View.h"
+
+#include <cstdint>
+#include <initializer_list>
+#include <string>
+#include <vector>
+
+namespace engine::gpu {
+
+bool isReady();
+void useContext(uint32_t number);  // the one that is current from now on; 0: none
+
+// A thing that the driver keeps for us. It may be dropped on any thread and after its context.
+class Handle {
+ public:
+  enum class Kind { texture, buffer, vertexArray };
+  explicit Handle(Kind kind) : kind_(kind) {}
+  ~Handle();
+  Handle(const Handle&) = delete;
+  Handle& operator=(const Handle&) = delete;
+
+  bool renew();  // makes it unless this context has it already; true when it is new and empty
+  uint32_t id() const { return id_; }
+
+ private:
+  Kind kind_;
+  uint32_t id_ = 0, context_ = 0;
+};
+void sweep();  // deletes what has been dropped
+
+// A shader program, compiled when first used. Uniforms are named by their place in the list.
+class Program {
+ public:
+  Program(std::string vertex, std::string fragment, std::initializer_list<const char*> uniforms)
+      : vertex_(std::move(vertex)), fragment_(std::move(fragment)), names_(uniforms) {}
+  void use();
+  void set(int uniform, const Mat4& value) const;
+  void set(int uniform, Vec4 value) const;
+  void set(int uniform, float value) const;
+  void set(int uniform, int value) const;
+  void set(int uniform, const std::vector<Vec4>& values) const;
+
+ private:
+  std::string vertex_, fragment_;
+  std::vector<const char*> names_;
+  std::vector<int> places_;
+  uint32_t id_ = 0, context_ = 0;
+};
+
+void bind(Texture* texture);  // null: plain white
+void setBlend(Blend blend);   // expects colours that are multiplied with their alpha
+void setViewport(const View& view);
+void clear(const View& view);  // what it asks for
+
+}  // namespace engine::gpu
