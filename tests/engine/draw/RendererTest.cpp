@@ -1,0 +1,156 @@
+#include "engine/draw/Renderer.h"
+#include "engine/draw/lines.h"
+#include "engine/math/angles.h"
+#include "offscreen.h"
+
+namespace engine {
+namespace {
+
+constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1};
+
+class RendererTest : public OffscreenTest {
+ protected:
+  Renderer renderer;
+  std::vector<std::unique_ptr<Material>> materials;
+  std::vector<Surface> surfaces;
+  MeshPtr square = Mesh::quad({40, 40});
+
+  Material& add(Mesh& mesh, Color color, Vec3 at = Vec3(0), std::string_view shader = "Unlit/Texture") {
+    Material& material = *materials.emplace_back(new Material);
+    EXPECT_TRUE(material.useShader(shader));
+    material.color = color;
+    surfaces.push_back({&mesh, &material, translate(Mat4(1), at), 0});
+    return material;
+  }
+  std::string center() {
+    display.clear({0, 0, 0, 1});
+    renderer.draw(view, surfaces);
+    return pixel(32, 32);
+  }
+};
+
+TEST_F(RendererTest, NearHidesFarInAnyOrder) {
+  add(*square, red, {0, 0, 5});
+  add(*square, green, {0, 0, 9});
+  EXPECT_EQ("FF0000", center());
+  std::swap(surfaces[0], surfaces[1]);
+  EXPECT_EQ("FF0000", center());
+}
+
+TEST_F(RendererTest, DrawsWhatShowsThroughFromFarToNearAfterTheRest) {
+  add(*square, {1, 1, 1, 0.4f}, {0, 0, 1}, "Unlit/Transparent");
+  add(*square, {0, 0, 0, 0.4f}, {0, 0, 2}, "Unlit/Transparent");
+  add(*square, red, {0, 0, 3});
+  EXPECT_EQ("C26666", center());
+  materials[0]->queue = 2600;  // an earlier queue comes first, however near
+  EXPECT_EQ("993D3D", center());
+}
+
+TEST_F(RendererTest, SeesOnlyFrontsOfItsLayersInsideThePicture) {
+  add(*square, red);
+  surfaces[0].layer = 5;
+  EXPECT_EQ("FF0000", center());
+  view.layers = ~(1u << 5);
+  EXPECT_EQ("000000", center());
+  view.layers = ~0u;
+
+  const Mat4 turned = glm::mat4_cast(fromAngles({0, 180, 0}));
+  surfaces[0].transform = turned;
+  EXPECT_EQ("000000", center());
+  surfaces[0].transform = scale(turned, Vec3(-1, 1, 1));  // mirrored, still seen from behind
+  EXPECT_EQ("000000", center());
+  materials[0]->cull = Material::Cull::none;
+  EXPECT_EQ("FF0000", center());
+
+  surfaces[0].transform = translate(Mat4(1), Vec3(100, 0, 0));
+  center();
+  EXPECT_EQ(0, drawCount().calls);
+  surfaces[0].transform = translate(Mat4(1), Vec3(51, 0, 0));  // its edge is still seen
+  center();
+  EXPECT_EQ(1, drawCount().calls);
+}
+
+TEST_F(RendererTest, ShowsTexturesWithOffsetVertexColorsAndCutoff) {
+  Image image(2, 1, red);
+  image.set(1, 0, {0, 1, 0, 0.3f});
+  const TexturePtr texture = Texture::make(image);
+  texture->setFilter(Texture::Filter::nearest);
+  texture->setWrap(Texture::Wrap::repeat);
+  square->setPoints({{-20, -20, 0}, {-20, 20, 0}, {22, 20, 0}, {22, -20, 0}});
+  Material& material = add(*square, {1, 1, 1, 1});
+  material.texture = texture;
+  EXPECT_EQ("FF0000", center());
+  material.textureOffset.x = 0.5f;
+  EXPECT_EQ("00FF00", center());
+  material.cutoff = 0.5f;
+  EXPECT_EQ("000000", center());
+  material.textureOffset.x = 1;
+  square->setColors(std::vector<Color>(4, {0.4f, 1, 1, 1}));
+  EXPECT_EQ("660000", center());
+}
+
+TEST_F(RendererTest, LeavesOutBrokenMeshesAndUnknownShaders) {
+  Material& material = add(*square, red);
+  square->setTriangles({0, 1, 9});
+  EXPECT_FALSE(square->isWhole());
+  EXPECT_EQ("000000", center());
+  square->setTriangles({0, 1, 2, 0, 2, 3});
+  EXPECT_EQ("FF0000", center());
+  EXPECT_FALSE(material.useShader("No such thing"));
+  EXPECT_EQ("000000", center());
+}
+
+TEST_F(RendererTest, LinesTurnTheirFlatSideToTheCamera) {
+  Mesh line;
+  const LinePoint points[] = {{{-30, 0, 0}, 8, red}, {{30, 0, 0}, 8, red}};
+  setLine(line, points);
+  add(line, {1, 1, 1, 1});
+  const auto height = [&] {
+    center();
+    const Image image = display.read();
+    int rows = 0;
+    for (int y = 0; y < side; ++y) rows += image.at(32, y).r > 0.5f;
+    return rows;
+  };
+  EXPECT_EQ(8, height());
+  view.view = viewFrom({0, 20, 0}, fromAngles({90, 0, 0}));
+  EXPECT_EQ(8, height());
+  view.projection = perspective(90, 1, 0.1f, 100);  // 20 away, 40 units fill the 64 pixels
+  EXPECT_NEAR(8 * 64 / 40, height(), 1);
+}
+
+TEST_F(RendererTest, ClearsOnlyItsViewport) {
+  display.clear(red);
+  view.viewport = {0, 0, 32, 64};
+  view.clearsColor = true;
+  view.background = green;
+  renderer.draw(view, {});
+  EXPECT_EQ("00FF00", pixel(31, 63));
+  EXPECT_EQ("FF0000", pixel(32, 63));
+}
+
+TEST(Mesh, BoxLooksOutwards) {
+  const MeshPtr box = Mesh::box({2, 4, 6});
+  EXPECT_EQ(Vec3(2, 4, 6), box->bounds().size);
+  for (size_t i = 0; i < box->points().size(); ++i)
+    EXPECT_GT(dot(box->points()[i], box->normals()[i]), 0) << i;
+}
+
+TEST(Trail, ForgetsWhatIsOld) {
+  Trail trail;
+  trail.seconds = 1;
+  trail.minStep = 0.5f;
+  Mesh mesh;
+  for (int i = 0; i <= 40; ++i) trail.move({static_cast<float>(i) * 0.1f, 0, 0}, 0.1f);
+  trail.draw(mesh);
+  const Box box = mesh.bounds();
+  EXPECT_NEAR(4, box.center.x + box.size.x / 2, 0.6f);
+  EXPECT_NEAR(3, box.center.x - box.size.x / 2, 0.6f);
+  EXPECT_LT(mesh.points().size(), 12u);
+  for (int i = 0; i < 20; ++i) trail.move({4, 0, 0}, 0.1f);
+  trail.draw(mesh);
+  EXPECT_LT(mesh.bounds().size.x, 0.6f);
+}
+
+}  // namespace
+}  // namespace engine
