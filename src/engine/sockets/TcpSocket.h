@@ -1,0 +1,76 @@
+// TCP connections over the system's sockets. A failure is a std::system_error with the system's number; a
+// name that does not resolve has the category `resolver`.
+//
+//   TcpSocket socket(TcpSocket::Family::IPv4);
+//   socket.connect("example.org", 7000);
+//   while (!socket.isConnected()) socket.proceed();  // once a frame, or socket.wait()
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <system_error>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+const std::error_category& resolver();  // the numbers of getaddrinfo
+
+class TcpSocket {
+ public:
+  enum class Family { IPv4, IPv6 };
+  static Family familyOf(const std::string& host);  // of its first address; waits for the answer
+
+  explicit TcpSocket(Family family) : family_(family) {}
+  TcpSocket(TcpSocket&& other) noexcept;
+  TcpSocket& operator=(TcpSocket&& other) noexcept;
+  ~TcpSocket() { close(); }
+
+  // Starts to connect to the host's addresses of this family, one after the other.
+  void connect(const std::string& host, int port);
+  void proceed();  // never blocks; throws once no address is left
+  void wait();     // until connected
+  bool isConnected() const { return connected_; }
+  Family family() const { return family_; }
+
+  void setReceiveBuffer(int bytes);
+  void setTimeouts(int milliseconds);  // of reads and writes that have to wait
+
+  void write(std::string_view bytes);        // a failure ends the connection: part of the bytes may have left
+  size_t writeSome(std::string_view bytes);  // what leaves without waiting; the number of bytes
+  size_t available() const;  // bytes that can be read without waiting; 0 once the peer has closed
+  void read(char* to, size_t length);
+  bool hasEnded() const;  // the peer has closed and everything is read
+
+  void close();
+  int release() { return std::exchange(descriptor_, -1); }  // for another library to use and close
+
+ private:
+  friend class TcpListener;
+  void tryNext(int error);
+  size_t send(std::string_view bytes, int flags);
+
+  Family family_;
+  int descriptor_ = -1;
+  bool connected_ = false;
+  std::vector<std::string> addresses_;  // those not tried yet, the next one last; each a sockaddr
+};
+
+// Waits for connections from this machine.
+class TcpListener {
+ public:
+  explicit TcpListener(int port = 0, TcpSocket::Family family = TcpSocket::Family::IPv4);  // 0: any free one
+  TcpListener(const TcpListener&) = delete;
+  TcpListener& operator=(const TcpListener&) = delete;
+  ~TcpListener();
+  int port() const { return port_; }
+  std::optional<TcpSocket> accept();  // one that has connected, if any
+
+ private:
+  TcpSocket::Family family_;
+  int descriptor_ = -1;
+  int port_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+// A WebSocket connection, from either side. Nothing happens behind its owner's back: events are raised inside
+// poll(), which the owner calls once a frame, and none comes once the object is gone.
+#pragma once
+
+#include "engine/sockets/TcpSocket.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class WebSocket {
+ public:
+  struct Events {
+    std::function<void()> opened;
+    std::function<void(const std::string& codeAndReason)>
+        closed;  // "1006|connection refused"; the last event
+    std::function<void(std::string text)> text;
+    std::function<void(std::string bytes)> binary;
+    std::function<void(const std::string& what)> failed;  // "closed" follows
+  };
+  static constexpr size_t longestMessage = 64 << 20;  // longer ones are dropped
+
+  WebSocket(const std::string& url, Events events);  // "ws://host:port/path"
+  WebSocket(TcpSocket accepted, Events events);      // the server's side
+  ~WebSocket();                                      // says goodbye without waiting for an answer
+
+  void poll();
+  bool isOpen() const;
+  void sendText(std::string_view text);
+  void sendBinary(std::string_view bytes);
+  void close(int code = 1000, std::string_view reason = {});
+
+ private:
+  struct Connection;
+  std::shared_ptr<Connection> connection_;
+};
+
+}  // namespace engine

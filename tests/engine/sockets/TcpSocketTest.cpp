@@ -1,0 +1,88 @@
+#include "engine/sockets/TcpSocket.h"
+#include "tests/engine/sockets/eventually.h"
+
+namespace engine {
+namespace {
+
+std::error_code failureOf(const std::function<void()>& call) {
+  try {
+    call();
+  } catch (const std::system_error& error) {
+    return error.code();
+  }
+  return {};
+}
+
+struct Pair {
+  explicit Pair(TcpSocket::Family family = TcpSocket::Family::IPv4) : listener(0, family), client(family) {
+    client.connect(family == TcpSocket::Family::IPv6 ? "::1" : "127.0.0.1", listener.port());
+    client.wait();
+    eventually([&] { return (server = listener.accept()).has_value(); });
+  }
+  TcpListener listener;
+  TcpSocket client;
+  std::optional<TcpSocket> server;
+};
+
+TEST(TcpSocket, CarriesBytesBothWaysUntilThePeerCloses) {
+  Pair pair;
+  pair.client.write("hello");
+  EXPECT_TRUE(eventually([&] { return pair.server->available() == 5; }));
+  std::string heard(5, ' ');
+  pair.server->read(heard.data(), 5);
+  EXPECT_EQ(heard, "hello");
+
+  pair.server->write("bye");
+  pair.server->close();
+  EXPECT_TRUE(eventually([&] { return pair.client.available() == 3; }));
+  EXPECT_FALSE(pair.client.hasEnded());
+  pair.client.read(heard.data(), 3);
+  EXPECT_EQ(pair.client.available(), 0u);
+  EXPECT_TRUE(eventually([&] { return pair.client.hasEnded(); }));
+  EXPECT_TRUE(pair.client.isConnected());
+}
+
+TEST(TcpSocket, FailuresCarryTheSystemsNumber) {
+  const int freePort = TcpListener().port();
+  TcpSocket refused(TcpSocket::Family::IPv4);
+  EXPECT_EQ(failureOf([&] {
+              refused.connect("127.0.0.1", freePort);
+              refused.wait();
+            }),
+            std::errc::connection_refused);
+  EXPECT_FALSE(refused.isConnected());
+  EXPECT_EQ(failureOf([] { TcpSocket::familyOf("no such host"); }).category(), resolver());
+
+  Pair gone;
+  gone.server->close();
+  EXPECT_TRUE(eventually([&] {
+    const std::error_code failure = failureOf([&] { gone.client.write("x"); });
+    return failure == std::errc::broken_pipe || failure == std::errc::connection_reset;
+  }));
+  EXPECT_FALSE(gone.client.isConnected());
+
+  Pair silent;
+  silent.client.setTimeouts(20);
+  char byte;
+  EXPECT_EQ(failureOf([&] { silent.client.read(&byte, 1); }), std::errc::resource_unavailable_try_again);
+  EXPECT_EQ(failureOf([&] {
+              for (const std::string much(1 << 20, 'x');;) silent.client.write(much);
+            }),
+            std::errc::resource_unavailable_try_again);
+}
+
+TEST(TcpSocket, SpeaksBothAddressFamilies) {
+  EXPECT_EQ(TcpSocket::familyOf("127.0.0.1"), TcpSocket::Family::IPv4);
+  EXPECT_EQ(TcpSocket::familyOf("::1"), TcpSocket::Family::IPv6);
+  try {
+    TcpListener probe(0, TcpSocket::Family::IPv6);
+  } catch (const std::system_error&) {
+    GTEST_SKIP() << "this machine has no IPv6";
+  }
+  Pair six(TcpSocket::Family::IPv6);
+  EXPECT_EQ(six.client.writeSome("hello"), 5u);
+  EXPECT_TRUE(eventually([&] { return six.server->available() == 5; }));
+}
+
+}  // namespace
+}  // namespace engine
