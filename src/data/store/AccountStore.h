@@ -1,0 +1,56 @@
+// The player's account: the record itself, its currencies and limits, and the settings of this device.
+//
+// The account is saved with every update, so that the next start knows who played last; the settings with
+// every change of a volume.
+#pragma once
+
+#include "core/prelude.h"
+
+#include <string>
+
+struct AccountCalcAttri;
+struct AccountData;
+struct GiftData;
+struct LocalUserData;
+struct TMoneyData;
+
+class AccountStore {
+ public:
+  Ptr<AccountData> accountData() const { return _accountData; }  // null before the first login on this device
+  Ptr<AccountCalcAttri> accountCalcAttri() const {
+    return _accountCalcAttri;
+  }                                                             // limits that the server computes
+  Ptr<TMoneyData> tmMoneyData() const { return _tmMoneyData; }  // premium currency
+  Ptr<GiftData> loginBounds() const { return _loginBounds; }    // the login bonus still to be shown
+
+  // Each stores the record, null included, and then raises the event below it.
+  void UpdateAccountData(Ptr<AccountData> aData);
+  static Event<> AccountDataUdatedEvent;
+  void UpdateAccountCalcAttri(Ptr<AccountCalcAttri> aData);
+  static Event<> AccountDataCalcAttriUdatedEvent;
+  void UpdateTMoneyData(Ptr<TMoneyData> aData);
+  static Event<> TMoneyDataUdatedEvent;
+  void UpdateLoginBoundsData(Ptr<GiftData> aData);
+  static Event<> LoginBoundsDataUdatedEvent;
+
+  void SaveAccountData();
+  void LoadAccountData();
+  void ResetAccountData();  // forgets the saved account and the held one
+
+  // The volumes. Resetting deletes the file; what is heard now stays until the next start.
+  Ptr<LocalUserData> GetLocalUserData() const { return _localData; }
+  void SaveLocalData();
+  void LoadLocalData();
+  void ResetLocalData();
+
+ protected:
+  AccountStore();
+  bool isOwn(int64_t accountUID) const;  // false before an account is loaded
+
+ private:
+  Ptr<AccountData> _accountData;
+  Ptr<AccountCalcAttri> _accountCalcAttri;
+  Ptr<TMoneyData> _tmMoneyData;
+  Ptr<GiftData> _loginBounds;
+  Ptr<LocalUserData> _localData;
+};

@@ -1,0 +1,60 @@
+#include "data/store/DataManager.h"
+
+#include "core/app/Common.h"
+#include "core/async/GroupedLinkCallbackTrigger.h"
+#include "wire/player/account.h"
+
+Ref<DataManager> DataManager::_instance;
+
+Event<int64_t> DataManager::dsDataCompletedEvent, DataManager::intanceCompletedEvent;
+Event<> DataManager::prepareCompletedEvent, DataManager::urlInInvitecodeChangedEvent;
+Event<Ptr<PilotInstance>> DataManager::pilotInsUpdatedEvent;
+Event<Ptr<RobotInstance>> DataManager::robotInsUpdatedEvent;
+Event<Ptr<RobotPartsInstance>> DataManager::robotPartInsUpdatedEvent;
+Event<Ptr<WeaponInstance>> DataManager::weaponInsUpdatedEvent;
+Event<Ptr<TeamSlot>> DataManager::teamSlotInsUpdatedEvent;
+
+DataManager::DataManager()
+    : serverVersion(Common::buildVersion),
+      onDsReadyLCB(Shared<GroupedLinkCallbackTrigger>::make()),
+      onDsPatchedReadyLCB(Shared<GroupedLinkCallbackTrigger>::make()) {}
+
+DataManager::~DataManager() = default;
+
+Ref<DataManager> DataManager::instance() {
+  if (!_instance) Object::make("DataManager")->add<DataManager>();
+  return _instance;
+}
+
+void DataManager::onCreated() {
+  if (_instance) {
+    object().destroy();
+    return;
+  }
+  _instance = this;
+  object().surviveSceneChange();
+}
+
+void DataManager::onFirstActive() { LoadData(); }
+
+void DataManager::onDestroyed() {
+  if (_instance == this) _instance = nullptr;
+}
+
+void DataManager::LoadData() {
+  LoadLocalData();
+  LoadAccountData();
+}
+
+void DataManager::UpdateServerTime(Ptr<LoginResponse> response) { SetServerTime(response->server_time); }
+
+void DataManager::OnRequestDataReply(int64_t code) {
+  dataPatched = true;
+  dsDataCompletedEvent(code);
+  onDsPatchedReadyLCB->Trigger(DSUpdatedCnt);
+}
+
+void DataManager::OnDataSyncFinished(int64_t code) {
+  intanceCompletedEvent(code);
+  if (code == 0) NotifyDataPrepareCompleted();
+}

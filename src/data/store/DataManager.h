@@ -1,0 +1,88 @@
+// The one store of the game's state on this device.
+//
+// It holds what the server has sent: master data, the account, its inventories, and the caches of the social,
+// raid and war screens. Message handlers write it, every screen reads it and follows its change events. The
+// parts by subject, which are its base classes, tell what each holds and how it is updated.
+//
+// It is made when first asked for and lives until a logout destroys it; the next use makes an empty one. The
+// events belong to the class: who subscribed before a logout hears the next store too.
+#pragma once
+
+#include "core/async/Shared.h"
+#include "data/store/AccountStore.h"
+#include "data/store/BattleStore.h"
+#include "data/store/InventoryStore.h"
+#include "data/store/MasterDataStore.h"
+#include "data/store/RaidStore.h"
+#include "data/store/ServerClock.h"
+#include "data/store/SocialStore.h"
+#include "data/store/StrongholdStore.h"
+#include "data/store/WarStore.h"
+
+struct LoginResponse;
+class GroupedLinkCallbackTrigger;
+class LinkCallBack;
+using LCB = Shared<LinkCallBack>;
+
+class DataManager final : public Component,
+                          public ServerClock,
+                          public virtual AccountStore,
+                          public MasterDataStore,
+                          public InventoryStore,
+                          public BattleStore,
+                          public SocialStore,
+                          public RaidStore,
+                          public WarStore,
+                          public StrongholdStore {
+ public:
+  static Ref<DataManager> instance();
+
+  DataManager();
+  ~DataManager() override;
+  void onCreated() override;
+  void onFirstActive() override;
+  void onDestroyed() override;
+
+  void LoadData();
+
+  // What the login reply says of the server.
+  void UpdateServerTime(Ptr<LoginResponse> response);
+  void UpdateServerVersion(int32_t version) { serverVersion = version; }
+  int32_t serverVersion;  // screens hide some features when it is not the client's own
+
+  // Saved master data. The latch stays fired once it has been loaded.
+  LCB LoadStuffData();
+  void SaveStuffData();
+  LCB ResetStuffData();  // deletes what is saved
+  Shared<GroupedLinkCallbackTrigger> onDsReadyLCB;
+
+  // Asks the server for the master data that changed. What is returned fires with 1 when the answer changed
+  // any, else with 0; by then the event has been raised with the server's code.
+  LCB PatchData();
+  LCB PatchStuffData();
+  void OnRequestDataReply(int64_t code);
+  static Event<int64_t> dsDataCompletedEvent;
+
+  // Asks the server for everything that the player owns. It comes in many pushes, then these events, the
+  // second one only for code 0.
+  void RequestMyAssets();
+  void OnDataSyncFinished(int64_t code);
+  void NotifyDataPrepareCompleted() { prepareCompletedEvent(); }
+  static Event<int64_t> intanceCompletedEvent;
+  static Event<> prepareCompletedEvent;
+
+  std::string preEnter_InviteCode;  // typed before the login, to be sent after it
+  bool ChangeShopVIPSeen = false;   // the draw screen has shown its notice in this run
+
+  // May be subscribed to; nothing raises them.
+  static Event<Ptr<PilotInstance>> pilotInsUpdatedEvent;
+  static Event<Ptr<RobotInstance>> robotInsUpdatedEvent;
+  static Event<Ptr<RobotPartsInstance>> robotPartInsUpdatedEvent;
+  static Event<Ptr<WeaponInstance>> weaponInsUpdatedEvent;
+  static Event<Ptr<TeamSlot>> teamSlotInsUpdatedEvent;
+  static Event<> urlInInvitecodeChangedEvent;
+
+ private:
+  static Ref<DataManager> _instance;
+  Shared<GroupedLinkCallbackTrigger> onDsPatchedReadyLCB;
+};

@@ -1,0 +1,122 @@
+// The game's design tables, as the server last sent them: one container with 38 tables and its version
+// stamps.
+//
+// It is loaded from the device, brought up to date by the server and saved when something changed. Screens
+// read the rows in place and never change them; callers search a table by a key and take the first match.
+#pragma once
+
+#include "data/store/Live.h"
+
+#include <string_view>
+
+struct AiDSData;
+struct BattleActionDSData;
+struct BattleDetailDS;
+struct BuildingDS;
+struct ChargeShopDS;
+struct DSStuff;
+struct EnemyDSData;
+struct EventBossDS;
+struct EventChapterDS;
+struct EventReward;
+struct ExpeditionChapterDS;
+struct ExpeditionDS;
+struct GPSDS;
+struct GVariable;
+struct HelpTipsDS;
+struct ItemDSData;
+struct LandformDSData;
+struct LeafletDS;
+struct LoginBonusDS;
+struct MissionDS;
+struct NewbieDS;
+struct PartCreateDS;
+struct PartUpLvDS;
+struct PilotDSData;
+struct PilotGrowDS;
+struct PilotQuestDSData;
+struct QuestChapterDSData;
+struct QuestDSData;
+struct RewardLvDSData;
+struct RobotPartsDSData;
+struct SkillDSData;
+struct StatusDSData;
+struct StoryDS;
+struct WarExpedition;
+struct WarExpeditionChapter;
+struct WarLocalDS;
+struct WarStrongholdDS;
+struct WeaponDSData;
+
+class MasterDataStore {
+ public:
+  Ptr<DSStuff> getStuff() const { return _stuffData; }  // null before the first load
+  int64_t lastUpdateTime() const;                       // 0 without master data
+
+  // Folds what changed on the server into the held tables and has the changed ones saved. Rows are replaced
+  // in place or added, never removed; tables that the push names in `forceUpdatedList` are replaced whole.
+  void UpdateStuffData(Ptr<DSStuff> newData);
+  static Event<> updateAssetBundleEvent;  // another version of the resource bundles
+
+  // One story script, fetched on demand; null when the server had none. The event comes in both cases.
+  void UpdateStoryData(Ptr<StoryDS> dsdata);
+  static Event<> StoryDataUpdateEvent;
+  static void ClearStoryDataUpdateEvent() { StoryDataUpdateEvent.clear(); }
+
+  // The server's named numbers and texts. Until it has answered the first patch, the defaults apply.
+  bool DataPatched() const { return dataPatched; }
+  void setOffDataPatched() { dataPatched = false; }
+  int64_t getGvarIntDef(std::string_view key, int64_t def) const;
+  Text getGvarStringDef(std::string_view key, const Text& def) const;
+
+  // The tables. One that is not there reads as an empty one.
+  Rows<PilotDSData> GetPilotDataList() const;
+  Rows<LandformDSData> GetLandformDataList() const;
+  Rows<RobotPartsDSData> GetRobotPartDataList() const;
+  Rows<SkillDSData> GetSkillDataList() const;
+  Rows<StatusDSData> GetStatusDataList() const;
+  Rows<WeaponDSData> GetWeaponDataList() const;
+  Rows<EnemyDSData> GetEnemyDataList() const;
+  Rows<BattleActionDSData> GetBattleActionList() const;
+  Rows<AiDSData> GetAIDataList() const;
+  Rows<QuestDSData> GetQuestDataList() const;
+  Rows<PilotQuestDSData> GetPilotQuestDataList() const;
+  Rows<QuestChapterDSData> GetQuestChapterDataList() const;
+  Rows<ChargeShopDS> GetChargeShopDataList() const;
+  Rows<PartUpLvDS> GetPartUpLvDataList() const;
+  Rows<PartCreateDS> GetPartCreateDataList() const;
+  Rows<ItemDSData> GetItemDataList() const;
+  Rows<BattleDetailDS> GetBattleDetailList() const;
+  Rows<NewbieDS> GetNewbieDSList() const;
+  Rows<BuildingDS> GetBuildingDS() const;
+  Rows<GPSDS> GetGPSDS() const;
+  Rows<WarExpedition> GetWarExpeditionDSList() const;
+  Rows<WarExpeditionChapter> GetWarExpeditionChapterDSList() const;
+  Rows<WarLocalDS> GetWarLocalDSDSList() const;
+  Rows<WarStrongholdDS> GetWarStrongholdDSList() const;
+  Rows<HelpTipsDS> GetHelpTipsDSList() const;
+  Rows<StoryDS> GetStroyDSList() const;
+  Rows<LeafletDS> GetLeafletDSList() const;
+  Rows<MissionDS> GetMissionDSList() const;
+  Rows<LoginBonusDS> GetLoginBonusDSList() const;
+  Rows<EventReward> GetEventRewardList() const;
+  Rows<PilotGrowDS> GetPilotGrowDSList() const;
+  Rows<GVariable> GetGVariablewDSList() const;
+  Rows<EventChapterDS> GetEventChapterDSList() const;
+  Rows<EventBossDS> GetEventBossDSList() const;
+  Rows<RewardLvDSData> GetRewardLvDSList() const;
+  Rows<ExpeditionDS> GetExpeditionDSList() const;
+  Rows<ExpeditionChapterDS> GetExpeditionChapterDSList() const;
+
+ protected:
+  Ptr<DSStuff> _stuffData;
+  bool isWhole =
+      false;  // not when it is still being loaded, or holds but a story: saving that would lose the rest
+  bool dataPatched = false;
+  int32_t DSUpdatedCnt = 0;  // 1 once a merge has changed something since the last patch began
+
+ private:
+  Ptr<GVariable> gvar(std::string_view key) const;
+  template <class T>
+  Rows<T> table(List<T> DSStuff::*field) const;
+};

@@ -1,0 +1,87 @@
+#include "data/store/RaidStore.h"
+
+#include "core/app/Common.h"
+#include "data/store/DataCommon.h"
+#include "data/store/containers/CachedList.h"
+#include "events/StrongEnemyCommon.h"
+#include "wire/battle/raids.h"
+#include "wire/master/events.h"
+
+#include <unordered_map>
+#include <unordered_set>
+
+Event<> RaidStore::StrongEnemyDataUpdateEvent, RaidStore::StrongEnemyBattleInfoEvent,
+    RaidStore::StrongEnemyBattleReportListEvent, RaidStore::StrongEnemyMVPRankListEvent,
+    RaidStore::CacheStrongEnemyWSUpdateEvent;
+
+namespace {
+
+// Its result is still to be read, or the boss is still to be beaten.
+bool holdsItsBoss(const Ptr<StrongEnemyBattleInfo>& fight) {
+  return fight->prizeTaken == StrongEnemyCommon::RESULT_NOT_READ || StrongEnemyCommon::IsBossAlive(fight);
+}
+
+}  // namespace
+
+RaidStore::RaidStore() { _CachedWorldShareStrongEnemyData->SetExpireTime(15); }
+
+void RaidStore::UpdateStrongEnemyDataList(Ptr<StrongEnemyDataList> list) {
+  IsStrongEnemyUpdated = true;
+  std::unordered_map<int64_t, int64_t> holders;  // boss to the first fight that holds it
+  for (const auto& fight : _StrongEnemyBattleInfoList)
+    if (holdsItsBoss(fight)) holders.emplace(fight->strongEnemyUID, fight->UID);
+
+  std::vector<int64_t> deleted;
+  for (int64_t boss : list->deleteStrongEnemyList) {
+    auto holder = holders.find(boss);
+    if (holder != holders.end())
+      _StrongEnemyDataHoldedList.set(boss, holder->second);
+    else
+      deleted.push_back(boss);
+  }
+  for (const auto& boss : list->addStrongEnemyList) _StrongEnemyDataHoldedList.erase(boss->UID);
+  DataCommon::UpdateSomeList(*_StrongEnemyDataList, list->addStrongEnemyList, deleted, &StrongEnemyData::UID);
+  StrongEnemyDataUpdateEvent();
+}
+
+void RaidStore::RemoveAllDependedSEDATA() {
+  std::unordered_set<int64_t> released;
+  for (auto [boss, holder] : _StrongEnemyDataHoldedList) {
+    auto fight = _StrongEnemyBattleInfoList.first(&StrongEnemyBattleInfo::UID, holder);
+    if (fight && fight->prizeTaken == StrongEnemyCommon::RESULT_READ_AND_PRIZE_TAKEN)
+      released.insert(fight->strongEnemyUID);
+  }
+  for (int64_t boss : released) _StrongEnemyDataHoldedList.erase(boss);
+  size_t removed =
+      std::erase_if(*_StrongEnemyDataList, [&](const auto& boss) { return released.count(boss->UID) != 0; });
+  if (removed) StrongEnemyDataUpdateEvent();
+}
+
+void RaidStore::UpdateStrongEnemyBattleInfoList(Ptr<StrongEnemyBattleInfoList> list) {
+  DataCommon::UpdateSomeList(*_StrongEnemyBattleInfoList, list->addBattleList, list->deleteBattleList,
+                             &StrongEnemyBattleInfo::UID);
+  rememberRunningFight();
+  StrongEnemyBattleInfoEvent();
+}
+
+void RaidStore::rememberRunningFight() {}
+
+void RaidStore::UpdateStrongEnemyBattleReportList(Ptr<StrongEnemyBattleReportList> list) {
+  DataCommon::UpdateSomeList(*_StrongEnemyBattleReportList, list->addReportList, std::vector<int64_t>(),
+                             &StrongEnemyBattleReport::UID);
+  StrongEnemyBattleReportListEvent();
+}
+
+void RaidStore::UpdateStrongEnemyMVPRankList(Ptr<StrongEnemyMVPRankList> list) {
+  auto fightAndPlayer = [](const StrongEnemyMVPRank& row) {
+    return std::tuple(row.StrongEnemyUID, row.bossLv, row.incarnation, row.AcctID);
+  };
+  DataCommon::UpdateSomeList_OBJ_Del(*_StrongEnemyMVPRankList, list->addList, list->deleteList,
+                                     fightAndPlayer);
+  StrongEnemyMVPRankListEvent();
+}
+
+void RaidStore::UpdateStrongEnemyWSList(Ptr<ResponseStrongEnemyList> reply) {
+  _CachedWorldShareStrongEnemyData->UpdateList(reply->SEList, &StrongEnemyData::UID);
+  CacheStrongEnemyWSUpdateEvent();
+}
