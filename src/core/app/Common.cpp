@@ -17,6 +17,8 @@ int32_t serverID = 0;
 std::string serverIP;
 int32_t serverPort = 9000;
 
+engine::Ptr<BattleHelperRecord> helper;
+
 std::string GetSaveDataPath(const std::string& fileName) {
   std::string path = engine::dataFolder() + "/" + fileName;
   std::replace(path.begin(), path.end(), '\\', '/');

@@ -5,6 +5,7 @@
 
 #include "core/app/enumerations.h"
 #include "core/app/sprites.h"
+#include "engine/fields/Ptr.h"
 
 #include <array>
 #include <map>
@@ -16,6 +17,7 @@ struct Color;
 }
 template <class, class>
 struct Pair;
+struct BattleHelperRecord;
 struct PilotDSData;
 struct PilotGrowDS;
 struct PilotInstance;
@@ -40,6 +42,8 @@ extern std::string serverName;
 extern int32_t serverID;  // also part of the names of files that are kept for each server
 extern std::string serverIP;
 extern int32_t serverPort;
+
+extern engine::Ptr<BattleHelperRecord> helper;  // who helps in the battle about to start; null for nobody
 
 // Files under the client's data folder.
 std::string GetSaveDataPath(const std::string& fileName);

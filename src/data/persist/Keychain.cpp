@@ -1,8 +1,8 @@
 #include "data/persist/Keychain.h"
 
+#include "core/app/CustomFileUtil.h"
 #include "data/persist/SaveKeys.h"
 #include "data/persist/SecretFile.h"
-#include "engine/system/folders.h"
 
 namespace {
 
@@ -13,7 +13,7 @@ SecretFile item(const std::string& group, const std::string& service, const std:
 
 }  // namespace
 
-std::string Keychain::folder() { return engine::sharedFolder() + "/com.talmar.riftborn"; }
+std::string Keychain::folder() { return CustomFileUtil::ExternalUserDirectory() + "/com.talmar.riftborn"; }
 
 std::string Keychain::GetItem(const std::string& accessGroupName, const std::string& serviceName,
                               const std::string& account) {

@@ -101,10 +101,10 @@ size_t codePoints(std::string_view text) {
   return count;
 }
 
+bool isWhiteSpace(char32_t codePoint) { return u_isUWhiteSpace(static_cast<UChar32>(codePoint)); }
+
 std::string_view trim(std::string_view text) {
-  auto isBlank = [](std::string_view rest) {
-    return u_isUWhiteSpace(static_cast<UChar32>(takeCodePoint(rest)));
-  };
+  auto isBlank = [](std::string_view rest) { return isWhiteSpace(takeCodePoint(rest)); };
   while (!text.empty() && isBlank(text)) takeCodePoint(text);
   while (!text.empty()) {
     size_t start = text.size() - 1;

@@ -19,8 +19,8 @@ void appendCodePoint(std::string& text, char32_t codePoint);
 
 size_t codePoints(std::string_view text);  // how many there are
 
-// Without white space at both ends, the ideographic blank U+3000 included.
-std::string_view trim(std::string_view text);
+bool isWhiteSpace(char32_t codePoint);           // the ideographic blank U+3000 included
+std::string_view trim(std::string_view text);  // without white space at both ends
 
 // The pieces between separators; empty ones count, so there is always at least one.
 std::vector<std::string> split(std::string_view text, char separator);

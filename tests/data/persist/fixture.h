@@ -41,7 +41,7 @@ class PersistTest : public testing::Test {
   ~PersistTest() override {
     engine::setLogSink(std::move(formerSink_));
     std::filesystem::remove_all(folder);
-    unsetenv("XDG_DATA_HOME");
+    setenv("XDG_DATA_HOME", formerDataHome_.c_str(), 1);
   }
 
   static std::vector<std::string> filesIn(const std::string& path) {
@@ -54,5 +54,6 @@ class PersistTest : public testing::Test {
   }
 
  private:
+  const std::string formerDataHome_ = getenv("XDG_DATA_HOME");
   engine::LogSink formerSink_;
 };
