@@ -47,6 +47,7 @@ class ComponentType {
   bool (*is)(const Component&) = nullptr;
   bool takes[3] = {};  // indexed by Step
   int order[3] = {};   // lower ones first
+  bool hearsMoves = false;
 
   template <class T>
   static const ComponentType& of();
@@ -76,6 +77,7 @@ ComponentType& componentType() {
     made.takes[0] = !std::is_same_v<decltype(&T::onFixedStep), void (Component::*)()>;
     made.takes[1] = !std::is_same_v<decltype(&T::onStep), void (Component::*)()>;
     made.takes[2] = !std::is_same_v<decltype(&T::onLateStep), void (Component::*)()>;
+    made.hearsMoves = !std::is_same_v<decltype(&T::onMoved), void (Component::*)()>;
     if constexpr (requires { T::fixedOrder; }) made.order[0] = T::fixedOrder;
     if constexpr (requires { T::stepOrder; }) made.order[1] = T::stepOrder;
     if constexpr (requires { T::lateOrder; }) made.order[2] = T::lateOrder;

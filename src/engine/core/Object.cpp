@@ -40,6 +40,7 @@ Component& Object::attach(const ComponentType& type) {
   Component& component = *components_.back();
   component.object_ = this;
   component.type_ = &type;
+  hearsMoves_ |= type.hearsMoves;
   return component;
 }
 
@@ -150,6 +151,10 @@ void Object::setParent(Object* parent, Keep keep) {
     setPosition(place);
   }
   markMoved();
+  visit(true, [](Component& component) {
+    component.onReparented();
+    return false;
+  });
   updateActive(!parent || parent->active_);
 }
 
@@ -273,16 +278,22 @@ void Object::surviveSceneChange() {
 void Object::markMoved() {
   if (worldStale_) return;  // then the whole subtree is
   worldStale_ = true;
-  ++moves_;
+  if (hearsMoves_)
+    for (const auto& component : components_)
+      if (component->type().hearsMoves) component->onMoved();
   for (const auto& child : children_) child->markMoved();
+}
+
+Mat4 Object::localMatrix() const {
+  Mat4 local(localRotation_);
+  for (int axis = 0; axis < 3; ++axis) local[axis] *= localScale_[axis];
+  local[3] = Vec4(localPosition_, 1);
+  return local;
 }
 
 const Mat4& Object::worldMatrix() const {
   if (worldStale_) {
-    Mat4 local(localRotation_);
-    for (int axis = 0; axis < 3; ++axis) local[axis] *= localScale_[axis];
-    local[3] = Vec4(localPosition_, 1);
-    world_ = parent_ ? parent_->worldMatrix() * local : local;
+    world_ = parent_ ? parent_->worldMatrix() * localMatrix() : localMatrix();
     worldStale_ = false;
   }
   return world_;

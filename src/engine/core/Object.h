@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/core/ComponentType.h"
+#include "engine/core/Event.h"
 #include "engine/core/Task.h"
 #include "engine/math/vector.h"
 
@@ -64,6 +65,7 @@ class Object final : public Tracked {
   bool isActive() const { return active_; }  // in the hierarchy
   void setActive(bool active);
   Running run(Task task);
+  bool isStandIn() const { return isStandIn_; }  // for a template without a file: see Templates
 
   // End of life.
   void destroy();                    // at the end of the frame
@@ -95,8 +97,8 @@ class Object final : public Tracked {
   void lookAt(Vec3 target, Vec3 up = Vec3(0, 1, 0));
   Vec3 toWorld(Vec3 local) const;
   Vec3 toLocal(Vec3 world) const;
+  Mat4 localMatrix() const;
   const Mat4& worldMatrix() const;
-  uint32_t moves() const { return moves_; }  // changes whenever it or an ancestor moved; see worldMatrix
 
  private:
   friend class Component;
@@ -127,6 +129,7 @@ class Object final : public Tracked {
   bool ending_ = false;
   bool survives_ = false;
   bool hostsTasks_ = false;
+  bool hearsMoves_ = false;
   bool isStandIn_ = false;  // adds a component when first asked for it: see Templates
   int scene_ = 0;
 
@@ -135,7 +138,6 @@ class Object final : public Tracked {
   Vec3 localScale_{1, 1, 1};
   mutable Mat4 world_{1};
   mutable bool worldStale_ = true;
-  uint32_t moves_ = 0;
 };
 
 template <class T>

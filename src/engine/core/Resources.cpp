@@ -9,7 +9,7 @@ namespace engine {
 std::string Resources::locate(const std::string& kind, const std::string& path) const {
   if (!isSafePath(path)) return {};
   for (const std::string& folder : folders_) {
-    std::string file = folder + "/" + kind + "/" + path;
+    const std::string file = folder + "/" + (kind.empty() ? path : kind + "/" + path);
     std::error_code none;
     if (std::filesystem::is_regular_file(file, none)) return file;
   }

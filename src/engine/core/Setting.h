@@ -65,6 +65,16 @@ struct Setting<Color> {
   static void repoint(Color&, const Remap&) {}
 };
 
+// [x, y, width, height]
+template <>
+struct Setting<Rect> {
+  static void read(Rect& field, const Json& json, const Binder&) {
+    const auto& parts = json.items();
+    field = Rect{parts.at(0).asFloat(), parts.at(1).asFloat(), parts.at(2).asFloat(), parts.at(3).asFloat()};
+  }
+  static void repoint(Rect&, const Remap&) {}
+};
+
 template <class T>
 struct Setting<Ref<T>> {
   static Ref<T> from(Object& object);

@@ -1,6 +1,7 @@
 #include "engine/core/Templates.h"
 
 #include "engine/core/Engine.h"
+#include "engine/core/layers.h"
 #include "engine/core/log.h"
 #include "engine/math/angles.h"
 
@@ -80,7 +81,8 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
   const Binder binder(object);
   if (const Json* name = description.find("name")) object.name_ = name->asText();
   if (const Json* active = description.find("active")) object.activeSelf_ = active->asBool();
-  if (const Json* layer = description.find("layer")) object.layer = layer->asInt();
+  if (const Json* layer = description.find("layer"))
+    object.layer = layer->isText() ? std::max(0, layerNamed(layer->asText())) : layer->asInt();
   if (const Json* position = description.find("position"))
     Setting<Vec3>::read(object.localPosition_, *position, binder);
   if (const Json* scale = description.find("scale")) Setting<Vec3>::read(object.localScale_, *scale, binder);

@@ -2,7 +2,7 @@
 //
 // `content/templates/<path>.json` holds a tree of named objects with components and their settings:
 //
-//   { "name": "Login", "position": [0, 40, 0], "components": [{"is": "LoginPanel", "title": "Frame/Title"}],
+//   { "name": "Login", "layer": "UI", "position": [0, 40, 0], "components": [{"is": "LoginPanel", "title": "Frame/Title"}],
 //     "children": [{"template": "ui/Button", "name": "Enter"}] }
 //
 // An entry with "template" starts as that template and is changed by what it says itself. Where no file

@@ -1,0 +1,87 @@
+#include "engine/ui/Atlas.h"
+
+#include "engine/core/Engine.h"
+#include "engine/core/log.h"
+
+namespace engine {
+namespace {
+
+// What is shown somewhere is not read again; what nobody holds any more goes.
+struct Loaded {
+  std::unordered_map<std::string, std::weak_ptr<Texture>> pictures;
+  std::unordered_map<std::string, std::weak_ptr<Atlas>> atlases;
+};
+
+Rect readRect(const Json& json) {
+  return {json[size_t{0}].asFloat(), json[size_t{1}].asFloat(), json[size_t{2}].asFloat(),
+          json[size_t{3}].asFloat()};
+}
+
+}  // namespace
+
+TexturePtr loadPicture(const std::string& path) {
+  auto& known = module<Loaded>().pictures[path];
+  if (auto picture = known.lock()) return picture;
+  const Resources& resources = Engine::get().resources;
+  auto file = resources.bytes("pictures", path + ".png");
+  if (!file) file = resources.bytes("pictures", path + ".jpg");
+  TexturePtr picture = file ? Texture::decode(*file, path) : nullptr;
+  known = picture;
+  return picture;
+}
+
+AtlasPtr Atlas::load(const std::string& path) {
+  auto& known = module<Loaded>().atlases[path];
+  if (auto atlas = known.lock()) return atlas;
+  const auto text = Engine::get().resources.text("atlases", path + ".json");
+  if (!text) return nullptr;
+  AtlasPtr atlas;
+  guarded("atlas " + path, [&] {
+    const Json json = Json::parse(*text);
+    const TexturePtr texture = loadPicture(json["picture"].asText());
+    if (!texture) throw std::runtime_error("its picture is missing");
+    std::unordered_map<std::string, Piece> pieces;
+    for (const auto& [name, sprite] : json["sprites"].members()) {
+      Piece piece;
+      piece.place = readRect(sprite["place"]);
+      piece.place.y = static_cast<float>(texture->height()) - piece.place.top();
+      if (const Json* border = sprite.find("border")) {
+        const Rect sides = readRect(*border);
+        piece.border = {sides.x, sides.y, sides.width, sides.height};
+      }
+      pieces.emplace(name, piece);
+    }
+    atlas = make(texture, std::move(pieces));
+  });
+  known = atlas;
+  return atlas;
+}
+
+AtlasPtr Atlas::make(TexturePtr texture, std::unordered_map<std::string, Piece> pieces) {
+  auto atlas = std::make_shared<Atlas>();
+  atlas->texture_ = std::move(texture);
+  atlas->pieces_ = std::move(pieces);
+  return atlas;
+}
+
+const Atlas::Piece* Atlas::piece(const std::string& name) const {
+  if (other_) return other_->piece(name);
+  const auto found = pieces_.find(name);
+  return found == pieces_.end() ? nullptr : &found->second;
+}
+
+const TexturePtr& Atlas::texture() const { return other_ ? other_->texture() : texture_; }
+
+Rect Atlas::uv(const Rect& place) const {
+  const auto width = static_cast<float>(texture()->width()), height = static_cast<float>(texture()->height());
+  return {place.x / width, place.y / height, place.width / width, place.height / height};
+}
+
+void Atlas::forwardTo(AtlasPtr other) {
+  for (const Atlas* at = other.get(); at; at = at->other_.get())
+    if (at == this) return;  // it would forward to itself
+  other_ = std::move(other);
+  changed.raise();
+}
+
+}  // namespace engine

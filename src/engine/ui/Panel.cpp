@@ -1,0 +1,187 @@
+#include "engine/ui/Panel.h"
+
+#include "engine/core/Engine.h"
+#include "engine/draw/Font.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/Widget.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+namespace {
+
+struct Panels {
+  std::vector<Ref<Panel>> active;
+};
+
+}  // namespace
+
+COMPONENT(Panel, depth, opacity, clipping, region, offset, softness)
+
+Panel& Panel::of(Object& object) {
+  if (auto above = object.componentInParents<Panel>()) return *above;
+  Object* top = &object;
+  while (top->parent()) top = top->parent();
+  return *top->add<Panel>();
+}
+
+std::vector<Ref<Panel>> Panel::all() {
+  auto panels = module<Panels>().active;
+  std::ranges::stable_sort(panels, {}, [](const Ref<Panel>& panel) { return panel->depth; });
+  return panels;
+}
+
+void Panel::onEnabled() {
+  module<Panels>().active.emplace_back(this);
+  // A panel that comes late takes over the widgets below it.
+  for (const auto& widget : object().componentsInChildren<Widget>()) widget->onReparented();
+}
+
+void Panel::onDisabled() { std::erase(module<Panels>().active, Ref<Panel>(this)); }
+
+void Panel::add(Widget& widget) {
+  widget.panel_ = this;
+  widget.redraw_ = true;
+  widgets_.push_back(&widget);
+  sortAnew();
+}
+
+void Panel::remove(Widget& widget) {
+  std::erase(widgets_, &widget);
+  if (std::exchange(widget.queued_, false)) std::erase(changed_, &widget);
+  widget.panel_ = nullptr;
+  sortAnew();
+}
+
+// --- the region ---
+
+Rect Panel::clipRect() const {
+  Vec2 size{region.width, region.height};
+  if (size.x == 0 || size.y == 0) size = UiRoot::sizeAbove(object());
+  return {region.x + offset.x - size.x / 2, region.y + offset.y - size.y / 2, size.x, size.y};
+}
+
+Vec2 Panel::constrainOffset(const Rect& content) const {
+  const Rect clip = clipRect();
+  auto axis = [](float low, float high, float from, float to) {
+    const float excess = (high - low) - (to - from);
+    if (excess > 0) {  // larger than the region: it may move until its edges reach the region's
+      from -= excess;
+      to += excess;
+    }
+    return low < from ? from - low : high > to ? to - high : 0;
+  };
+  const Vec2 margin = clipping == Clipping::soft ? softness : Vec2(0);
+  return {axis(content.x, content.right(), clip.x + margin.x, clip.right() - margin.x),
+          axis(content.y, content.top(), clip.y + margin.y, clip.top() - margin.y)};
+}
+
+bool Panel::contains(Vec3 world) const {
+  for (const Object* at = &object(); at; at = at->parent())
+    for (const auto& panel : at->components<Panel>())
+      if (panel->clipping == Clipping::soft && !panel->clipRect().contains(Vec2(at->toLocal(world))))
+        return false;
+  return true;
+}
+
+bool Panel::shows(const Widget& widget) const {
+  if (!widget.isActive() || widget.visibleAlpha() < 0.001f) return false;
+  if (clipping == Clipping::none) return true;
+  const Mat4 toPanel = inverse(object().worldMatrix()) * widget.object().worldMatrix();
+  const Rect own = widget.rect(), clip = clipRect();
+  Vec2 low(1e9f), high(-1e9f);
+  for (Vec2 corner :
+       {Vec2(own.x, own.y), Vec2(own.right(), own.y), Vec2(own.x, own.top()), Vec2(own.right(), own.top())}) {
+    const Vec2 at(toPanel * Vec4(corner, 0, 1));
+    low = glm::min(low, at);
+    high = glm::max(high, at);
+  }
+  return low.x < clip.right() && high.x > clip.x && low.y < clip.top() && high.y > clip.y;
+}
+
+// --- drawing ---
+
+void Panel::draw(const View& view) {
+  refresh();
+  canvas_.transform = object().worldMatrix();
+  canvas_.alpha = 1;
+  canvas_.clips.clear();
+  const Mat4 toPanel = inverse(object().worldMatrix());
+  for (const Object* at = &object(); at; at = at->parent())
+    for (const auto& panel : at->components<Panel>()) {
+      canvas_.alpha *= panel->opacity;
+      if (panel->clipping != Clipping::soft || canvas_.clips.size() == Canvas::maxClips) continue;
+      const Mat4 matrix = toPanel * at->worldMatrix();
+      const Rect clip = panel->clipRect();
+      const Vec2 low(matrix * Vec4(clip.x, clip.y, 0, 1)),
+          high(matrix * Vec4(clip.right(), clip.top(), 0, 1));
+      canvas_.clips.push_back({{low.x, low.y, high.x - low.x, high.y - low.y}, panel->softness});
+    }
+  canvas_.draw(view);
+}
+
+void Panel::refresh() {
+  if (std::exchange(atlasVersion_, Font::atlasVersion()) != Font::atlasVersion())
+    for (Widget* widget : widgets_) widget->changed(Widget::Change::look);
+  for (Widget* widget : changed_) {
+    widget->queued_ = false;
+    if (unsorted_ || !place(*widget)) continue;
+    // With other paint, or more quads than it has room for, it needs a new place among the others.
+    if (widget->own_.size() > widget->room_ || !(widget->paint() == widget->painted_))
+      unsorted_ = true;
+    else if (widget->room_ > 0)
+      canvas_.change(widget->place_, placed(*widget));
+  }
+  changed_.clear();
+  if (std::exchange(unsorted_, false)) rebuild();
+}
+
+void Panel::rebuild() {
+  std::ranges::stable_sort(widgets_, {}, [](const Widget* widget) { return *widget->depth; });
+  canvas_.clear();
+  for (Widget* widget : widgets_) {
+    place(*widget);
+    // A text gets room to grow, so that another digit does not move everything behind it.
+    const size_t count = widget->own_.size();
+    widget->room_ = count <= 1 ? count : (count + 7) / 8 * 8;
+    widget->painted_ = widget->paint();
+    if (count > 0) widget->place_ = canvas_.add(widget->painted_, placed(*widget));
+  }
+}
+
+// Brings the widget's quads and its place below the panel up to date; returns whether anything is different.
+bool Panel::place(Widget& widget) const {
+  Mat4 matrix(1);
+  float alpha = 1;
+  for (const Object* at = &widget.object(); at && at != &object(); at = at->parent()) {
+    matrix = at->localMatrix() * matrix;
+    if (at != &widget.object())
+      for (const auto& above : at->components<Widget>()) alpha *= above->color->a;
+  }
+  widget.object().worldMatrix();  // to hear of the next move
+  const bool redraw = std::exchange(widget.redraw_, false);
+  if (redraw) {
+    widget.own_.clear();
+    widget.draw(widget.own_);
+  }
+  if (!redraw && matrix == widget.matrix_ && alpha == widget.alphaAbove_) return false;
+  widget.matrix_ = matrix;
+  widget.alphaAbove_ = alpha;
+  return true;
+}
+
+// The widget's quads in the panel's space; those it has room for and does not need have no size.
+std::vector<Quad> Panel::placed(const Widget& widget) const {
+  std::vector<Quad> quads = widget.own_;
+  for (Quad& quad : quads)
+    for (Corner& corner : quad) {
+      corner.at = Vec3(widget.matrix_ * Vec4(corner.at, 1));
+      const auto own = static_cast<float>(corner.color >> 24);
+      corner.color = (corner.color & 0xffffff) | static_cast<uint32_t>(own * widget.alphaAbove_ + 0.5f) << 24;
+    }
+  quads.resize(widget.room_, Quad{});
+  return quads;
+}
+
+}  // namespace engine

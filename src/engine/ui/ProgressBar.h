@@ -1,0 +1,71 @@
+// Bars that show a value from 0 to 1: to look at, to drag (Slider), or to scroll with (ScrollBar).
+//
+// The change is raised inside the assignment, also when code makes it.
+#pragma once
+
+#include "engine/input/TouchReceiver.h"
+#include "engine/ui/Call.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+class ProgressBar : public Component, public Fading {
+ public:
+  enum class Direction { leftToRight, rightToLeft, bottomToTop, topToBottom };
+
+  Maybe<Widget> background;
+  Maybe<Widget> foreground;  // is as long as the value, or as the thumb of a scroll bar
+  Maybe<Object> thumb;       // moves along with the value
+  Direction direction = Direction::leftToRight;
+  int steps = 0;  // 0: any value
+  std::vector<Call> onChangeCalls;
+
+  Event<float> changed;
+
+  float value() const { return value_; }
+  void setValue(float value);
+  float alpha() const override;
+  void setAlpha(float alpha) override;
+
+  void onCreated() override;
+
+ protected:
+  virtual void show();
+  bool isUpright() const { return direction >= Direction::bottomToTop; }
+  bool isReverse() const {
+    return direction == Direction::rightToLeft || direction == Direction::topToBottom;
+  }
+  void fill(float from, float length);
+
+  float value_ = 1;
+  Rect full_;
+};
+
+class Slider : public ProgressBar, public TouchReceiver {
+ public:
+  Event<> released;  // the player let go
+
+  void onPress(bool down) override;
+  void onDrag(Vec2 pixels) override;
+  void onPan(Vec2 delta) override;
+
+ protected:
+  virtual void follow(Vec3 world);
+  float valueAt(Vec3 world) const;
+};
+
+// Its value says where the window on the content stands, its size how much of the content the window shows.
+class ScrollBar : public Slider {
+ public:
+  float size() const { return size_; }
+  void setSize(float size);
+
+ protected:
+  void show() override;
+  void follow(Vec3 world) override;
+
+ private:
+  float size_ = 1;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+// A line that the player types into. `changed` is raised for what the player does, not for what code writes.
+#pragma once
+
+#include "engine/input/TouchReceiver.h"
+#include "engine/ui/Call.h"
+#include "engine/ui/Label.h"
+
+namespace engine {
+
+enum class Key;
+
+class TextInput : public Component, public TouchReceiver {
+ public:
+  enum class Kind { any, integer, letters };  // letters: also digits
+
+  Ref<Label> label;
+  std::string hint;  // shown while there is no text
+  int limit = 0;     // in characters; 0: none
+  bool isPassword = false;
+  Kind kind = Kind::any;
+  Color textColor, hintColor{0.6f, 0.6f, 0.6f, 1};
+  std::vector<Call> onSubmitCalls;
+
+  Event<const std::string&> changed;
+  Event<const std::string&> submitted;
+
+  const std::string& text() const { return text_; }
+  void setText(const std::string& text);
+  bool hasFocus() const { return focus_; }
+  void focus();
+
+  void onCreated() override;
+  void onSelect(bool selected) override;
+  void onDisabled() override;
+
+ private:
+  void type(std::string added);
+  void press(Key key);
+  std::string accepted(const std::string& text) const;
+  void edited();
+  void show();
+
+  std::string text_;
+  size_t cursor_ = 0;  // in bytes, between two characters
+  bool focus_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+// Makes a widget touchable: a collider that always has the widget's size.
+#pragma once
+
+#include "engine/ui/Widget.h"
+#include "engine/view/Collider.h"
+
+namespace engine {
+
+class WidgetCollider : public Collider {
+ public:
+  Vec2 margin{0, 0};  // reaches beyond the widget on each side
+
+ protected:
+  std::optional<float> hitLocal(const Ray& local) const override {
+    const auto widgets = object().components<Widget>();
+    if (widgets.empty()) return std::nullopt;
+    const Rect box = widgets.front()->rect();
+    return hitBox(local, Vec3(box.center(), 0), Vec3(box.width + 2 * margin.x, box.height + 2 * margin.y, 0));
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#include "engine/view/Collider.h"
+
+#include "engine/core/Engine.h"
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+struct Colliders {
+  std::vector<Ref<Collider>> active;
+};
+
+}  // namespace
+
+COMPONENT(BoxCollider, center, size)
+COMPONENT(MeshCollider, points, triangles)
+
+void Collider::onEnabled() { module<Colliders>().active.emplace_back(this); }
+
+void Collider::onDisabled() {
+  auto& active = module<Colliders>().active;
+  auto at = std::ranges::find(active, Ref<Collider>(this));
+  if (at == active.end()) return;
+  *at = active.back();  // their order means nothing
+  active.pop_back();
+}
+
+std::optional<float> Collider::hit(const Ray& world) const {
+  return hitLocal(world.transformed(inverse(object().worldMatrix())));
+}
+
+std::vector<RayHit> castRay(const Ray& ray, uint32_t layers, float length) {
+  std::vector<RayHit> hits;
+  for (const auto& collider : module<Colliders>().active) {
+    if (!(layers >> collider->object().layer & 1)) continue;
+    if (auto distance = collider->hit(ray); distance && *distance <= length)
+      hits.push_back({collider, ray.at(*distance), *distance});
+  }
+  std::ranges::stable_sort(hits, {}, &RayHit::distance);
+  return hits;
+}
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+// Shapes that rays can hit: touches find buttons with them, and battles find tiles.
+#pragma once
+
+#include "engine/core/Object.h"
+#include "engine/math/rays.h"
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace engine {
+
+class Collider : public Component {
+ public:
+  // The distance at which a ray in world space meets the shape.
+  std::optional<float> hit(const Ray& world) const;
+
+  void onEnabled() override;
+  void onDisabled() override;
+
+ protected:
+  virtual std::optional<float> hitLocal(const Ray& local) const = 0;
+};
+
+class BoxCollider : public Collider {
+ public:
+  Vec3 center{0, 0, 0};
+  Vec3 size{1, 1, 1};
+
+ protected:
+  std::optional<float> hitLocal(const Ray& local) const override { return hitBox(local, center, size); }
+};
+
+class MeshCollider : public Collider {
+ public:
+  std::vector<Vec3> points;
+  std::vector<uint32_t> triangles;
+
+ protected:
+  std::optional<float> hitLocal(const Ray& local) const override { return hitMesh(local, points, triangles); }
+};
+
+struct RayHit {
+  Ref<Collider> collider;
+  Vec3 point{0, 0, 0};
+  float distance = 0;
+};
+
+// All hits on objects of the given layers, nearest first.
+std::vector<RayHit> castRay(const Ray& ray, uint32_t layers = ~0u, float length = 1e9f);
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+// Shows a mesh at the place of its object.
+#pragma once
+
+#include "engine/core/Object.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+// The base of all that stands in the space that cameras see.
+class SurfaceView : public Component {
+ public:
+  virtual void collect(std::vector<Surface>& out) = 0;
+
+  static std::vector<Ref<SurfaceView>>& all();  // the active ones
+
+  void onEnabled() override { all().emplace_back(this); }
+  void onDisabled() override { std::erase(all(), Ref<SurfaceView>(this)); }
+};
+
+class MeshView : public SurfaceView {
+ public:
+  MeshPtr mesh;
+  std::vector<MaterialPtr> materials;  // one draws all of the mesh
+
+  void collect(std::vector<Surface>& out) override;
+};
+
+}  // namespace engine

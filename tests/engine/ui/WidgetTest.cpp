@@ -1,0 +1,335 @@
+// Widgets under a player's finger: a screen of its own, touched in pixels, stepped by hand.
+#include "engine/draw/View.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Anchor.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/PopupList.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/TouchEvents.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/WidgetCollider.h"
+#include "engine/ui/widgetTweens.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Screen.h"
+#include "engine/view/Stage.h"
+#include "tests/engine/core/fixture.h"
+
+namespace engine {
+namespace {
+
+class Widgets : public EngineTest {
+ protected:
+  Input& input = module<Input>();
+  Ref<Object> root = Object::make("UI Root");
+  Ref<Panel> panel;
+
+  Widgets() {
+    module<Stage>();
+    module<Screen>().resize(1000, 640);  // one pixel is one UI unit
+    root->add<UiRoot>();
+    panel = root->add<Panel>();
+    auto camera = Object::make("Camera", root.get())->add<Camera>();
+    camera->object().setPosition({0, 0, -10});
+    camera->orthographic = true;
+    camera->takesTouches = true;
+  }
+
+  // A widget of its own at a place counted from the middle of the screen.
+  template <class T = Sprite>
+  Ref<T> widget(const std::string& name, Vec2 at, int width, int height, Object* parent = nullptr) {
+    Ref<Object> object = Object::make(name, parent ? parent : root.get());
+    object->setLocalPosition({at, 0});
+    Ref<T> made = object->add<T>();
+    made->resize(width, height);
+    return made;
+  }
+  static Vec2 pixel(Vec2 fromMiddle) { return fromMiddle + Vec2(500, 320); }
+  void press(Vec2 at, int id = 0) {
+    input.press(id, pixel(at));
+    engine.step(0.02f);
+  }
+  void move(Vec2 at, int id = 0) {
+    input.move(id, pixel(at));
+    engine.step(0.02f);
+  }
+  void release(int id = 0) {
+    input.release(id);
+    engine.step(0.02f);
+  }
+  void click(Vec2 at) {
+    press(at);
+    release();
+  }
+};
+
+TEST_F(Widgets, ATouchGoesToWhatIsDrawnOnTop) {
+  std::string clicked;
+  auto button = [&](const std::string& name, int depth, Object* parent) {
+    auto face = widget(name, {0, 0}, 100, 100, parent);
+    face->depth = depth;
+    face->object().add<WidgetCollider>();
+    face->object().add<Button>()->clicked.add(face.get(), [&clicked, name] { clicked += name; });
+    return face;
+  };
+  auto low = button("low", 1, nullptr);
+  auto high = button("high", 2, nullptr);
+  click({10, 10});
+  Ref<Object> upper = Object::make("upper", root.get());
+  upper->add<Panel>()->depth = 1;
+  auto above = button("above", 0, upper.get());
+  click({10, 10});
+  above->setAlpha(0);  // cannot be seen, cannot be touched
+  click({10, 10});
+  high->component<Button>()->setEnabled(false);  // catches the touch, answers nothing
+  click({10, 10});
+  high->object().setActive(false);
+  click({10, 10});
+  click({60, 10});  // beside them
+  EXPECT_EQ(clicked, "highabovehighlow");
+}
+
+TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
+  auto face = widget("face", {0, 0}, 200, 200);
+  face->object().add<WidgetCollider>();
+  TouchEvents& events = TouchEvents::of(face->object());
+  std::string heard;
+  events.pressed.add(&events, [&](bool down) { heard += down ? "press " : "release "; });
+  events.clicked.add(&events, [&] { heard += "click "; });
+  events.doubleClicked.add(&events, [&] { heard += "double "; });
+  events.longPressed.add(&events, [&] { heard += "long "; });
+  events.dragStarted.add(&events, [&] { heard += "start "; });
+  events.dragged.add(&events, [&](Vec2 by) { heard += std::to_string(static_cast<int>(by.x)) + " "; });
+  events.dragEnded.add(&events, [&] { heard += "end "; });
+  auto taken = [&] { return std::exchange(heard, ""); };
+
+  click({0, 0});
+  EXPECT_EQ(taken(), "press release click ");
+  click({0, 0});
+  EXPECT_EQ(taken(), "press release click double ");
+  press({0, 0});
+  move({5, 0});  // not yet a drag
+  move({25, 0});
+  move({300, 0});  // beyond its edge
+  release();
+  EXPECT_EQ(taken(), "press start 20 275 release end ");
+  press({0, 0});
+  engine.step(1.5f);
+  release();
+  EXPECT_EQ(taken(), "press long release ");
+  input.press(0, pixel({0, 0}));
+  input.release(0);  // within one frame: no phase is lost
+  frames(2);
+  EXPECT_EQ(taken(), "press release click ");
+}
+
+TEST_F(Widgets, FixedStepsSeeEachPhaseOnce) {
+  struct Poller : Component {
+    std::string seen;
+    void onFixedStep() override {
+      for (const Touch& touch : module<Input>().touches()) seen += "bmhe"[touch.phase];
+    }
+  };
+  auto poller = Object::make("poller")->add<Poller>();
+  frames(2);
+  press({0, 0});                 // a step in each frame
+  for (int i = 0; i < 4; ++i) {  // none in most frames
+    input.move(0, pixel({static_cast<float>(i), 0}));
+    engine.step(0.004f);
+  }
+  input.release(0);
+  engine.step(0.06f);  // three in one
+  EXPECT_EQ(poller->seen, "bme");
+}
+
+TEST_F(Widgets, OnlyWhatChangedIsSentAgain) {
+  std::vector<Ref<Label>> labels;
+  for (int i = 0; i < 50; ++i) {
+    labels.push_back(widget<Label>("label", {0, i * 10.0f - 250}, 100, 20));
+    labels.back()->text = "Number " + std::to_string(i);
+  }
+  frames(2);
+  auto frame = [&] {
+    drawCount() = {};
+    engine.step(0.02f);
+    return drawCount();
+  };
+  EXPECT_EQ(frame().uploadedBytes, 0u);
+  EXPECT_EQ(frame().calls, 1);
+  labels[3]->text = "Number X";
+  const size_t one = frame().uploadedBytes;
+  EXPECT_GT(one, 0u);
+  labels[3]->text = "Number Y";
+  labels[4]->text = "Number Z";
+  EXPECT_LE(frame().uploadedBytes, 2 * one);
+  root->setLocalPosition({30, 0, 0});  // the whole panel
+  panel->opacity = 0.5f;
+  EXPECT_EQ(frame().uploadedBytes, 0u);
+}
+
+TEST_F(Widgets, ScrollViewFollowsTheFingerAndSpringsBack) {
+  Ref<Object> window = Object::make("window", root.get());
+  auto clip = window->add<Panel>();
+  clip->clipping = Panel::Clipping::soft;
+  clip->region = {0, 0, 200, 200};
+  auto view = window->add<ScrollView>();
+  view->movement = ScrollView::Movement::vertical;
+  auto content = widget("content", {0, 0}, 200, 600, window.get());
+  content->object().add<WidgetCollider>();
+  content->object().add<ScrollDrag>();
+  engine.step(0.02f);
+  view->resetPosition();
+  EXPECT_FLOAT_EQ(window->localPosition().y, -200);  // the content's top at the window's
+  EXPECT_FLOAT_EQ(clip->clipRect().y, 100);
+
+  press({0, 0});
+  move({0, 20});
+  move({0, 70});
+  EXPECT_FLOAT_EQ(window->localPosition().y, -150);  // the way before the drag began does not count
+  release();
+  frames(300);
+  EXPECT_GT(window->localPosition().y, -150);  // momentum
+  const float rest = window->localPosition().y;
+
+  press({0, 0});
+  move({0, -20});
+  for (int i = 1; i <= 20; ++i) move({0, -20 - i * 30.0f});
+  EXPECT_LT(window->localPosition().y, -200);  // dragged beyond the edge
+  release();
+  frames(300);
+  EXPECT_NEAR(window->localPosition().y, -200, 0.5f);
+  EXPECT_NE(rest, window->localPosition().y);
+
+  press({0, 150});  // outside the window
+  move({0, 190});
+  release();
+  EXPECT_NEAR(window->localPosition().y, -200, 0.5f);
+}
+
+TEST_F(Widgets, SliderTakesThePlaceOfTheFinger) {
+  auto track = widget("track", {0, 0}, 200, 20);
+  track->object().add<WidgetCollider>();
+  auto slider = track->object().add<Slider>();
+  slider->background = track;
+  slider->onCreated();
+  std::vector<float> heard;
+  slider->changed.add(slider.get(), [&](float value) { heard.push_back(value); });
+  press({-50, 0});
+  move({50, 0});
+  release();
+  slider->setValue(0.1f);
+  ASSERT_EQ(heard.size(), 3u);
+  EXPECT_NEAR(heard[0], 0.25f, 0.01f);
+  EXPECT_NEAR(heard[1], 0.75f, 0.01f);
+  EXPECT_FLOAT_EQ(heard[2], 0.1f);
+}
+
+TEST_F(Widgets, TogglesOfAGroupExcludeEachOther) {
+  auto a = widget("a", {0, 0}, 10, 10)->object().add<Toggle>(),
+       b = widget("b", {0, 0}, 10, 10)->object().add<Toggle>();
+  a->group = b->group = 7;
+  a->set(true);
+  b->set(true);
+  EXPECT_FALSE(a->isOn());
+  b->set(false);  // one stays on
+  EXPECT_EQ(Toggle::active(7), b);
+}
+
+TEST_F(Widgets, TextInputTakesWhatItMay) {
+  auto label = widget<Label>("label", {0, 0}, 200, 30);
+  label->object().add<WidgetCollider>();
+  auto field = label->object().add<TextInput>();
+  field->label = label;
+  field->limit = 5;
+  std::string heard;
+  field->changed.add(field.get(), [&](const std::string& text) { heard += text + ";"; });
+  input.type("lost");  // nobody has the keyboard
+  engine.step(0.02f);
+  click({0, 0});
+  input.type("añ日");
+  engine.step(0.02f);
+  input.key(Key::left);
+  input.key(Key::backspace);
+  input.type("xyzw");
+  engine.step(0.02f);
+  EXPECT_EQ(field->text(), "a日");  // four more would be one too many
+  field->setText("1234567");
+  EXPECT_EQ(field->text(), "12345");
+  EXPECT_EQ(heard, "añ日;a日;");
+}
+
+TEST_F(Widgets, TweenSwitchesItselfOffThenNotifies) {
+  auto face = widget("face", {0, 0}, 10, 10);
+  auto tween = face->object().add<TweenAlpha>();
+  tween->from = 0;
+  tween->duration = 0.1f;
+  std::string heard;
+  tween->finished.add(tween.get(), [&] {
+    heard += tween->isPlaying() ? "playing " : tween->direction() > 0 ? "forward " : "reverse ";
+    if (heard.size() < 10) tween->playReverse();
+  });
+  frames(20);
+  EXPECT_EQ(heard, "forward reverse ");
+  EXPECT_FLOAT_EQ(face->alpha(), 0);
+  tween->playReverse();  // it is there already
+  engine.step(0.001f);
+  EXPECT_EQ(heard, "forward reverse reverse ");
+}
+
+TEST_F(Widgets, GridAndTablePlaceTheirActiveChildren) {
+  Ref<Object> home = Object::make("grid", root.get());
+  auto grid = home->add<Grid>();
+  grid->perLine = 2;
+  grid->cellWidth = 30;
+  grid->cellHeight = 20;
+  std::vector<Ref<Sprite>> cells;
+  for (int i = 0; i < 4; ++i) cells.push_back(widget("cell", {0, 0}, 10 + 10 * i, 10, home.get()));
+  cells[1]->object().setActive(false);
+  grid->place();
+  EXPECT_EQ(Vec2(cells[2]->object().localPosition()), Vec2(30, 0));
+  EXPECT_EQ(Vec2(cells[3]->object().localPosition()), Vec2(0, -20));
+  grid->destroyNow();
+  auto table = home->add<Table>();
+  table->columns = 2;
+  table->place();
+  EXPECT_EQ(Vec2(cells[0]->object().localPosition()), Vec2(5, -5));
+  EXPECT_EQ(Vec2(cells[2]->object().localPosition()), Vec2(40 + 15, -5));
+  EXPECT_EQ(Vec2(cells[3]->object().localPosition()), Vec2(20, -15));
+}
+
+TEST_F(Widgets, AnchorFollowsTheScreen) {
+  auto corner = widget("corner", {0, 0}, 10, 10);
+  auto anchor = corner->object().add<Anchor>();
+  anchor->point = {1, 0};
+  anchor->offset = {-20, 30};
+  anchor->update();
+  EXPECT_EQ(Vec2(corner->object().localPosition()), Vec2(480, -290));
+  module<Screen>().resize(2560, 1280);  // twice as fine, and wider
+  EXPECT_NEAR(corner->object().localPosition().x, 620, 0.01f);
+  EXPECT_FLOAT_EQ(root->component<UiRoot>()->unitsPerPixel(), 0.5f);
+}
+
+TEST_F(Widgets, AnAtlasThatForwardsChangesOpenSprites) {
+  auto picture = [](int size) { return Texture::make(Image(size, size, {1, 1, 1, 1})); };
+  AtlasPtr first = Atlas::make(picture(8), {{"icon", {{0, 0, 8, 8}}}});
+  AtlasPtr second = Atlas::make(picture(16), {{"icon", {{0, 0, 16, 16}}}});
+  auto icon = widget("icon", {0, 0}, 5, 5);
+  icon->atlas = first;
+  icon->sprite = "icon";
+  frames(2);
+  first->forwardTo(second);
+  drawCount() = {};
+  engine.step(0.02f);
+  EXPECT_GT(drawCount().uploadedBytes, 0u);
+  icon->takeNaturalSize();
+  EXPECT_EQ(*icon->width, 16);
+}
+
+}  // namespace
+}  // namespace engine
