@@ -15,19 +15,26 @@ class GroupedLinkCallbackTrigger : public LinkCallBack {
  public:
   using LinkCallBack::LinkCallBack;
 
-  Shared<GroupedLinkCallbackTrigger> Trigger(std::any obj = {}) override;
+  Shared<GroupedLinkCallbackTrigger> Trigger(Payload obj = {}) override;
 
   // Once this has fired, `cb` is triggered at once with the last value instead of being registered.
   Shared<GroupedLinkCallbackTrigger> AddCB(LCB cb, bool onceOnly = false);
   Shared<GroupedLinkCallbackTrigger> RemoveCB(const LCB& cb);
+  // Registers whoever lives as long as this one, or calls `RemoveCB` before it ends. It gets later firings
+  // only.
+  void addUnheld(LinkCallBack& cb);
   bool isTriggered() const { return triggered; }
 
   // The same one when it has not fired yet, otherwise (or when there is none) a new one.
   static Shared<GroupedLinkCallbackTrigger> refreshIfTriggered(Shared<GroupedLinkCallbackTrigger> glcbt);
 
  private:
+  friend class LinkCallBack;
+  bool isHeard() const;  // whether anyone but the continuation that will fire it has to do with it
+
   struct Registered {
-    LCB cb;
+    LinkCallBack* cb;
+    LCB held;
     bool onceOnly;
   };
   std::vector<Registered> m_LinkCallbacks;

@@ -34,11 +34,13 @@ void HelpDelayer::DelayDo(float times, Action actCB, bool ignoreTimeScale) {
 }
 
 void HelpDelayer::InstantCoroutine(Action actCB) {
-  nextFrame.push_back({nextOrder(), std::move(actCB), nullptr, {}});
+  LCB call = LCB::make();
+  call->attach([actCB = std::move(actCB)](std::any&) -> LCB { return actCB(), nullptr; });
+  deliver(std::move(call), {});
 }
 
-void HelpDelayer::deliver(LCB receiver, std::any value) {
-  nextFrame.push_back({nextOrder(), nullptr, std::move(receiver), std::move(value)});
+void HelpDelayer::deliver(LCB receiver, std::any&& value) {
+  nextFrame.push_back({nextOrder(), std::move(receiver), std::move(value)});
 }
 
 int HelpDelayer::SafeDelayDo(Guard go, float times, Action actCB, bool ignoreTimeScale) {
@@ -95,14 +97,14 @@ void HelpDelayer::removeFromRunningDict(int id) {
 
 // --- continuations ---
 
-LCB HelpDelayer::DelayDoLCB(float times, std::any para, bool ignoreTimeScale) {
+LCB HelpDelayer::DelayDoLCB(float times, Payload para, bool ignoreTimeScale) {
   LCB lcb = LCB::make();
   DelayDo(
       times, [lcb, para = std::move(para)] { lcb->Trigger(para); }, ignoreTimeScale);
   return lcb;
 }
 
-LCB HelpDelayer::InstantCoroutineLCB(std::any para) {
+LCB HelpDelayer::InstantCoroutineLCB(Payload para) {
   LCB lcb = LCB::make();
   InstantCoroutine([lcb, para = std::move(para)] { lcb->Trigger(para); });
   return lcb;
@@ -113,15 +115,15 @@ LCB HelpDelayer::InstantCoroutineLCB(std::any para) {
 void HelpDelayer::onLateStep() {
   nextOrder();  // notices the new frame
   auto due = takeDue();
+  takeNextFrame();
   auto timer = due.begin();
-  for (NextFrame& next : takeNextFrame()) {
+  for (NextFrame& next : thisFrame) {
     for (; timer != due.end() && timer->key().order < next.order; ++timer) run(std::move(*timer));
-    if (next.receiver)
-      next.receiver->ExecCB_instant(std::move(next.value));
-    else
-      call(next.action);
+    LCB receiver = std::move(next.receiver);
+    receiver->ExecCB_instant(next.value);
   }
   for (; timer != due.end(); ++timer) run(std::move(*timer));
+  thisFrame.clear();
 }
 
 // In the order in which they were started.
@@ -138,12 +140,11 @@ std::vector<HelpDelayer::Timers::node_type> HelpDelayer::takeDue() {
   return due;
 }
 
-std::vector<HelpDelayer::NextFrame> HelpDelayer::takeNextFrame() {
-  auto calls = std::exchange(nextFrame, {});
-  auto young = std::ranges::partition_point(calls, [&](auto& next) { return next.order < firstOfFrame; });
-  std::move(young, calls.end(), std::back_inserter(nextFrame));
-  calls.erase(young, calls.end());
-  return calls;
+void HelpDelayer::takeNextFrame() {
+  thisFrame.swap(nextFrame);
+  auto young = std::ranges::partition_point(thisFrame, [&](auto& next) { return next.order < firstOfFrame; });
+  std::move(young, thisFrame.end(), std::back_inserter(nextFrame));
+  thisFrame.erase(young, thisFrame.end());
 }
 
 void HelpDelayer::run(Timers::node_type due) {

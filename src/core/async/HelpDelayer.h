@@ -35,8 +35,8 @@ class HelpDelayer : public Singleton<HelpDelayer> {
   int NameToID(const std::string& name) const;  // 0 once the timer has ended
 
   // A continuation that fires with `para` when the time has come.
-  LCB DelayDoLCB(float times, std::any para = {}, bool ignoreTimeScale = false);
-  LCB InstantCoroutineLCB(std::any para = {});
+  LCB DelayDoLCB(float times, Payload para = {}, bool ignoreTimeScale = false);
+  LCB InstantCoroutineLCB(Payload para = {});
 
   void onCreated() override;
   void onLateStep() override;
@@ -59,25 +59,23 @@ class HelpDelayer : public Singleton<HelpDelayer> {
     auto operator<=>(const Due&) const = default;
   };
   using Timers = std::map<Due, Timer>;
-  // An action, or a value for a continuation's callback, which needs no closure.
-  struct NextFrame {
+  struct NextFrame {  // a value on its way to a continuation's callback
     uint64_t order;
-    Action action;
     LCB receiver;
     std::any value;
   };
 
-  void deliver(LCB receiver, std::any value);
+  void deliver(LCB receiver, std::any&& value);
   void start(float times, Timer timer, uint64_t order);
   int startGuarded(float times, Timer timer);
   uint64_t nextOrder();
   std::vector<Timers::node_type> takeDue();
-  std::vector<NextFrame> takeNextFrame();
+  void takeNextFrame();
   void run(Timers::node_type due);
   void removeFromRunningDict(int id);
 
   Timers gameTimers, realTimers;
-  std::vector<NextFrame> nextFrame;
+  std::vector<NextFrame> nextFrame, thisFrame;  // both keep their memory
   uint64_t lastOrder = 0;
   uint64_t frame = 0, firstOfFrame = 0;  // what was started in this frame waits for the next one
 

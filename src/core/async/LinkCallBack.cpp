@@ -15,14 +15,6 @@ const std::thread::id mainThread = std::this_thread::get_id();
 // Never destroyed: continuations in static variables end after everything else.
 std::vector<LinkCallBack*>& withCallback = *new std::vector<LinkCallBack*>;
 
-// Texts travel as std::string, and a null pointer is "nothing".
-void normalise(std::any& value) {
-  if (auto* text = std::any_cast<const char*>(&value))
-    value = std::string(*text);
-  else if (std::any_cast<std::nullptr_t>(&value))
-    value.reset();
-}
-
 }  // namespace
 
 int64_t LinkCallBack::debugID = 0;
@@ -100,21 +92,20 @@ LCB LinkCallBack::NoMoreLink() {
 
 // --- triggering ---
 
-Shared<GroupedLinkCallbackTrigger> LinkCallBack::Trigger(std::any obj) {
+Shared<GroupedLinkCallbackTrigger> LinkCallBack::Trigger(Payload obj) {
   auto completion = promiseCompletion();
-  PushObj(std::move(obj));
+  PushObj(std::move(obj.value));
   return completion;
 }
 
-LCB LinkCallBack::DirectExec(std::any obj) {
+LCB LinkCallBack::DirectExec(Payload obj) {
   LCB fired = LCB::make();
-  fired->PushObj(std::move(obj));
+  fired->PushObj(std::move(obj.value));
   return fired;
 }
 
-void LinkCallBack::PushObj(std::any obj) {
+void LinkCallBack::PushObj(std::any&& obj) {
   assert(std::this_thread::get_id() == mainThread);
-  normalise(obj);
   if (cbSetted && !isPushing) return ExecCB(std::move(obj), false);
   // It waits for the callback, or for the hand-out that is running, which takes it along.
   addTriggerOBJList.push_back(std::move(obj));
@@ -130,14 +121,14 @@ void LinkCallBack::StreamTrigger(bool instant) {
   isPushing = false;
 }
 
-void LinkCallBack::ExecCB(std::any value, bool instant) {
+void LinkCallBack::ExecCB(std::any&& value, bool instant) {
   if (instant)
-    ExecCB_instant(std::move(value));
+    ExecCB_instant(value);
   else if (const auto& delayer = HelpDelayer::Instance())  // there is none while the client quits
     delayer->deliver(this, std::move(value));
 }
 
-void LinkCallBack::ExecCB_instant(std::any value) {
+void LinkCallBack::ExecCB_instant(std::any& value) {
   // The callback may replace itself while it runs.
   Callback running = std::exchange(GenCB, nullptr);
   LCB continuation;
@@ -158,10 +149,13 @@ void LinkCallBack::ExecCB_instant(std::any value) {
 // --- completions ---
 
 Shared<GroupedLinkCallbackTrigger> LinkCallBack::promiseCompletion() {
-  auto completion = Shared<GroupedLinkCallbackTrigger>::make();
-  returnTraceableGLCBT.push_back(completion);
-  const int most = uppperLimitOfreturnTraceableGLCBT;
-  if (most != 0 && returnTraceableGLCBT.size() > static_cast<size_t>(std::abs(int64_t{most}))) {
+  // All of them fire together, so one that nobody listens to can be handed out again.
+  if (returnTraceableGLCBT.empty() || returnTraceableGLCBT.back()->isHeard())
+    returnTraceableGLCBT.push_back(Shared<GroupedLinkCallbackTrigger>::make());
+  auto completion = returnTraceableGLCBT.back();
+  ++promisedCompletions;
+  if (uppperLimitOfreturnTraceableGLCBT != 0 &&
+      promisedCompletions > std::abs(uppperLimitOfreturnTraceableGLCBT)) {
     Debug::LogError(
         "LinkCallBack returnTraceableGLCBT reaching upper Limit: all returnTraceableGLCBT Will trigger now",
         Debug::callStack);
@@ -171,7 +165,9 @@ Shared<GroupedLinkCallbackTrigger> LinkCallBack::promiseCompletion() {
 }
 
 void LinkCallBack::ExecAllRetTraceTrigger(bool hasContinue) {
-  for (const auto& completion : std::exchange(returnTraceableGLCBT, {})) completion->Trigger(hasContinue);
+  promisedCompletions = 0;
+  for (const auto& completion : std::exchange(returnTraceableGLCBT, {}))
+    if (completion->isHeard()) completion->Trigger(hasContinue);
 }
 
 LCB LinkCallBack::SetStreamSizeLimit(int size) {

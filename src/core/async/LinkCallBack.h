@@ -49,10 +49,10 @@ class LinkCallBack : public FamilyMember {
 
   // Hands a value in. What comes back fires once the value's handling has ended: with true when the callback
   // handed back a continuation that has fired, with false when the chain ended here.
-  virtual Shared<GroupedLinkCallbackTrigger> Trigger(std::any obj = {});
+  virtual Shared<GroupedLinkCallbackTrigger> Trigger(Payload obj = {});
   // A continuation that has been triggered already: with it a callback passes a value on.
-  static LCB DirectExec(std::any obj = {});
-  LCB DirectExec_Instance(std::any obj = {}) const { return DirectExec(std::move(obj)); }
+  static LCB DirectExec(Payload obj = {});
+  LCB DirectExec_Instance(Payload obj = {}) const { return DirectExec(std::move(obj)); }
 
   // Attaching. A callback returns an LCB or nothing at all. Each call returns the next link, unless it says
   // otherwise. There is one callback: a second one replaces the first.
@@ -111,12 +111,8 @@ class LinkCallBack : public FamilyMember {
 
   std::string printLinkTree() const;  // "12->13->null"
 
-  // Ends the waiting of all continuations. What still waits when the engine ends would keep itself alive: a
-  // route holds the work that holds the router.
-  static void releaseAll();
-
- protected:
-  template <class F>
+  // Any function as a callback.
+  template <CallbackFunction F>
   static Callback reduce(F callback) {
     return [callback = std::move(callback)](std::any& value) mutable -> LCB {
       if constexpr (std::is_void_v<decltype(callWithPayload(callback, value))>)
@@ -125,6 +121,12 @@ class LinkCallBack : public FamilyMember {
         return callWithPayload(callback, value);
     };
   }
+
+  // Ends the waiting of all continuations. What still waits when the engine ends would keep itself alive: a
+  // route holds the work that holds the router.
+  static void releaseAll();
+
+ protected:
   template <class F>
   static Callback reduceToAction(F action) {
     return [action = std::move(action)](std::any& value) mutable -> LCB {
@@ -136,14 +138,15 @@ class LinkCallBack : public FamilyMember {
 
   void attach(Callback callback, bool instant = false);  // nothing comes after it
   LCB SubSetCB(Callback callback, bool instant);         // returns the next link
-  Shared<GroupedLinkCallbackTrigger> promiseCompletion();
-  void PushObj(std::any obj);
+  void PushObj(std::any&& obj);
 
  private:
+  friend class GroupedLinkCallbackTrigger;
   friend class HelpDelayer;
+  Shared<GroupedLinkCallbackTrigger> promiseCompletion();
   void StreamTrigger(bool instant);
-  void ExecCB(std::any value, bool instant);
-  void ExecCB_instant(std::any value);
+  void ExecCB(std::any&& value, bool instant);
+  void ExecCB_instant(std::any& value);
   void ExecAllRetTraceTrigger(bool hasContinue);
 
   static int64_t debugID;
@@ -151,7 +154,8 @@ class LinkCallBack : public FamilyMember {
   Callback GenCB;
   std::unique_ptr<LinkCallBack> nextLinkCB;
   std::list<std::any> addTriggerOBJList;                                 // values that wait for the callback
-  std::vector<Shared<GroupedLinkCallbackTrigger>> returnTraceableGLCBT;  // handed out, not yet fired
+  std::vector<Shared<GroupedLinkCallbackTrigger>> returnTraceableGLCBT;  // handed out and not yet fired
+  int32_t promisedCompletions = 0;                                       // since they fired last
   int32_t uppperLimitOfTriggerOBJList = 10000;
   int32_t uppperLimitOfreturnTraceableGLCBT = 10000;
   int32_t place = -1;  // among the continuations that have a callback

@@ -15,7 +15,7 @@ struct LoopLinkCallBack::Steps : std::enable_shared_from_this<Steps> {
   }
 };
 
-Shared<LoopLinkCallBack> LoopLinkCallBack::DirectTrigger_Loop(std::any para) {
+Shared<LoopLinkCallBack> LoopLinkCallBack::DirectTrigger_Loop(Payload para) {
   auto loop = Shared<LoopLinkCallBack>::make();
   loop->Trigger(std::move(para));
   return loop;
@@ -29,10 +29,10 @@ Shared<LoopLinkCallBack> LoopLinkCallBack::setLoop(Guard go, Body body) {
   return this;
 }
 
-Shared<GroupedLinkCallbackTrigger> LoopLinkCallBack::Trigger(std::any obj) {
+Shared<GroupedLinkCallbackTrigger> LoopLinkCallBack::Trigger(Payload obj) {
   return midLinkCallBack.Trigger(std::move(obj));
 }
 
-Shared<GroupedLinkCallbackTrigger> LoopLinkCallBack::LoopEnd(std::any obj) {
+Shared<GroupedLinkCallbackTrigger> LoopLinkCallBack::LoopEnd(Payload obj) {
   return LinkCallBack::Trigger(std::move(obj));
 }

@@ -15,7 +15,7 @@
 
 class LoopLinkCallBack : public LinkCallBack {
  public:
-  static Shared<LoopLinkCallBack> DirectTrigger_Loop(std::any para = {});
+  static Shared<LoopLinkCallBack> DirectTrigger_Loop(Payload para = {});
 
   template <CallbackFunction F>
   Shared<LoopLinkCallBack> setLoop(Guard go, F body) {
@@ -26,8 +26,8 @@ class LoopLinkCallBack : public LinkCallBack {
                    }));
   }
 
-  Shared<GroupedLinkCallbackTrigger> Trigger(std::any obj = {}) override;
-  Shared<GroupedLinkCallbackTrigger> LoopEnd(std::any obj = {});
+  Shared<GroupedLinkCallbackTrigger> Trigger(Payload obj = {}) override;
+  Shared<GroupedLinkCallbackTrigger> LoopEnd(Payload obj = {});
 
  private:
   using Self = Shared<LoopLinkCallBack>;

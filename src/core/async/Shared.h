@@ -23,24 +23,31 @@ class FamilyMember {
   // Made by another member, which owns it; without one it is the head of a family of its own.
   explicit FamilyMember(FamilyMember* maker = nullptr) : head_(maker ? maker->head_ : this) {}
 
+  uint32_t handles() const { return head_->holders_; }  // to the whole family
+
  private:
   template <class>
   friend class Shared;
   void end() {
-    holders_ = 1;  // handles that come and go during the destruction must not end it again
+    holders_ = 1;  // and during the destruction
     delete this;
   }
 
   FamilyMember* head_;
-  uint32_t holders_ = 0;  // of the whole family, kept by its head
+  // Of the whole family, kept by its head. It starts with the handle that `make` returns, so that handles may
+  // come and go during the construction.
+  uint32_t holders_ = 1;
 };
 
 template <class T>
 class Shared {
  public:
+  // The only way to make the head of a family.
   template <class... Args>
   static Shared make(Args&&... args) {
-    return new T(std::forward<Args>(args)...);
+    Shared made;
+    made.member_ = new T(std::forward<Args>(args)...);
+    return made;
   }
 
   Shared() = default;
@@ -70,7 +77,6 @@ class Shared {
     return member_;
   }
   T& operator*() const { return *operator->(); }
-  bool isOnlyHandle() const { return member_ && member_->head_->holders_ == 1; }
 
   template <class U>
   friend bool operator==(const Shared& a, const Shared<U>& b) {

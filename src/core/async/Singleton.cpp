@@ -43,4 +43,6 @@ void warnAlreadyDestroyed(const engine::ComponentType& type) {
                     "' already destroyed on application quit. Won't create again - returning null.");
 }
 
+void warnSecond(const std::string& objectName) { Debug::LogWarning(objectName, " is Singleton"); }
+
 }  // namespace singletons

@@ -32,6 +32,7 @@ class Singleton : public Component {
 namespace singletons {
 Component* findOrMake(const engine::ComponentType& type);
 void warnAlreadyDestroyed(const engine::ComponentType& type);
+void warnSecond(const std::string& objectName);
 void atEngineEnd(void (*call)());  // the next engine starts afresh
 }  // namespace singletons
 

@@ -1,4 +1,4 @@
-// What travels along a chain of continuations is any value, or nothing. A callback says by the type of its
+// What travels along a chain of continuations: any value, or nothing. A callback says by the type of its
 // parameter what it expects:
 //
 //   - a value is given to a parameter of exactly its own type: a 32-bit number is no 64-bit one; only an
@@ -7,12 +7,43 @@
 //   - `std::any` takes whatever comes, and a callback without a parameter does not care.
 #pragma once
 
+#include "engine/core/Ref.h"
+#include "engine/fields/Text.h"
+
 #include <any>
 #include <cstddef>
+#include <string>
+#include <string_view>
 #include <tuple>
 #include <type_traits>
 #include <typeinfo>
 #include <utility>
+
+// A value on its way in. Texts of all kinds travel as std::string, scene objects as Ref; null is "nothing".
+class Payload {
+ public:
+  std::any value;
+
+  Payload() = default;
+  template <class T>
+  requires(!std::is_same_v<std::decay_t<T>, Payload>) Payload(T&& value)
+      : value(box<std::decay_t<T>>(std::forward<T>(value))) {}
+
+ private:
+  template <class V, class T>
+  static std::any box(T&& value) {
+    if constexpr (std::is_null_pointer_v<V>)
+      return {};
+    else if constexpr (std::is_same_v<V, engine::Text>)
+      return value.isNull() ? std::any() : std::any(std::string(std::forward<T>(value)));
+    else if constexpr (std::is_convertible_v<V, std::string_view> && !std::is_same_v<V, std::string>)
+      return std::string(std::string_view(value));
+    else if constexpr (std::is_convertible_v<V, const engine::Tracked*>)
+      return engine::Ref<std::remove_pointer_t<V>>(value);
+    else
+      return std::forward<T>(value);
+  }
+};
 
 [[noreturn]] void throwWrongPayload(const std::type_info& expected, const std::type_info& got);
 
@@ -21,6 +52,8 @@ template <class T>
 T payloadAs(std::any& payload) {
   if constexpr (std::is_same_v<T, std::any>) {
     return std::move(payload);
+  } else if constexpr (std::is_same_v<T, engine::Text>) {
+    return payload.has_value() ? engine::Text(payloadAs<std::string>(payload)) : engine::Text();
   } else {
     if (T* value = std::any_cast<T>(&payload)) return std::move(*value);
     if constexpr (std::is_enum_v<T>) {

@@ -1,0 +1,3 @@
+#include "core/async/DontDestoryOnLoadMB.h"
+
+COMPONENT(DontDestoryOnLoadMB)
