@@ -1,15 +1,14 @@
-// Keeps the last account in "accountN.dat", one for each device whichever server was chosen.
-//
-// The record holds passwords, so it is written in the encrypted form only.
+// Keeps the last account, one for each device whichever server was chosen.
 #pragma once
 
-#include "data/persist/SaveWorkBase.h"
+#include "core/app/Common.h"
+#include "data/persist/GenralSaveworkAdpter.h"
+#include "wire/player/account.h"
 
-struct AccountData;
-
-class AccountSaveWork : public SaveWorkBase {
+class AccountSaveWork : public GenralSaveworkAdpter<AccountData> {
  public:
-  void Save(const AccountData& saveData);
-  Ptr<AccountData> Load();
-  std::string GetFilePath(const std::string&) const override;
+  AccountSaveWork() : GenralSaveworkAdpter(Common::GetSaveDataPath("accountN.dat")) {}
+
+ private:
+  using SaveWorkBase::_debugNotEncrypt;  // out of reach: the record holds passwords
 };

@@ -1,15 +1,17 @@
-// Keeps the settings of this device in "local.dat".
+// Keeps the settings of this device.
 #pragma once
 
+#include "core/app/Common.h"
+#include "data/persist/GenralSaveworkAdpter.h"
 #include "data/persist/LocalUserData.h"
-#include "data/persist/SaveWorkBase.h"
+#include "data/persist/SaveKeys.h"
 
-class LocalSaveWork : public SaveWorkBase {
+class LocalSaveWork : public GenralSaveworkAdpter<LocalUserData> {
  public:
-  void Save(const LocalUserData& saveData) { _Save(saveData, GetFilePath("")); }
-  Ptr<LocalUserData> Load() { return _Load<LocalUserData>(); }
-  std::string GetFilePath(const std::string&) const override;
+  LocalSaveWork() : GenralSaveworkAdpter(Common::GetSaveDataPath("local.dat")) {}
 
  protected:
-  engine::Aes NewCrypt() const override;
+  engine::Aes NewCrypt() const override {
+    return CreateCrypt(SaveKeys::get().DATA_PRE_CRYPT_KEY, SaveKeys::get().LOCAL_DATA_CRYPT_KEY);
+  }
 };

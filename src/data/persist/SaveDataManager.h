@@ -1,20 +1,20 @@
 // The one entry to the client's whole-record saves. It is made when first asked for and lives for the whole
 // run.
 //
-// Saving logs a failure and leaves the former file in place. Loading gives null for what is missing or
+// A save that fails is logged and leaves the former file in place. Loading gives null for what is missing or
 // damaged; the next save replaces it.
 #pragma once
 
+#include "core/async/LinkCallBack.h"
 #include "core/prelude.h"
 
 #include <memory>
-#include <string>
+#include <set>
 
 struct AccountData;
 struct DSStuff;
 struct LocalUserData;
 class AccountSaveWork;
-class LinkCallBack;
 class LocalSaveWork;
 class StuffSaveWork;
 
@@ -25,13 +25,12 @@ class SaveDataManager final : public Component {
   SaveDataManager();
   ~SaveDataManager() override;
   void onCreated() override;
-  void onDestroyed() override;
 
-  // Master data: see StuffSaveWork.
+  // Master data. Before a merge, the held tables are noted with `StuffCalcDiff`; after it, `StuffSave` writes
+  // those that have become newer and the fields that the merge has `changed`. See StuffSaveWork.
   void StuffCalcDiff(const Ptr<DSStuff>& saveData);
-  void StuffMarkChanged(const std::string& table);
-  void StuffSave(const Ptr<DSStuff>& saveData);
-  Ptr<LinkCallBack> StuffLoad(Ptr<DSStuff>& ds);
+  void StuffSave(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed = {});
+  LCB StuffLoad(Ptr<DSStuff>& ds);  // a new container, which fills up until the continuation fires
   void StuffRemove();
 
   void AccountSave(const Ptr<AccountData>& saveData);

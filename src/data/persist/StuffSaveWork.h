@@ -23,9 +23,9 @@ class StuffSaveWork : public SaveWorkBase {
  public:
   // Remembers the state against which the next save compares; null forgets it, and all is written.
   void calcCompare(const Ptr<DSStuff>& saveData);
-  // Saves a tenth of a second later: the tables with a newer row than at the last comparison, those that `saveData`
-  // lists as forced, and the `changed` fields. Unlike a comparison, which the next merge makes anew, these are
-  // remembered until they are written.
+  // Saves a tenth of a second later: the tables with a newer row than at the last comparison, those that
+  // `saveData` lists as forced, and the `changed` fields. Unlike a comparison, which the next merge makes
+  // anew, these are remembered until they are written.
   void Save(Ptr<DSStuff> saveData, const std::set<std::string_view>& changed = {});
 
   // Puts a new container into `outDS` at once and fills it, one table a frame; then the continuation fires.
