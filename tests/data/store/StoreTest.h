@@ -22,6 +22,8 @@ class StoreTest : public testing::Test, public engine::Tracked {
   Ref<DataManager> store = DataManager::instance();
   std::vector<std::string> raised;
 
+  StoreTest() { DataManager::SetServerTime(now); }
+
   void logIn() { store->UpdateAccountData(make<AccountData>({.UID = ownUID, .LV = 9})); }
 
   template <class... Args>
