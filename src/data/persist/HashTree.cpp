@@ -10,8 +10,9 @@ namespace {
 
 // Joins the hashes in the order that the server uses too, and digests the whole. `keyOf` gives an item's
 // text, `hashOf` its hash.
-template <class Item, class KeyOf, class HashOf>
-Bytes digestInOrder(std::vector<Item>& items, KeyOf keyOf, HashOf hashOf) {
+template <class Items, class KeyOf, class HashOf>
+Bytes digestInOrder(Items& items, KeyOf keyOf, HashOf hashOf) {
+  using Item = typename Items::value_type;
   std::vector<std::pair<uint32_t, Item>> ordered;
   ordered.reserve(items.size());
   for (Item& item : items) ordered.emplace_back(engine::crc32(keyOf(item)), std::move(item));

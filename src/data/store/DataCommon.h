@@ -89,7 +89,7 @@ class DataCommon {
 
   template <class T, class Key, class KeyOf>
   static void dropDue(engine::List<T>& list, Counts<Key>& counts, KeyOf keyOf) {
-    std::erase_if(list, [&](const auto& row) {
+    erase_if(list, [&](const auto& row) {
       auto found = counts.find(keyOf(*row));
       if (found == counts.end()) return false;
       found->second.held = true;

@@ -53,7 +53,7 @@ void RaidStore::RemoveAllDependedSEDATA() {
   }
   for (int64_t boss : released) _StrongEnemyDataHoldedList.erase(boss);
   size_t removed =
-      std::erase_if(*_StrongEnemyDataList, [&](const auto& boss) { return released.count(boss->UID) != 0; });
+      erase_if(*_StrongEnemyDataList, [&](const auto& boss) { return released.count(boss->UID) != 0; });
   if (removed) StrongEnemyDataUpdateEvent();
 }
 

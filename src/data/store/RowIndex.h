@@ -16,7 +16,7 @@ class RowIndex {
  public:
   RowIndex(engine::List<T>& rows, Key T::*key) : rows_(rows), key_(key) { build(); }
   ~RowIndex() {
-    if (gaps_) std::erase(rows_, nullptr);
+    if (gaps_) erase(rows_, nullptr);
   }
   RowIndex(const RowIndex&) = delete;
   RowIndex& operator=(const RowIndex&) = delete;

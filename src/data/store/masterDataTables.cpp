@@ -6,7 +6,7 @@
 template <class T>
 Rows<T> MasterDataStore::table(List<T> DSStuff::*field) const {
   if (!_stuffData) return {};
-  return std::shared_ptr<List<T>>(_stuffData, &((*_stuffData).*field));
+  return std::shared_ptr<List<T>>(_stuffData.shared(), &((*_stuffData).*field));
 }
 
 Rows<PilotDSData> MasterDataStore::GetPilotDataList() const { return table(&DSStuff::PilotDSDataList); }

@@ -5,6 +5,7 @@
 
 #include "engine/core/NullRef.h"
 
+#include <concepts>
 #include <functional>
 #include <memory>
 #include <typeinfo>
@@ -12,39 +13,76 @@
 
 namespace engine {
 
-template <class T>
-class Ptr : public std::shared_ptr<T> {
+// What every Ptr is underneath. It stands apart, and out of line, because hundreds of record types would
+// otherwise each compile the same reference counting again.
+class Handle {
  public:
-  using std::shared_ptr<T>::shared_ptr;
-  Ptr() = default;
-  Ptr(std::nullptr_t) {}
-  Ptr(std::shared_ptr<T> other) : std::shared_ptr<T>(std::move(other)) {}
+  Handle() noexcept = default;
+  explicit Handle(std::shared_ptr<void> record) noexcept;
+  Handle(void* record, void (*destroy)(void*));
+  Handle(const Handle& other) noexcept;
+  Handle(Handle&& other) noexcept : held_(std::move(other.held_)) {}
+  Handle& operator=(const Handle& other) noexcept;
+  Handle& operator=(Handle&& other) noexcept;
+  ~Handle();
+
+  explicit operator bool() const noexcept { return held_.get(); }
+  void* address() const noexcept { return held_.get(); }
+  const std::shared_ptr<void>& shared() const noexcept { return held_; }
+
+  // Two handles are equal when they hold the same row.
+  friend bool operator==(const Handle& a, const Handle& b) noexcept { return a.address() == b.address(); }
+  friend bool operator==(const Handle& a, std::nullptr_t) noexcept { return !a; }
+
+ private:
+  std::shared_ptr<void> held_;
+};
+
+template <class T>
+class Ptr : public Handle {
+ public:
+  using element_type = T;
+
+  Ptr() noexcept = default;
+  Ptr(std::nullptr_t) noexcept {}
+  explicit Ptr(T* record) : Handle(plain(record), [](void* held) { delete static_cast<T*>(held); }) {}
+  template <class U>
+  requires std::convertible_to<U*, T*> Ptr(std::shared_ptr<U> record)
+  noexcept : Handle(std::shared_ptr<void>(std::move(record), plain(record.get()))) {}
+  template <class U>
+  requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ptr(const Ptr<U>& other)
+  noexcept : Handle(std::shared_ptr<void>(other.shared(), plain(other.get()))) {}
 
   T* operator->() const { return checked(); }
   T& operator*() const { return *checked(); }
+  T* get() const noexcept { return static_cast<T*>(address()); }
+  operator std::shared_ptr<T>() const noexcept { return {shared(), get()}; }
+  void reset() noexcept { *this = nullptr; }
 
  private:
+  static void* plain(T* record) noexcept { return const_cast<std::remove_const_t<T>*>(record); }
   T* checked() const {
-    T* held = this->get();
-    if (!held) [[unlikely]]
+    if (!*this) [[unlikely]]
       throwNullRef(typeid(T).name());
-    return held;
+    return get();
   }
 };
 
 // A new row: make<WeaponInstance>({.UID = 7, .LV = 1}).
 template <class T>
 Ptr<T> make(T value = {}) {
-  return std::make_shared<T>(std::move(value));
+  return Ptr<T>(new T(std::move(value)));
 }
 
 // A row of its own with the same values; what the row points to stays shared.
 template <class T>
 Ptr<T> copyOf(const Ptr<T>& row) {
-  return std::make_shared<T>(*row);
+  return Ptr<T>(new T(*row));
 }
 
 }  // namespace engine
 
 template <class T>
-struct std::hash<engine::Ptr<T>> : std::hash<std::shared_ptr<T>> {};
+struct std::hash<engine::Ptr<T>> {
+  size_t operator()(const engine::Ptr<T>& ptr) const noexcept { return std::hash<void*>()(ptr.address()); }
+};

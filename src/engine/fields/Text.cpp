@@ -4,6 +4,17 @@
 
 namespace engine {
 
+Text::Text() noexcept = default;
+Text::Text(const Text& other) = default;
+Text::Text(Text&& other) noexcept = default;
+Text& Text::operator=(const Text& other) = default;
+Text& Text::operator=(Text&& other) noexcept = default;
+Text::~Text() = default;
+
+Text::Text(const char* text) : std::string(text ? text : ""), present_(text) {}
+Text::Text(std::string text) noexcept : std::string(std::move(text)), present_(true) {}
+Text::Text(std::string_view text) : std::string(text), present_(true) {}
+
 void PrintTo(const Text& text, std::ostream* out) {
   if (text.isNull())
     *out << "no text";

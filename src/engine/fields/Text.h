@@ -9,13 +9,20 @@
 
 namespace engine {
 
+// Copying and the like are out of line: records hold texts by the dozen.
 class Text : public std::string {
  public:
-  Text() = default;
-  Text(std::nullptr_t) {}
-  Text(const char* text) : std::string(text ? text : ""), present_(text) {}
-  Text(std::string text) : std::string(std::move(text)), present_(true) {}
-  Text(std::string_view text) : std::string(text), present_(true) {}
+  Text() noexcept;
+  Text(const Text& other);
+  Text(Text&& other) noexcept;
+  Text& operator=(const Text& other);
+  Text& operator=(Text&& other) noexcept;
+  ~Text();
+
+  Text(std::nullptr_t) noexcept : Text() {}
+  Text(const char* text);
+  Text(std::string text) noexcept;
+  Text(std::string_view text);
 
   bool isNull() const { return !present_ && empty(); }
 

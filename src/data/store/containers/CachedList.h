@@ -26,8 +26,8 @@ class CachedList {
   }
 
   // `keyOf` is a field of the row or a function that takes the row.
-  template <class KeyOf>
-  void UpdateList(const std::vector<VT>& rows, KeyOf keyOf) {
+  template <class Rows, class KeyOf>
+  void UpdateList(const Rows& rows, KeyOf keyOf) {
     for (const VT& row : rows) _CachedList.set(std::invoke(keyOf, *row), {engine::utcNow(), row});
     RemoveExpiredCache();
   }
