@@ -1,5 +1,6 @@
 #include "data/store/MasterDataStore.h"
 
+#include "data/store/masterDataMerge.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/stories.h"
 
@@ -8,12 +9,32 @@ Event<> MasterDataStore::updateAssetBundleEvent, MasterDataStore::StoryDataUpdat
 int64_t MasterDataStore::lastUpdateTime() const { return _stuffData ? _stuffData->updateTime : 0; }
 
 void MasterDataStore::UpdateStuffData(Ptr<DSStuff> newData) {
-  _stuffData = newData;
-  updateAssetBundleEvent();
-  DSUpdatedCnt = 1;
+  masterData::Changes changes;
+  if (_stuffData) {
+    masterData::merge(*_stuffData, *newData, changes);
+    if (newData->assetBundleVersion != _stuffData->assetBundleVersion) {
+      updateAssetBundleEvent();
+      _stuffData->assetBundleVersion = newData->assetBundleVersion;
+    }
+    _stuffData->forceUpdatedList = newData->forceUpdatedList;
+  } else {
+    _stuffData = newData;
+    changes = masterData::allOf(*newData);
+    updateAssetBundleEvent();
+    _stuffData->forceUpdatedList.clear();
+  }
+  isWhole = true;
+  if (!changes.empty()) DSUpdatedCnt = 1;
 }
 
-void MasterDataStore::UpdateStoryData(Ptr<StoryDS>) { StoryDataUpdateEvent(); }
+void MasterDataStore::UpdateStoryData(Ptr<StoryDS> dsdata) {
+  if (dsdata) {
+    if (!_stuffData) _stuffData = make<DSStuff>();
+    masterData::Changes changes;
+    masterData::merge(*_stuffData, {.storyList = {dsdata}}, changes);
+  }
+  StoryDataUpdateEvent();
+}
 
 int64_t MasterDataStore::getGvarIntDef(std::string_view key, int64_t def) const {
   auto variable = gvar(key);
