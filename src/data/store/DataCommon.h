@@ -13,6 +13,11 @@
 
 class DataCommon {
  public:
+  template <class T>
+  static Rows<T> getNonNullList(const Rows<T>& list) {
+    return list ? list : Rows<T>();
+  }
+
   // Removes the first row of each deleted id, then lets each new row take the place of the first one with its
   // id, at the end of the list: the list is ordered by last update.
   template <class T, class Ids, class IdOf>

@@ -108,6 +108,13 @@ class MasterDataStore {
   Rows<ExpeditionDS> GetExpeditionDSList() const;
   Rows<ExpeditionChapterDS> GetExpeditionChapterDSList() const;
 
+  // One by the name of its field. Null when that field holds something else.
+  template <class T>
+  Rows<T> GetDSListReflectivly(std::string_view name) const {
+    auto none = std::make_shared<List<T>>();
+    return std::static_pointer_cast<List<T>>(tableNamed(name, engine::recordType<T>(), none));
+  }
+
  protected:
   Ptr<DSStuff> _stuffData;
   bool isWhole =
@@ -117,6 +124,8 @@ class MasterDataStore {
 
  private:
   Ptr<GVariable> gvar(std::string_view key) const;
+  std::shared_ptr<void> tableNamed(std::string_view name, const engine::RecordType& row,
+                                   std::shared_ptr<void> none) const;
   template <class T>
   Rows<T> table(List<T> DSStuff::*field) const;
 };

@@ -1,5 +1,6 @@
 // The getters of the master-data tables.
 #include "data/store/MasterDataStore.h"
+#include "engine/fields/RecordType.h"
 #include "wire/master/DSStuff.h"
 
 // Keeps the container alive with the table, and shows what later merges change in it.
@@ -7,6 +8,14 @@ template <class T>
 Rows<T> MasterDataStore::table(List<T> DSStuff::*field) const {
   if (!_stuffData) return {};
   return std::shared_ptr<List<T>>(_stuffData.shared(), &((*_stuffData).*field));
+}
+
+std::shared_ptr<void> MasterDataStore::tableNamed(std::string_view name, const engine::RecordType& row,
+                                                  std::shared_ptr<void> none) const {
+  const engine::Field* field = _stuffData ? engine::recordType<DSStuff>().field(name) : nullptr;
+  if (!field) return none;
+  if (!field->isList || !field->record || &field->record() != &row) return nullptr;
+  return {_stuffData.shared(), field->at(_stuffData.get())};
 }
 
 Rows<PilotDSData> MasterDataStore::GetPilotDataList() const { return table(&DSStuff::PilotDSDataList); }

@@ -42,7 +42,7 @@ Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
 Ref<Object> Templates::assemble(const Json& description, Object* parent) {
   Pending pending;
   Object& root = build(description, parent, pending);
-  finish({&root}, false, pending);
+  finish(root, pending);
   root.awaken();
   return &root;
 }
@@ -50,15 +50,16 @@ Ref<Object> Templates::assemble(const Json& description, Object* parent) {
 void Templates::openScene(const std::string& name) {
   auto text = Engine::get().resources.text("scenes", name + ".json");
   if (!text) return;
-  // All are built before the first awakes: an object of a scene may name and look for any other.
+  // One after the other is built, then all awake: an object of a scene may look for any other.
   const Json scene = Json::parse(*text);
-  Pending pending;
-  std::vector<Object*> roots;
-  for (const Json& description : scene["objects"].items())
-    roots.push_back(&build(description, nullptr, pending));
-  finish(roots, true, pending);
-  const std::vector<Ref<Object>> made(roots.begin(), roots.end());
-  for (const auto& root : made)
+  std::vector<Ref<Object>> roots;
+  for (const Json& description : scene["objects"].items()) {
+    Pending pending;
+    Object& root = build(description, nullptr, pending);
+    finish(root, pending);
+    roots.emplace_back(&root);
+  }
+  for (const auto& root : roots)
     if (root) root->awaken();
 }
 
@@ -90,9 +91,6 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
     Setting<Vec3>::read(degrees, *angles, binder);
     object.localRotation_ = fromAngles(degrees);
   }
-  // What the object has from a template before this is changed, not doubled.
-  const size_t given = object.components_.size();
-  std::vector<bool> changed(given);
   if (const Json* components = description.find("components"))
     for (const Json& settings : components->items()) {
       const std::string& name = settings["is"].asText();
@@ -101,28 +99,24 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
         logError("a template names the unknown component " + name);
         continue;
       }
-      size_t i = 0;
-      while (i < given && (changed[i] || &object.components_[i]->type() != type)) ++i;
-      if (i < given) changed[i] = true;
-      pending.settings.push_back(
-          {i < given ? object.components_[i].get() : &object.attach(*type), &settings});
+      Component* component = nullptr;
+      for (const auto& there : object.components_)
+        if (&there->type() == type && description.has("template")) component = there.get();
+      pending.settings.push_back({component ? component : &object.attach(*type), &settings});
     }
-  const size_t givenChildren = object.children_.size();
   if (const Json* children = description.find("children"))
     for (const Json& child : children->items()) {
-      const std::string name = child.get("name", std::string());
-      size_t i = 0;
-      while (i < givenChildren && object.children_[i]->name_ != name) ++i;
-      if (i < givenChildren)
-        describe(*object.children_[i], child, pending);
+      Object* there = description.has("template") ? object.find(child.get("name", std::string())) : nullptr;
+      if (there)
+        describe(*there, child, pending);
       else
         build(child, &object, pending);
     }
 }
 
-void Templates::finish(const std::vector<Object*>& roots, bool isScene, const Pending& pending) {
+void Templates::finish(Object& root, const Pending& pending) {
   for (auto [component, json] : pending.settings) {
-    const Binder binder(component->object(), roots, isScene);
+    const Binder binder(component->object(), &root);
     for (const auto& [name, value] : json->members()) {
       if (name == "is") continue;
       if (name == "enabled") {
@@ -137,11 +131,10 @@ void Templates::finish(const std::vector<Object*>& roots, bool isScene, const Pe
                 [&] { member->read(*component, value, binder); });
     }
   }
-  for (Object* root : roots)
-    root->visit(true, [](Component& component) {
-      component.object().bindUnset(component);
-      return false;
-    });
+  root.visit(true, [](Component& component) {
+    component.object().bindUnset(component);
+    return false;
+  });
 }
 
 }  // namespace engine

@@ -30,6 +30,14 @@ TEST_F(MasterDataStoreTest, tablesReadAsEmptyUntilThereAreAnyAndAreLiveFromThenO
   EXPECT_EQ(pilots.first(&PilotDSData::ID, 3)->ID, 3);
 }
 
+TEST_F(MasterDataStoreTest, aTableIsFoundByTheNameOfItsField) {
+  store->UpdateStuffData(make<DSStuff>({.PilotDSDataList = {make<PilotDSData>()}}));
+  EXPECT_EQ(store->GetDSListReflectivly<PilotDSData>("PilotDSDataList").size(), 1u);
+  EXPECT_TRUE(store->GetDSListReflectivly<PilotDSData>("noSuchField"));
+  EXPECT_FALSE(store->GetDSListReflectivly<PilotDSData>("storyList"));
+  EXPECT_FALSE(store->GetDSListReflectivly<PilotDSData>("updateTime"));
+}
+
 TEST_F(MasterDataStoreTest, defaultsApplyUntilTheFirstPatchHasBeenAnswered) {
   store->UpdateStuffData(
       make<DSStuff>({.globalVarList = {make<GVariable>({.varType = "BattleMaxTurn", .value = 30})}}));
