@@ -8,8 +8,7 @@ COMPONENT(CameraUtility, aspect, backgroundColor)
 
 void CameraUtility::onFirstActive() {
   _camera = component<engine::Camera>();
-  auto& screen = engine::module<engine::Screen>();
-  switch (Common::screenShape(screen.size().x, screen.size().y)) {
+  switch (Common::screenShape()) {
     case Common::ScreenShape::fourToThree:
       aspect = {4, 3};
       break;
@@ -24,7 +23,7 @@ void CameraUtility::onFirstActive() {
   }
   createBackgroundCamera();
   fit();
-  screen.resized.add(this, &CameraUtility::fit);
+  engine::module<engine::Screen>().resized.add(this, &CameraUtility::fit);
 }
 
 // Draws nothing but the colour of the bars, before all other cameras.

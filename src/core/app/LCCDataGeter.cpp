@@ -101,14 +101,15 @@ Value LCCDataGeter::LCCDataQuery(LCCEXP& LCCRoot, const Value& ThisObj, const LC
   return current;
 }
 
-Value::List LCCDataGeter::SourceSelecter(const Value& sourceObject,
-                                         const std::vector<ExpressionFilter>& attrSelect,
+Value::List LCCDataGeter::SourceSelecter(const Value& sourceObject, std::vector<ExpressionFilter> attrSelect,
                                          const SolvedSymbols& solvedSymbol) {
   if (sourceObject.isRecord()) return {sourceObject};
+  for (ExpressionFilter& filter : attrSelect)
+    filter.value = getValResolved(filter.value, solvedSymbol).toText();
   auto passes = [&](const Value& element) {
     return std::all_of(attrSelect.begin(), attrSelect.end(), [&](const ExpressionFilter& filter) {
       const bool comparesItself = !sourceObject.list() || filter.name == "_";
-      return singleValMatch(comparesItself ? element : element.field(filter.name), filter, solvedSymbol);
+      return singleValMatch(comparesItself ? element : element.field(filter.name), filter.value);
     });
   };
   Value::List selected;
@@ -116,12 +117,6 @@ Value::List LCCDataGeter::SourceSelecter(const Value& sourceObject,
     if (passes(element)) selected.push_back(element);
   });
   return selected;
-}
-
-bool LCCDataGeter::singleValMatch(const Value& sourceObject, const ExpressionFilter& attc,
-                                  const SolvedSymbols& solvedSymbol) {
-  return attc.name.empty() || sourceObject.isNull() ||
-         sourceObject.toText() == getValResolved(attc.value, solvedSymbol).toText();
 }
 
 Value LCCDataGeter::getValResolved(const std::string& val, const SolvedSymbols& solvedSymbol) {

@@ -14,11 +14,12 @@ class LCCDataGeter {
                             const SolvedSymbols& solvedSymbol);
 
   // The elements that pass all filters.
-  static Value::List SourceSelecter(const Value& sourceObject,
-                                    const std::vector<ExpressionFilter>& attrSelect,
+  static Value::List SourceSelecter(const Value& sourceObject, std::vector<ExpressionFilter> attrSelect,
                                     const SolvedSymbols& solvedSymbol);
-  static bool singleValMatch(const Value& sourceObject, const ExpressionFilter& attc,
-                             const SolvedSymbols& solvedSymbol);
+  // Whether a value shows as the filter says. What is not there passes.
+  static bool singleValMatch(const Value& sourceObject, const std::string& text) {
+    return sourceObject.isNull() || sourceObject.toText() == text;
+  }
   // A filter's value: that of a symbol if it is nothing but its marker, else the text itself.
   static Value getValResolved(const std::string& val, const SolvedSymbols& solvedSymbol);
   static Value resolveGlobalClass(LCCEXP& LCCRoot, const std::string& name);

@@ -1,6 +1,7 @@
 #include "core/app/geometry.h"
 
-#include "engine/core/Object.h"
+#include "engine/core/Engine.h"
+#include "engine/view/Screen.h"
 
 #include <cmath>
 
@@ -37,16 +38,17 @@ void SetLayer(int32_t newLayer, engine::Object& trans, int32_t ignoreMask) {
 
 bool IsValidLayer(int32_t origLayer, int32_t ignoreMask) { return (ignoreMask >> origLayer & 1) == 0; }
 
-ScreenShape screenShape(float width, float height) {
-  const float ratio = width / height;
+ScreenShape screenShape() {
+  const engine::Vec2 screen = engine::module<engine::Screen>().size();
+  const float ratio = screen.x / screen.y;
   if (ratio >= 1.7) return ScreenShape::sixteenToNine;
   if (ratio >= 1.5f) return ScreenShape::threeToTwo;
   if (ratio >= 1.3) return ScreenShape::fourToThree;
   return ScreenShape::other;
 }
 
-float getAspectRate(ScreenShape shape) {
-  switch (shape) {
+float getAspectRate() {
+  switch (screenShape()) {
     case ScreenShape::fourToThree:
       return 1.3333333f;
     case ScreenShape::threeToTwo:

@@ -27,8 +27,7 @@ bool IsValidLayer(int32_t origLayer, int32_t ignoreMask);
 
 // The shapes of screens that layouts tell apart, by width over height.
 enum class ScreenShape { other, fourToThree, threeToTwo, sixteenToNine };
-ScreenShape screenShape(float width, float height);
-// How much larger story pictures are drawn than on a 16:9 screen.
-float getAspectRate(ScreenShape shape);
+ScreenShape screenShape();
+float getAspectRate();  // how much larger story pictures are drawn than on a 16:9 screen
 
 }  // namespace Common

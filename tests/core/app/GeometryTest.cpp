@@ -2,6 +2,7 @@
 #include "core/app/hashtable.h"
 #include "core/prelude.h"
 #include "engine/core/Engine.h"
+#include "engine/view/Screen.h"
 #include "tests/core/app/DebugLines.h"
 
 using namespace Common;
@@ -44,11 +45,19 @@ TEST(Geometry, LayersMoveExceptIgnoredOnes) {
 }
 
 TEST(Geometry, ScreensHaveAShape) {
-  EXPECT_FLOAT_EQ(getAspectRate(screenShape(1024, 768)), 1.3333333f);
-  EXPECT_FLOAT_EQ(getAspectRate(screenShape(1280, 800)), 1.1851852f);
-  EXPECT_FLOAT_EQ(getAspectRate(screenShape(1920, 1080)), 1);
-  EXPECT_FLOAT_EQ(getAspectRate(screenShape(800, 800)), 1.7777778f);
-  EXPECT_EQ(screenShape(1300, 1000), ScreenShape::other);  // 1.3f lies below 1.3
+  engine::Engine engine{CONTENT_DIR};
+  const struct {
+    int width, height;
+    float rate;
+  } cases[] = {{1024, 768, 1.3333333f},
+               {1280, 800, 1.1851852f},
+               {1920, 1080, 1},
+               {800, 800, 1.7777778f},
+               {1300, 1000, 1.7777778f}};  // 1.3f lies below 1.3
+  for (const auto& [width, height, rate] : cases) {
+    engine::module<engine::Screen>().resize(width, height);
+    EXPECT_FLOAT_EQ(getAspectRate(), rate) << width << " x " << height;
+  }
 }
 
 TEST(Hash, TakesKeysAndValuesInTurn) {

@@ -41,7 +41,7 @@ Value::List ReflectionHelper::flatMap(const Value& sourceObject) {
 
 Value ReflectionHelper::zeroFlat(const Value& sourceObject) {
   const Value::List* list = sourceObject.list();
-  return list && list->size() == 1 ? flatMap(sourceObject) : sourceObject;
+  return list && list->size() == 1 && isList(list->front()) ? list->front() : sourceObject;
 }
 
 ReflectionHelper::HashMap ReflectionHelper::getHashMap(const Value& sourceObject) {
