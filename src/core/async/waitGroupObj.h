@@ -5,18 +5,18 @@
 
 class waitGroupObj {
  public:
+  int finishWait;  // events still awaited; below 0 once more came
+  std::function<void()> callback;
+
   waitGroupObj(int cnt, std::function<void()> cb) : finishWait(cnt), callback(std::move(cb)) {
     if (finishWait == 0) finish();
   }
   void notify() {
     if (--finishWait == 0) finish();
   }
-  int remaining() const { return finishWait; }
 
  private:
   void finish() const {
     if (auto run = callback) run();  // a copy: it may let this latch go
   }
-  int finishWait;
-  std::function<void()> callback;
 };

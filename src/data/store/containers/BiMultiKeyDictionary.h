@@ -15,8 +15,10 @@ class BiMultiKeyDictionary {
   class Side;
 
  public:
-  Side<K, V> forwardKeyDictionary;
-  Side<V, K> reverseKeyDictionary;
+  using AdpDictionaryK = Side<K, V>;
+  using AdpDictionaryV = Side<V, K>;
+  AdpDictionaryK forwardKeyDictionary;
+  AdpDictionaryV reverseKeyDictionary;
 
   void add(const K& key, const V& val) {
     forwardKeyDictionary.link(key, val);
