@@ -6,6 +6,12 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
+#ifdef __SANITIZE_ADDRESS__
+// SDL looks for a session bus, and the bus library loses some memory on a desktop that has none.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+#endif
+
 namespace engine {
 namespace {
 
@@ -55,6 +61,8 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
     return context;
   }
   SDL_GL_SetSwapInterval(hidden ? 0 : 1);
+  if (!hidden && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+    logWarning("there is no screen to open a window on; the game runs unseen");
   static uint32_t opened = 0;
   context.number = ++opened;
   return context;
