@@ -44,8 +44,9 @@ std::optional<float> hitMesh(const Ray& ray, std::span<const Vec3> points,
                              std::span<const uint32_t> triangles) {
   std::optional<float> nearest;
   for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
-    const auto hit =
-        hitTriangle(ray, points[triangles[i]], points[triangles[i + 1]], points[triangles[i + 2]]);
+    const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+    if (std::max({a, b, c}) >= points.size()) continue;  // meshes come from bundles, too
+    const auto hit = hitTriangle(ray, points[a], points[b], points[c]);
     if (hit && (!nearest || *hit < *nearest)) nearest = hit;
   }
   return nearest;

@@ -8,7 +8,7 @@ namespace {
 TEST(Rays, MeetTheNearestSurface) {
   const Ray ray{{0, 0, -10}, {0, 0, 1}};
   const std::vector<Vec3> points = {{-1, -1, 5}, {1, -1, 5}, {0, 1, 5}, {-1, -1, 2}, {1, -1, 2}, {0, 1, 2}};
-  const std::vector<uint32_t> triangles = {0, 1, 2, 3, 5, 4};
+  const std::vector<uint32_t> triangles = {0, 1, 99, 0, 1, 2, 3, 5, 4};  // the first is broken
   struct Case {
     const char* what;
     std::optional<float> hit, expected;
