@@ -1,24 +1,37 @@
 #include "engine/core/Resources.h"
 
+#include "engine/bundles/Bundle.h"
 #include "engine/system/files.h"
 
 #include <filesystem>
 
 namespace engine {
 
-std::string Resources::locate(const std::string& kind, const std::string& path) const {
-  if (!isSafePath(path)) return {};
-  for (const std::string& folder : folders_) {
-    const std::string file = folder + "/" + (kind.empty() ? path : kind + "/" + path);
-    std::error_code none;
-    if (std::filesystem::is_regular_file(file, none)) return file;
-  }
-  return {};
+void Resources::open(std::shared_ptr<const Bundle> bundle) {
+  bundles_.insert(bundles_.begin(), std::move(bundle));
+  ++changes_;
+}
+
+void Resources::close(const std::shared_ptr<const Bundle>& bundle) {
+  std::erase(bundles_, bundle);
+  ++changes_;
+}
+
+void Resources::addFolder(std::string folder) {
+  folders_.insert(folders_.begin(), std::move(folder));
+  ++changes_;
 }
 
 std::optional<std::string> Resources::bytes(const std::string& kind, const std::string& path) const {
-  const std::string file = locate(kind, path);
-  return file.empty() ? std::nullopt : readFile(file);
+  if (!isSafePath(path)) return std::nullopt;
+  for (const auto& bundle : bundles_)
+    if (auto content = bundle->bytes(kind, path)) return content;
+  for (const std::string& folder : folders_) {
+    const std::string file = folder + "/" + (kind.empty() ? path : kind + "/" + path);
+    std::error_code none;
+    if (std::filesystem::is_regular_file(file, none)) return readFile(file);
+  }
+  return std::nullopt;
 }
 
 std::optional<std::string> Resources::text(const std::string& kind, const std::string& path) const {

@@ -3,11 +3,14 @@
 // Paths come from servers and scripts too, so one that is absolute or leaves its folder finds nothing.
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace engine {
+
+class Bundle;
 
 class Resources {
  public:
@@ -16,14 +19,21 @@ class Resources {
   // The content of `<folder>/<kind>/<path>`; nothing when it is missing or refused.
   std::optional<std::string> bytes(const std::string& kind, const std::string& path) const;
   std::optional<std::string> text(const std::string& kind,
-                                  const std::string& path) const;              // without byte-order mark
-  std::string locate(const std::string& kind, const std::string& path) const;  // the file's name, or empty
+                                  const std::string& path) const;  // without byte-order mark
 
-  // Looked into before the others: an unpacked bundle, a test's own content.
-  void addFolder(std::string folder) { folders_.insert(folders_.begin(), std::move(folder)); }
+  // What an open bundle holds is found before the client's own files; the newest bundle comes first.
+  void open(std::shared_ptr<const Bundle> bundle);
+  void close(const std::shared_ptr<const Bundle>& bundle);
+  // A folder that is looked into before the others: a test's own content.
+  void addFolder(std::string folder);
+  int changes() const {
+    return changes_;
+  }  // another number: what was found or missing before may be different now
 
  private:
   std::vector<std::string> folders_;
+  std::vector<std::shared_ptr<const Bundle>> bundles_;
+  int changes_ = 0;
 };
 
 }  // namespace engine

@@ -18,6 +18,7 @@ struct Templates::Pending {
 };
 
 const Json* Templates::read(const std::string& path) const {
+  if (const int now = Engine::get().resources.changes(); std::exchange(readAt_, now) != now) read_.clear();
   if (auto known = read_.find(path); known != read_.end())
     return known->second.isNull() ? nullptr : &known->second;
   Json& json = read_[path];

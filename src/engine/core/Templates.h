@@ -38,6 +38,7 @@ class Templates {
   void finish(Object& root, const Pending& pending);
 
   mutable std::unordered_map<std::string, Json> read_;
+  mutable int readAt_ = 0;  // Resources::changes
 };
 
 }  // namespace engine

@@ -1,0 +1,126 @@
+#include "engine/bundles/Bundle.h"
+
+#include "engine/core/log.h"
+#include "engine/crypto/compression.h"
+#include "engine/crypto/digest.h"
+#include "engine/json/Json.h"
+#include "engine/system/files.h"
+#include "engine/system/folders.h"
+
+#include <filesystem>
+
+namespace engine {
+namespace {
+
+// The archive: this line, the length of the index in ten digits, the index, then the packed files.
+constexpr std::string_view firstLine = "cindergate bundle 1\n";
+constexpr size_t lengthDigits = 10;
+constexpr size_t largestFile = size_t{256} << 20;
+
+std::string bundleFolder() { return cacheFolder() + "/bundles"; }
+
+std::string addressFolder(const std::string& address) {
+  return bundleFolder() + "/" + toHex(sha256(address)).substr(0, 32);
+}
+
+}  // namespace
+
+std::string Bundle::pack(const std::vector<File>& files) {
+  Json index = Json::array();
+  std::string content;
+  for (const File& file : files) {
+    const std::string packed = compress(file.content, Packing::zlib);
+    index.push(Json::object({{"kind", file.kind},
+                             {"path", file.path},
+                             {"begin", content.size()},
+                             {"packed", packed.size()},
+                             {"size", file.content.size()},
+                             {"checksum", crc32(file.content)}}));
+    content += packed;
+  }
+  const std::string text = index.write();
+  const std::string length = std::to_string(text.size());
+  return std::string(firstLine) + std::string(lengthDigits - length.size(), '0') + length + text + content;
+}
+
+BundlePtr Bundle::open(std::string archive) {
+  const size_t head = firstLine.size() + lengthDigits;
+  if (archive.size() < head || !archive.starts_with(firstLine)) throw BundleError("this is no bundle");
+  auto bundle = std::make_shared<Bundle>();
+  try {
+    const size_t indexLength = std::stoul(archive.substr(firstLine.size(), lengthDigits));
+    if (indexLength > archive.size() - head) throw BundleError("the bundle is cut short");
+    const size_t files = head + indexLength, room = archive.size() - files;
+    const Json index = Json::parse(std::string_view(archive).substr(head, indexLength));
+    for (const Json& entry : index.items()) {
+      const std::string &kind = entry["kind"].asText(), &path = entry["path"].asText();
+      const Entry place{entry["begin"].as<size_t>(), entry["packed"].as<size_t>(), entry["size"].as<size_t>(),
+                        entry["checksum"].as<uint32_t>()};
+      if (!isSafePath(path) || !isSafePath(kind))
+        throw BundleError("the bundle holds a path that leaves its folder");
+      if (place.begin > room || place.packedSize > room - place.begin || place.size > largestFile)
+        throw BundleError("a file of the bundle has no room in it");
+      bundle->entries_[{kind, path}] = {files + place.begin, place.packedSize, place.size, place.checksum};
+    }
+  } catch (const BundleError&) {
+    throw;
+  } catch (const std::exception& error) {
+    throw BundleError(std::string("the bundle's index is broken: ") + error.what());
+  }
+  bundle->archive_ = std::move(archive);
+  return bundle;
+}
+
+std::optional<std::string> Bundle::bytes(const std::string& kind, const std::string& path) const {
+  const auto found = entries_.find({kind, path});
+  if (found == entries_.end()) return std::nullopt;
+  const Entry& entry = found->second;
+  std::optional<std::string> content;
+  guarded("bundle", [&] {
+    std::string unpacked = decompress(std::string_view(archive_).substr(entry.begin, entry.packedSize),
+                                      Packing::zlib, entry.size);
+    if (crc32(unpacked) != entry.checksum) throw BundleError(path + " is damaged");
+    content = std::move(unpacked);
+  });
+  return content;
+}
+
+std::vector<std::string> Bundle::paths(const std::string& kind) const {
+  std::vector<std::string> all;
+  for (const auto& [name, entry] : entries_)
+    if (name.first == kind) all.push_back(name.second);
+  return all;
+}
+
+// --- the cache ---
+
+BundlePtr BundleCache::find(const std::string& address, int version) {
+  auto archive = readFile(addressFolder(address) + "/" + std::to_string(version));
+  BundlePtr bundle;
+  if (archive) guarded("cached bundle " + address, [&] { bundle = Bundle::open(std::move(*archive)); });
+  return bundle;
+}
+
+bool BundleCache::keep(const std::string& address, int version, std::string_view archive) {
+  std::error_code none;
+  std::filesystem::remove_all(addressFolder(address), none);
+  const auto failure =
+      writeFile(addressFolder(address) + "/" + std::to_string(version), archive, 0644, Flush::later);
+  if (failure) logError("a bundle was not kept: " + failure.message());
+  return !failure;
+}
+
+uint64_t BundleCache::bytesUsed() {
+  uint64_t bytes = 0;
+  std::error_code none;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(bundleFolder(), none))
+    if (entry.is_regular_file(none)) bytes += entry.file_size(none);
+  return bytes;
+}
+
+void BundleCache::clear() {
+  std::error_code none;
+  std::filesystem::remove_all(bundleFolder(), none);
+}
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+// An archive of resources that the client downloads: pictures, templates, scenes, sounds, by kind and path as
+// in `content/`. It holds data alone, never code.
+//
+// While a bundle is open, the engine's resources find what it holds: see Resources::open.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Bundle;
+using BundlePtr = std::shared_ptr<const Bundle>;
+
+class BundleError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+class Bundle {
+ public:
+  struct File {
+    std::string kind, path, content;
+  };
+
+  // Checks names, places and sizes before it keeps anything. Throws BundleError.
+  static BundlePtr open(std::string archive);
+  static std::string pack(const std::vector<File>& files);
+
+  std::optional<std::string> bytes(const std::string& kind, const std::string& path) const;
+  std::vector<std::string> paths(const std::string& kind) const;
+
+ private:
+  struct Entry {
+    size_t begin, packedSize, size;
+    uint32_t checksum;
+  };
+
+  std::string archive_;
+  std::map<std::pair<std::string, std::string>, Entry> entries_;
+};
+
+// Downloaded bundles on the disk, each under its address and version. May be emptied at any time.
+class BundleCache {
+ public:
+  static BundlePtr find(const std::string& address, int version);  // null when it is not there, or damaged
+  static bool keep(const std::string& address, int version,
+                   std::string_view archive);  // drops its other versions
+  static uint64_t bytesUsed();
+  static void clear();
+};
+
+}  // namespace engine

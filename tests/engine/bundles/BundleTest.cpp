@@ -1,0 +1,49 @@
+#include "engine/bundles/Bundle.h"
+#include "tests/engine/core/fixture.h"
+
+namespace engine {
+namespace {
+
+using Bundles = EngineTest;
+
+TEST_F(Bundles, AnOpenBundleServesScenesAndTemplates) {
+  const std::string archive =
+      Bundle::pack({{"scenes", "Far.json", R"({"objects": [{"template": "far/thing"}]})"},
+                    {"templates", "far/thing.json", R"({"name": "thing"})"}});
+  ASSERT_TRUE(BundleCache::keep("http://example.test/far", 3, archive));
+  EXPECT_FALSE(BundleCache::find("http://example.test/far", 2));
+  const BundlePtr bundle = BundleCache::find("http://example.test/far", 3);
+  ASSERT_TRUE(bundle);
+  EXPECT_GT(BundleCache::bytesUsed(), archive.size() - 1);
+  engine.resources.open(bundle);
+  engine.scenes.load("Far");
+  engine.step(0);
+  EXPECT_TRUE(engine.world.find("thing"));
+  engine.resources.close(bundle);
+  EXPECT_FALSE(engine.resources.text("scenes", "Far.json"));
+  BundleCache::clear();
+  EXPECT_EQ(BundleCache::bytesUsed(), 0u);
+}
+
+TEST_F(Bundles, ABrokenArchiveIsRefused) {
+  const std::string good = Bundle::pack({{"texts", "a", "some text"}});
+  auto with = [&](std::string_view what, std::string_view by) {
+    std::string changed = good;
+    return changed.replace(changed.find(what), what.size(), by);
+  };
+  const std::pair<const char*, std::string> cases[] = {
+      {"no bundle", "PK\3\4"},
+      {"cut in its index", good.substr(0, 60)},
+      {"an index longer than all", with("bundle 1\n0", "bundle 1\n9")},
+      {"a path that leaves the folder", Bundle::pack({{"texts", "../a", ""}})},
+      {"a place beyond the end", with("\"begin\":0", "\"begin\":9")},
+      {"a size without bound", with("\"size\":9", "\"size\":9999999999")},
+  };
+  for (const auto& [what, archive] : cases) EXPECT_THROW(Bundle::open(archive), BundleError) << what;
+  std::string damaged = good;
+  damaged.back() ^= 1;
+  EXPECT_FALSE(Bundle::open(damaged)->bytes("texts", "a"));
+}
+
+}  // namespace
+}  // namespace engine
