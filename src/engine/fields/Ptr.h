@@ -45,6 +45,7 @@ class Ptr : public Handle {
 
   Ptr() noexcept = default;
   Ptr(std::nullptr_t) noexcept {}
+  explicit Ptr(Handle record) noexcept : Handle(std::move(record)) {}  // one that is known to hold a T
   explicit Ptr(T* record) : Handle(plain(record), [](void* held) { delete static_cast<T*>(held); }) {}
   template <class U>
   requires std::convertible_to<U*, T*> Ptr(std::shared_ptr<U> record)

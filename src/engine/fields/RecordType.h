@@ -29,7 +29,40 @@ struct Field {
     return *reinterpret_cast<const V*>(static_cast<const char*>(record) + offset);
   }
   void* at(void* record) const { return static_cast<char*>(record) + offset; }
-  const void* at(const void* record) const { return static_cast<const char*>(record) + offset; }
+
+  // Calls `visitor` with the field's value as what it is: a number, a Text, Bytes, a Handle, or a list of
+  // them (a std::vector, or Handles for records).
+  template <class Record, class Visitor>
+  void visit(Record* record, Visitor&& visitor) const {
+    switch (kind) {
+      case Kind::boolean:
+        return visitor(in<bool>(record));
+      case Kind::byte:
+        return visitAs<uint8_t>(record, visitor);
+      case Kind::int16:
+        return visitAs<int16_t>(record, visitor);
+      case Kind::int32:
+        return visitAs<int32_t>(record, visitor);
+      case Kind::int64:
+        return visitAs<int64_t>(record, visitor);
+      case Kind::float32:
+        return visitAs<float>(record, visitor);
+      case Kind::float64:
+        return visitAs<double>(record, visitor);
+      case Kind::text:
+        return visitAs<Text>(record, visitor);
+      case Kind::bytes:
+        return visitAs<Bytes>(record, visitor);
+      case Kind::record:
+        return isList ? visitor(in<Handles>(record)) : visitor(in<Handle>(record));
+    }
+  }
+
+ private:
+  template <class V, class Record, class Visitor>
+  void visitAs(Record* record, Visitor& visitor) const {
+    return isList ? visitor(in<std::vector<V>>(record)) : visitor(in<V>(record));
+  }
 };
 
 struct RecordType {

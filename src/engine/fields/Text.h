@@ -25,6 +25,10 @@ class Text : public std::string {
   Text(std::string_view text);
 
   bool isNull() const { return !present_ && empty(); }
+  void set(std::string_view text) {
+    assign(text);
+    present_ = true;
+  }
 
  private:
   bool present_ = false;  // tells only empty texts apart

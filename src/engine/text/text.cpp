@@ -1,5 +1,6 @@
 #include "engine/text/text.h"
 
+#include <cstring>
 #include <unicode/coll.h>
 #include <unicode/uchar.h>
 
@@ -56,6 +57,14 @@ const icu::Collator& collator() {
 
 bool isUtf8(std::string_view text) {
   while (!text.empty()) {
+    // Most texts are plain ASCII, which is told eight bytes at a time.
+    if (uint64_t eight; text.size() >= sizeof eight) {
+      std::memcpy(&eight, text.data(), sizeof eight);
+      if ((eight & 0x8080808080808080u) == 0) {
+        text.remove_prefix(sizeof eight);
+        continue;
+      }
+    }
     size_t length = sequenceAt(text).length;
     if (length == 0) return false;
     text.remove_prefix(length);
