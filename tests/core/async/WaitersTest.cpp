@@ -1,5 +1,6 @@
 #include "core/async/IListExtend.h"
 #include "core/async/YieldCallbackWaiter.h"
+#include "core/async/animatorWaiter.h"
 #include "core/async/waitGroupObj.h"
 #include "tests/core/async/fixture.h"
 
@@ -31,6 +32,25 @@ TEST_F(WaiterTest, ATaskCanWaitForAContinuationThatFiredBefore) {
   run(then(YieldCallbackWaiter().Wait(LinkCallBack::DirectExec()), noting("done")));
   frames(2);
   EXPECT_THAT(diary, ElementsAre("1:done"));
+}
+
+TEST_F(WaiterTest, AStateIsWatchedUntilItReachesAPoint) {
+  Ref<Object> robot = Object::make("robot");
+  auto animator = robot->add<engine::Animator>();
+  for (const char* state : {"idle", "run"})
+    animator->setClip(state, engine::Clip::load(state, {.length = 0.2f}), true);
+  animator->play("idle");
+  animatorWaiter::waitPlayFinish(*robot, animator, "run", 1.5f, true, noting("run"));
+  animatorWaiter::waitPlayFinish(*robot, animator, "idle", 2.9f, false, noting("idle"));
+  frames(6, 0.1f);
+  EXPECT_THAT(diary, ElementsAre("6:idle"));
+
+  animator->play("run");
+  frames(5, 0.1f);
+  EXPECT_THAT(diary, ElementsAre("6:idle", "9:run"));
+  EXPECT_FALSE(animator->isEnabled());
+  EXPECT_FLOAT_EQ(animator->normalizedTime(), 1.5f);
+  EXPECT_FALSE(robot->component<animatorWaiter>());
 }
 
 TEST(WaitGroup, RunsItsActionOnceWhenTheCountReachesZero) {
