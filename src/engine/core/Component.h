@@ -26,7 +26,8 @@ class Component : public Tracked {
   virtual void onFixedStep() {}
   virtual void onStep() {}
   virtual void onLateStep() {}  // after all steps and tasks
-  virtual void onMoved() {}  // its object or an ancestor moved; ask for the world matrix to be told of the next move
+  virtual void onMoved() {
+  }  // its object or an ancestor moved; ask for the world matrix to be told of the next move
   virtual void onReparented() {}  // its object, or one above, has another parent
   virtual void onDisabled() {}
   virtual void onDestroyed() {}  // also when it was never active

@@ -7,21 +7,27 @@
 namespace engine {
 
 Object* Binder::find(const std::string& path) const {
-  Object* at = &self_;
   std::string_view rest = path;
-  if (rest.starts_with('/')) {
-    rest.remove_prefix(1);
-    if (root_) {
-      at = root_;
-    } else {
-      while (at->parent()) at = at->parent();
-    }
-  }
+  if (rest.starts_with('/')) return fromTop(rest.substr(1));
+  Object* at = &self_;
   while (at && (rest.starts_with("../") || rest == "..")) {
     at = at->parent();
     rest.remove_prefix(std::min<size_t>(3, rest.size()));
   }
   return !at || rest.empty() || rest == "." ? at : at->find(rest);
+}
+
+Object* Binder::fromTop(std::string_view path) const {
+  if (!isScene_) {
+    Object* top = roots_ ? roots_->front() : &self_;
+    while (!roots_ && top->parent()) top = top->parent();
+    return path.empty() ? top : top->find(path);
+  }
+  const size_t slash = path.find('/');
+  for (Object* root : *roots_)
+    if (root->name() == path.substr(0, slash))
+      if (Object* found = slash == path.npos ? root : root->find(path.substr(slash + 1))) return found;
+  return nullptr;
 }
 
 void Setting<Color>::read(Color& field, const Json& json, const Binder&) {

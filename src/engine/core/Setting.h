@@ -17,16 +17,21 @@ class Component;
 class Object;
 
 // Finds the objects that a template names, seen from the object whose component is being set: "Frame/Title"
-// is a child by path, "../Title" goes up first, "/Title" starts at the template's root, "." is the object
-// itself.
+// is a child by path, "../Title" goes up first, "." is the object itself. "/Title" starts at the template's
+// root, and in a scene names one of its objects.
 class Binder {
  public:
-  explicit Binder(Object& self, Object* root = nullptr) : self_(self), root_(root) {}
+  explicit Binder(Object& self) : self_(self) {}
+  Binder(Object& self, const std::vector<Object*>& roots, bool isScene)
+      : self_(self), roots_(&roots), isScene_(isScene) {}
   Object* find(const std::string& path) const;  // null when there is none
 
  private:
+  Object* fromTop(std::string_view path) const;
+
   Object& self_;
-  Object* root_;
+  const std::vector<Object*>* roots_ = nullptr;
+  bool isScene_ = false;
 };
 
 // From the objects and components of a subtree to those of its clone.

@@ -43,7 +43,7 @@ Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
 Ref<Object> Templates::assemble(const Json& description, Object* parent) {
   Pending pending;
   Object& root = build(description, parent, pending);
-  finish(root, pending);
+  finish({&root}, false, pending);
   root.awaken();
   return &root;
 }
@@ -51,16 +51,15 @@ Ref<Object> Templates::assemble(const Json& description, Object* parent) {
 void Templates::openScene(const std::string& name) {
   auto text = Engine::get().resources.text("scenes", name + ".json");
   if (!text) return;
-  // One after the other is built, then all awake: an object of a scene may look for any other.
+  // All are built before the first awakes: an object of a scene may name and look for any other.
   const Json scene = Json::parse(*text);
-  std::vector<Ref<Object>> roots;
-  for (const Json& description : scene["objects"].items()) {
-    Pending pending;
-    Object& root = build(description, nullptr, pending);
-    finish(root, pending);
-    roots.emplace_back(&root);
-  }
-  for (const auto& root : roots)
+  Pending pending;
+  std::vector<Object*> roots;
+  for (const Json& description : scene["objects"].items())
+    roots.push_back(&build(description, nullptr, pending));
+  finish(roots, true, pending);
+  const std::vector<Ref<Object>> made(roots.begin(), roots.end());
+  for (const auto& root : made)
     if (root) root->awaken();
 }
 
@@ -92,6 +91,9 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
     Setting<Vec3>::read(degrees, *angles, binder);
     object.localRotation_ = fromAngles(degrees);
   }
+  // What the object has from a template before this is changed, not doubled.
+  const size_t given = object.components_.size();
+  std::vector<bool> changed(given);
   if (const Json* components = description.find("components"))
     for (const Json& settings : components->items()) {
       const std::string& name = settings["is"].asText();
@@ -100,24 +102,28 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
         logError("a template names the unknown component " + name);
         continue;
       }
-      Component* component = nullptr;
-      for (const auto& there : object.components_)
-        if (&there->type() == type && description.has("template")) component = there.get();
-      pending.settings.push_back({component ? component : &object.attach(*type), &settings});
+      size_t i = 0;
+      while (i < given && (changed[i] || &object.components_[i]->type() != type)) ++i;
+      if (i < given) changed[i] = true;
+      pending.settings.push_back(
+          {i < given ? object.components_[i].get() : &object.attach(*type), &settings});
     }
+  const size_t givenChildren = object.children_.size();
   if (const Json* children = description.find("children"))
     for (const Json& child : children->items()) {
-      Object* there = description.has("template") ? object.find(child.get("name", std::string())) : nullptr;
-      if (there)
-        describe(*there, child, pending);
+      const std::string name = child.get("name", std::string());
+      size_t i = 0;
+      while (i < givenChildren && object.children_[i]->name_ != name) ++i;
+      if (i < givenChildren)
+        describe(*object.children_[i], child, pending);
       else
         build(child, &object, pending);
     }
 }
 
-void Templates::finish(Object& root, const Pending& pending) {
+void Templates::finish(const std::vector<Object*>& roots, bool isScene, const Pending& pending) {
   for (auto [component, json] : pending.settings) {
-    const Binder binder(component->object(), &root);
+    const Binder binder(component->object(), roots, isScene);
     for (const auto& [name, value] : json->members()) {
       if (name == "is") continue;
       if (name == "enabled") {
@@ -132,10 +138,11 @@ void Templates::finish(Object& root, const Pending& pending) {
                 [&] { member->read(*component, value, binder); });
     }
   }
-  root.visit(true, [](Component& component) {
-    component.object().bindUnset(component);
-    return false;
-  });
+  for (Object* root : roots)
+    root->visit(true, [](Component& component) {
+      component.object().bindUnset(component);
+      return false;
+    });
 }
 
 }  // namespace engine

@@ -2,7 +2,8 @@
 //
 // `content/templates/<path>.json` holds a tree of named objects with components and their settings:
 //
-//   { "name": "Login", "layer": "UI", "position": [0, 40, 0], "components": [{"is": "LoginPanel", "title": "Frame/Title"}],
+//   { "name": "Login", "layer": "UI", "position": [0, 40, 0], "components": [{"is": "LoginPanel", "title":
+//   "Frame/Title"}],
 //     "children": [{"template": "ui/Button", "name": "Enter"}] }
 //
 // An entry with "template" starts as that template and is changed by what it says itself. Where no file
@@ -17,6 +18,7 @@
 
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 namespace engine {
 
@@ -35,7 +37,7 @@ class Templates {
   const Json* read(const std::string& path) const;  // null when there is no readable file
   Object& build(const Json& description, Object* parent, Pending& pending);
   void describe(Object& object, const Json& description, Pending& pending);
-  void finish(Object& root, const Pending& pending);
+  void finish(const std::vector<Object*>& roots, bool isScene, const Pending& pending);
 
   mutable std::unordered_map<std::string, Json> read_;
   mutable int readAt_ = 0;  // Resources::changes

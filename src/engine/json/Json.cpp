@@ -184,11 +184,11 @@ const std::string& Json::asText() const {
   fail("a text");
 }
 
-const Json::Items& Json::items() const {
+const Json::Items& Json::items() const& {
   if (auto* value = std::get_if<Items>(&value_)) return *value;
   fail("an array");
 }
-Json::Items& Json::items() { return const_cast<Items&>(std::as_const(*this).items()); }
+Json::Items& Json::items() & { return const_cast<Items&>(std::as_const(*this).items()); }
 
 const Json& Json::operator[](size_t index) const {
   if (index >= items().size()) throw JsonError("JSON: no item " + std::to_string(index));
@@ -200,11 +200,11 @@ Json& Json::push(Json value) {
   return items().emplace_back(std::move(value));
 }
 
-const Json::Members& Json::members() const {
+const Json::Members& Json::members() const& {
   if (auto* value = std::get_if<Members>(&value_)) return *value;
   fail("an object");
 }
-Json::Members& Json::members() { return const_cast<Members&>(std::as_const(*this).members()); }
+Json::Members& Json::members() & { return const_cast<Members&>(std::as_const(*this).members()); }
 
 const Json* Json::find(std::string_view name) const {
   if (!isObject()) return nullptr;

@@ -67,14 +67,16 @@ class Json {
   const std::string& asText() const;
 
   // Arrays. `items` of anything else throws.
-  const Items& items() const;
-  Items& items();
+  const Items& items() const&;
+  Items& items() &;
+  Items items() && { return std::move(items()); }  // so that a loop may run over `parse(text).items()`
   const Json& operator[](size_t index) const;
   Json& push(Json value);  // null becomes an array first
 
   // Objects. Where a text names a member twice, the last one holds.
-  const Members& members() const;
-  Members& members();
+  const Members& members() const&;
+  Members& members() &;
+  Members members() && { return std::move(members()); }
   bool has(std::string_view name) const { return find(name) != nullptr; }
   const Json* find(std::string_view name) const;  // null if missing, or if this is no object
   const Json& operator[](std::string_view name) const;

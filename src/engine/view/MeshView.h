@@ -25,4 +25,18 @@ class MeshView : public SurfaceView {
   void collect(std::vector<Surface>& out) override;
 };
 
+// {"box": [x, y, z]} or {"quad": [width, height]}
+template <>
+struct Setting<MeshPtr> {
+  static void read(MeshPtr& field, const Json& json, const Binder& binder);
+  static void repoint(MeshPtr&, const Remap&) {}
+};
+
+// {"shader": "Unlit/Texture", "texture": "ui/common", "color": "RRGGBB", "offset": [u, v], "scale": [u, v]}
+template <>
+struct Setting<MaterialPtr> {
+  static void read(MaterialPtr& field, const Json& json, const Binder& binder);
+  static void repoint(MaterialPtr&, const Remap&) {}
+};
+
 }  // namespace engine

@@ -1,3 +1,4 @@
+#include "engine/system/files.h"
 #include "tests/engine/core/fixture.h"
 
 namespace engine {
@@ -121,6 +122,21 @@ TEST_F(LifeCycle, TemplateBindsItsReferences) {
   Ref<Probe> copied = copy->component<Probe>();
   EXPECT_EQ(copied->number, 7);
   EXPECT_TRUE(copied->twin->object().isWithin(*copy));
+}
+
+TEST_F(LifeCycle, ATemplateChangesTheOneItStartsAs) {
+  const std::string folder = testing::TempDir() + "/templates-test";
+  writeFile(
+      folder + "/templates/row.json",
+      R"({"components": [{"is": "Probe", "number": 1}], "children": [{"name": "inner", "components": [{"is": "Probe"}]}]})");
+  engine.resources.addFolder(folder);
+  auto made = engine.templates.assemble(Json::parse(R"({
+    "template": "row", "name": "mine", "components": [{"is": "Probe", "number": 2}],
+    "children": [{"name": "inner", "position": [5, 0, 0]}, {"name": "new"}, {"name": "new"}]})"));
+  EXPECT_EQ(made->components<Probe>().size(), 1u);
+  EXPECT_EQ(made->component<Probe>()->number, 2);
+  EXPECT_EQ(made->childCount(), 3u);
+  EXPECT_EQ(made->find("inner")->localPosition().x, 5);
 }
 
 TEST_F(LifeCycle, OperationsAreCalledByName) {

@@ -1,0 +1,54 @@
+#include "Tour.h"
+
+#include "engine/core/Engine.h"
+#include "engine/draw/Display.h"
+#include "engine/input/Input.h"
+#include "engine/json/Json.h"
+#include "engine/system/files.h"
+#include "engine/view/Camera.h"
+
+#include <cstdio>
+
+using engine::Engine;
+
+bool Tour::run() {
+  const auto text = Engine::get().resources.text("", "tour.json");
+  if (!text) return false;
+  bool complete = true;
+  for (const engine::Json& step : engine::Json::parse(*text).items()) {
+    wait(step.get("wait", 0.0f));
+    if (const auto* object = step.find("touch")) complete &= touch(object->asText());
+    if (const auto* picture = step.find("picture")) complete &= takePicture(picture->asText());
+  }
+  return complete;
+}
+
+void Tour::wait(float seconds) {
+  constexpr float frame = 1.0f / 60;
+  for (float passed = 0; passed < seconds; passed += frame) Engine::get().step(frame);
+}
+
+bool Tour::touch(const std::string& path) {
+  const Ref<Object> object = Engine::get().world.find(path);
+  const auto camera = object ? engine::Camera::forLayer(object->layer) : nullptr;
+  if (!camera) {
+    std::fprintf(stderr, "the tour finds no %s\n", path.c_str());
+    return false;
+  }
+  auto& input = engine::module<engine::Input>();
+  input.press(engine::Input::mouse, engine::Vec2(camera->worldToScreen(object->position())));
+  wait(0.1f);
+  input.release(engine::Input::mouse);
+  wait(0.1f);
+  return true;
+}
+
+bool Tour::takePicture(const std::string& name) {
+  const std::string file = folder_ + "/" + name + ".png";
+  if (!display_.canDraw() || engine::writeFile(file, engine::encodePng(display_.read()))) {
+    std::fprintf(stderr, "no picture: %s\n", file.c_str());
+    return false;
+  }
+  std::printf("%s\n", file.c_str());
+  return true;
+}

@@ -1,0 +1,29 @@
+// Goes through the client as a player would and takes pictures on the way, for machines without a display.
+//
+// `content/tour.json` lists the steps: {"wait": seconds, "touch": "path of an object", "picture": "name"};
+// each does what it names, in this order.
+#pragma once
+
+#include "core/prelude.h"
+
+#include <string>
+
+namespace engine {
+class Display;
+}
+
+class Tour : public engine::Tracked {
+ public:
+  Tour(engine::Display& display, std::string folder) : display_(display), folder_(std::move(folder)) {}
+  ~Tour() override = default;
+
+  bool run();  // false when a picture could not be written, or an object was not there
+
+ private:
+  void wait(float seconds);
+  bool touch(const std::string& path);
+  bool takePicture(const std::string& name);
+
+  engine::Display& display_;
+  std::string folder_;
+};

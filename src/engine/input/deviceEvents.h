@@ -1,0 +1,11 @@
+// Hands on what the window hears: touches, keys, typing, a new size, the way to the background and the wish
+// to quit.
+#pragma once
+
+namespace engine {
+
+class Display;
+
+void takeDeviceEvents(Display& display);  // once before each frame
+
+}  // namespace engine
