@@ -1,0 +1,84 @@
+#include "devserver/Accounts.h"
+
+#include "engine/core/log.h"
+#include "engine/crypto/digest.h"
+#include "engine/fields/json.h"
+#include "engine/system/files.h"
+
+#include <stdexcept>
+
+namespace devserver {
+namespace {
+
+constexpr int64_t firstAccount = 1001;
+constexpr int64_t thingsOfOne = 1'000'000;
+
+Bytes digestOf(std::string_view password, const Bytes& salt) {
+  return engine::sha256(salt + std::string(password));
+}
+
+// The newcomer's things have small ids that refer to each other; a player's are unique on the server.
+void giveIds(Player& player, int64_t account) {
+  const int64_t first = account * thingsOfOne;
+  const auto own = [&](std::initializer_list<int64_t*> uids) {
+    for (int64_t* uid : uids)
+      if (*uid) *uid += first;
+  };
+  player.account->UID = player.crystals->UID = account;
+  for (auto& row : player.pilots) own({&row->UID}), row->ownerID = static_cast<int32_t>(account);
+  for (auto& row : player.parts) own({&row->UID}), row->ownerID = account;
+  for (auto& row : player.weapons) own({&row->UID}), row->ownerUID = account;
+  for (auto& row : player.items) own({&row->UID}), row->OwnerUID = account;
+  for (auto& row : player.teams) own({&row->UID, &row->pilotUID, &row->robotID}), row->ownerUID = account;
+  for (auto& row : player.robots) {
+    own({&row->UID, &row->robotPartsBodyUID, &row->robotPartsLowerBodyUID, &row->robotPartsHandUID,
+         &row->robotPartsBackpackUID, &row->weaponPlace1UID, &row->weaponPlace2UID, &row->weaponPlace3UID});
+    row->ownerUID = account;
+  }
+  player.lastUID += first;
+}
+
+}  // namespace
+
+Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::move(file)) {
+  auto start = engine::readFile(newcomer);
+  if (!start) throw std::runtime_error(newcomer + " is missing");
+  newcomer_ = std::move(*start);
+  if (file_.empty()) return;
+  if (const auto text = engine::readFile(file_)) engine::fromJson(*text, all_);
+}
+
+Ptr<Player> Accounts::login(std::string_view name, std::string& password, engine::DateTime now) {
+  for (const Ptr<Player>& player : all_.players)
+    if (player->account->loginName == name)
+      return player->digest == digestOf(password, player->salt) ? player : nullptr;
+  if (password.empty()) password = engine::toHex(engine::randomBytes(8));
+  return create(name, password, now);
+}
+
+Ptr<Player> Accounts::create(std::string_view name, std::string_view password, engine::DateTime now) {
+  const int64_t id = all_.players.empty() ? firstAccount : all_.players.back()->id() + 1;
+  const Ptr<Player> player = make<Player>();
+  engine::fromJson(newcomer_, *player);
+  giveIds(*player, id);
+  player->salt = engine::randomBytes(16);
+  player->digest = digestOf(password, player->salt);
+  AccountData& account = *player->account;
+  account.loginName = name;
+  account.friendID = std::to_string(id);
+  for (int64_t* time : {&account.CreateTime, &account.APUpdateTime, &account.BPUpdateTime,
+                        &account.PvpAPUpdateTime, &account.ResourceCUpdateTime, &account.ResourceSUpdateTime})
+    *time = now.toUnixSeconds();
+  all_.players.push_back(player);
+  touch();
+  return player;
+}
+
+void Accounts::save() {
+  if (!std::exchange(changed_, false) || file_.empty()) return;
+  if (const std::error_code error =
+          engine::writeFile(file_, engine::toJson(all_, engine::JsonStyle::indented), 0600))
+    engine::logError("accounts are not saved: " + error.message());
+}
+
+}  // namespace devserver

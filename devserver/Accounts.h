@@ -1,0 +1,38 @@
+// The players of this server, all in one file. Of a password only a salted digest is kept.
+#pragma once
+
+#include "devserver/Player.h"
+#include "engine/text/DateTime.h"
+
+#include <string>
+#include <string_view>
+
+namespace devserver {
+
+struct Players {
+  List<Player> players{};
+};
+RECORD(Players, players)
+
+class Accounts {
+ public:
+  // New players start with what the file `newcomer` says. An empty `file` keeps nothing. Throws for a broken
+  // one: it is somebody's progress and not begun anew.
+  Accounts(const std::string& newcomer, std::string file);
+
+  // The player of this name; nobody if the password is another one. An unknown name makes a new player, and
+  // an empty password is then replaced by a new one.
+  Ptr<Player> login(std::string_view name, std::string& password, engine::DateTime now);
+
+  void touch() { changed_ = true; }  // a player has changed
+  void save();                       // if one has since the last time
+
+ private:
+  Ptr<Player> create(std::string_view name, std::string_view password, engine::DateTime now);
+
+  std::string newcomer_, file_;
+  Players all_;
+  bool changed_ = false;
+};
+
+}  // namespace devserver

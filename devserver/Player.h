@@ -1,0 +1,43 @@
+// Everything one player owns, as the server keeps it.
+#pragma once
+
+#include "wire/player/account.h"
+#include "wire/player/inventory.h"
+#include "wire/player/items.h"
+#include "wire/player/quests.h"
+#include "wire/player/teams.h"
+
+namespace devserver {
+
+struct Player {
+  Bytes salt{}, digest{};      // of the password, which is kept nowhere
+  Ptr<AccountData> account{};  // without the password
+  Ptr<AccountCalcAttri> limits{};
+  Ptr<TMoneyData> crystals{};
+  List<PilotInstance> pilots{};
+  List<RobotPartsInstance> parts{};
+  List<WeaponInstance> weapons{};
+  List<RobotInstance> robots{}, dismantled{};
+  List<TeamSlot> teams{};
+  List<ItemInstance> items{};
+  List<Collection> collection{};
+  List<QuestHistory> quests{};
+  List<RobotSettingSave> savedRobots{};
+  List<TeamSettingSave> savedTeams{};
+  int64_t lastUID{};  // the newest id of anything above; no two players share one
+
+  int64_t id() const { return account->UID; }
+  int64_t newUID() { return ++lastUID; }
+};
+RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
+       items, collection, quests, savedRobots, savedTeams, lastUID)
+
+// The row of this id, or null.
+template <class T>
+Ptr<T> find(const List<T>& rows, int64_t uid) {
+  for (const Ptr<T>& row : rows)
+    if (row->UID == uid) return row;
+  return {};
+}
+
+}  // namespace devserver

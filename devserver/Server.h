@@ -1,0 +1,65 @@
+// A small game server for one machine: the peer that developers play against, and that tests drive in their
+// own process. It owns no sockets (see Sockets) and does nothing by itself.
+//
+//   Server server({.world = SOURCE_DIR "/devserver/world"});
+//   auto session = server.connect(Session::Transport::tcp);
+//   session->receive(bytes);
+//   while (auto reply = session->nextOutgoing()) ...
+#pragma once
+
+#include "devserver/Accounts.h"
+#include "devserver/Session.h"
+#include "devserver/World.h"
+#include "devserver/answers.h"
+
+#include <functional>
+#include <list>
+#include <memory>
+
+namespace devserver {
+
+// Something that goes wrong, once, with the next request of a name.
+struct Fault {
+  enum Kind {
+    drop,     // the request is never heard
+    delay,    // its replies come late
+    refuse,   // an error comes instead
+    corrupt,  // its replies arrive damaged
+    cut       // the connection ends before it is heard
+  };
+  std::string request{};
+  Kind kind{};
+  engine::TimeSpan by{};  // of a delay
+  Refusal refusal{};
+};
+
+class Server {
+ public:
+  struct Folders {
+    std::string world{};
+    std::string data{};  // empty: nothing outlives the server
+  };
+  explicit Server(const Folders& folders);
+
+  std::shared_ptr<Session> connect(Session::Transport transport);
+  void save() { accounts.save(); }  // what has changed; call it now and then
+
+  // To everybody who is logged in.
+  template <class T>
+  void push(const T& record, std::string_view key = engine::recordType<T>().name) {
+    for (const std::weak_ptr<Session>& each : sessions_)
+      if (const auto session = each.lock(); session && session->isLoggedIn()) session->send(record, key);
+  }
+
+  World world;
+  Accounts accounts;
+  const Answers answers;
+  std::function<engine::DateTime()> utcNow;
+  std::list<Fault> faults;
+  std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
+
+ private:
+  std::vector<std::weak_ptr<Session>> sessions_;
+};
+
+}  // namespace devserver

@@ -1,0 +1,124 @@
+#include "devserver/Session.h"
+
+#include "devserver/Server.h"
+#include "engine/core/log.h"
+#include "engine/crypto/digest.h"
+#include "net/Framing.h"
+#include "wire/codec/ErrorCode.h"
+
+namespace devserver {
+
+constexpr size_t worthCompressing = 1024;
+
+Session::Session(Server& owner, Transport transport)
+    : server(owner), transport_(transport), key_(engine::toHex(engine::randomBytes(8))) {
+  if (transport == Transport::tcp) sendBytes(Framing::greeting(key_));
+}
+
+void Session::receiveText(std::string_view text) {
+  if (text == "GetEncrpt") sendBytes(Framing::greeting(key_));
+}
+
+void Session::receive(std::string_view bytes) {
+  if (isClosed_) return;
+  if (transport_ == Transport::webSocket)
+    return bytes.size() > longestRequest ? close() : receiveCipherText(bytes);
+  incoming_ += bytes;
+  size_t read = 0;
+  while (!isClosed_ && incoming_.size() - read >= 4) {
+    const int32_t length = Framing::BytesToInt(incoming_, read);
+    if (length < 0 || static_cast<size_t>(length) > longestRequest) return close();
+    if (incoming_.size() - read - 4 < static_cast<size_t>(length)) break;
+    receiveCipherText(std::string_view(incoming_).substr(read + 4, static_cast<size_t>(length)));
+    read += 4 + static_cast<size_t>(length);
+  }
+  incoming_.erase(0, read);
+}
+
+void Session::receiveCipherText(std::string_view cipherText) {
+  try {
+    if (const auto request = Framing::openRequest(cipherText, key_)) receiveRequest(*request);
+  } catch (const engine::CipherError&) {
+    close();  // a client with another key will never make sense again
+  }
+}
+
+void Session::receiveRequest(const WireRecord& request) {
+  const auto fault = std::find_if(server.faults.begin(), server.faults.end(),
+                                  [&](const Fault& each) { return each.request == request.name; });
+  if (fault == server.faults.end()) return answer(request);
+  const Fault now = *fault;
+  server.faults.erase(fault);
+  switch (now.kind) {
+    case Fault::drop:
+      return;
+    case Fault::cut:
+      return close();
+    case Fault::refuse:
+      return refuse(now.refusal);
+    case Fault::delay:
+      delay_ = now.by;
+      break;
+    case Fault::corrupt:
+      isDamaging_ = true;
+      break;
+  }
+  answer(request);
+  delay_ = {};
+  isDamaging_ = false;
+}
+
+void Session::answer(const WireRecord& request) {
+  if (server.onRequest) server.onRequest(request);
+  const auto answer = server.answers.find(request.name);
+  if (answer == server.answers.end()) return engine::logWarning("no answer to " + request.name);
+  engine::guarded("answering " + request.name, [&] {
+    try {
+      answer->second(*this, request.body);
+    } catch (const Refusal& refusal) {
+      refuse(refusal);
+    }
+  });
+}
+
+void Session::refuse(const Refusal& refusal) {
+  send(ErrorCodeData{.code = refusal.code, .description = refusal.text});
+}
+
+void Session::sendRecord(std::string_view key, std::string_view payload) {
+  std::string cipherText = Framing::sealReply(key, payload, payload.size() > worthCompressing, key_);
+  if (isDamaging_) cipherText.pop_back();
+  sendBytes(transport_ == Transport::tcp ? Framing::cipherFrame(cipherText) : std::move(cipherText));
+}
+
+void Session::sendBytes(std::string bytes) {
+  outgoing_.push_back({server.utcNow() + delay_, std::move(bytes)});
+}
+
+std::optional<std::string> Session::nextOutgoing() {
+  const engine::DateTime now = server.utcNow();
+  const auto next =
+      std::find_if(outgoing_.begin(), outgoing_.end(), [&](const Outgoing& each) { return each.due <= now; });
+  if (next == outgoing_.end()) return {};
+  std::string bytes = std::move(next->bytes);
+  outgoing_.erase(next);
+  return bytes;
+}
+
+void Session::logIn(Ptr<Player> player, std::string password) {
+  player_ = std::move(player);
+  password_ = std::move(password);
+}
+
+const Player& Session::player() const {
+  if (!player_) throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Log in first."};
+  return *player_;
+}
+
+Player& Session::changePlayer() {
+  player();
+  server.accounts.touch();
+  return *player_;
+}
+
+}  // namespace devserver

@@ -1,0 +1,84 @@
+// One client's connection, without its socket: bytes in, bytes out.
+//
+// The client gets a session key and from then on sends encrypted requests. Each is met by the answer of its
+// name (see answers.h), which sends what records it likes. Broken input is dropped or ends the session, never
+// the server.
+#pragma once
+
+#include "devserver/Player.h"
+#include "engine/fields/RecordType.h"
+#include "engine/text/DateTime.h"
+#include "wire/codec.h"
+
+#include <deque>
+#include <optional>
+#include <string>
+#include <string_view>
+
+struct WireRecord;
+
+namespace devserver {
+
+class Server;
+
+// Thrown by an answer that refuses its request. The client shows code and text.
+struct Refusal {
+  int32_t code{};
+  std::string text{};
+};
+
+class Session {
+ public:
+  enum class Transport { tcp, webSocket };
+  static constexpr size_t longestRequest = 1 << 20;
+
+  Session(Server& server, Transport transport);
+
+  // What the client sent: on TCP pieces of any size, on WebSocket whole messages.
+  void receive(std::string_view bytes);
+  void receiveText(std::string_view text);  // WebSocket only: asks for the session key
+
+  // The next thing to send, if it is due by now: a piece of the stream, or a whole message.
+  std::optional<std::string> nextOutgoing();
+
+  void close() { isClosed_ = true; }
+  bool isClosed() const { return isClosed_; }
+
+  // For answers.
+  template <class T>
+  void send(const T& record, std::string_view key = engine::recordType<T>().name) {
+    sendRecord(key, encode(record));
+  }
+  void sendRecord(std::string_view key, std::string_view payload);
+  void sendBytes(std::string bytes);  // as they are
+  void answer(const WireRecord& request);
+  void logIn(Ptr<Player> player, std::string password);
+  bool isLoggedIn() const { return player_ != nullptr; }
+  const Player& player() const;                              // refuses whoever has not logged in
+  Player& changePlayer();                                    // likewise; what changes is saved
+  const std::string& password() const { return password_; }  // which the client gets back with its account
+
+  Server& server;
+
+ private:
+  struct Outgoing {
+    engine::DateTime due;
+    std::string bytes;
+  };
+
+  void receiveCipherText(std::string_view cipherText);
+  void receiveRequest(const WireRecord& request);
+  void refuse(const Refusal& refusal);
+
+  Transport transport_;
+  std::string key_;
+  std::string incoming_;  // what has come of the next frame
+  std::deque<Outgoing> outgoing_;
+  Ptr<Player> player_;
+  std::string password_;
+  engine::TimeSpan delay_;   // of what is sent now
+  bool isDamaging_ = false;  // what is sent now
+  bool isClosed_ = false;
+};
+
+}  // namespace devserver

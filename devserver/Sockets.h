@@ -1,0 +1,39 @@
+// The doors of the server: lets clients of this machine, and only of this machine, connect by TCP and by
+// WebSocket. Nothing happens behind its owner's back: poll() serves everybody once and never waits.
+#pragma once
+
+#include "devserver/Server.h"
+#include "engine/sockets/WebSocket.h"
+
+#include <list>
+#include <memory>
+#include <string>
+
+namespace devserver {
+
+class Sockets {
+ public:
+  static constexpr size_t mostClients = 64;
+
+  explicit Sockets(Server& server, int tcpPort = 0, int webSocketPort = 0);  // 0: any free one
+
+  int tcpPort() const { return tcp_.port(); }
+  int webSocketPort() const { return webSocket_.port(); }
+  size_t clients() const { return clients_.size(); }
+
+  void poll();
+
+ private:
+  struct Client {
+    virtual ~Client() = default;
+    virtual bool serve() = 0;  // false once the connection has ended
+  };
+  struct TcpClient;
+  struct WebSocketClient;
+
+  Server& server_;
+  engine::TcpListener tcp_, webSocket_;
+  std::list<std::unique_ptr<Client>> clients_;
+};
+
+}  // namespace devserver

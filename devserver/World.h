@@ -1,0 +1,57 @@
+// The game as the server knows it: the 38 master tables, the maps and battles behind them, and what follows
+// from them.
+//
+// Each table is a JSON file in the world's folder, named after its field of DSStuff. Whoever edits a file
+// need not count versions: the server remembers the hash of each table and gives those that changed a new
+// version, which clients then fetch.
+#pragma once
+
+#include "data/persist/HashTree.h"
+#include "devserver/Encounter.h"
+#include "wire/master/DSStuff.h"
+#include "wire/master/postData.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+namespace devserver {
+
+class World {
+ public:
+  // Throws std::runtime_error for a file that is missing or broken. An empty `versionsFile` remembers
+  // nothing: then all tables are new whenever the server starts.
+  World(const std::string& folder, std::string versionsFile);
+
+  const DSStuff& tables() const { return tables_; }
+  const Battles& battles() const { return battles_; }
+  const HashTree& hashes() const { return hashes_; }
+  const PostDSData& postData() const { return postData_; }
+
+  // What a client of this version lacks. Tables travel whole and take the place of the client's.
+  DSStuff changesSince(int64_t version) const;
+  DSStuff only(const std::vector<Text>& tables) const;
+  DSHashList hashesOf(const std::vector<Text>& tables) const;  // a hash for each row
+
+  // Changes rows while the server runs, as an update of the game would.
+  void change(const std::function<void(DSStuff&)>& edit);
+
+ private:
+  void publish();
+
+  DSStuff tables_;
+  Battles battles_;
+  HashTree hashes_;
+  PostDSData postData_;
+  std::string versionsFile_;
+  struct Version {
+    std::string hash;
+    int64_t since;  // the version of the world that brought it
+  };
+  std::map<std::string, Version, std::less<>> versions_;  // of each table
+};
+
+// What the server works out from the tables for its clients, with a hash for each list.
+PostDSData derivePostData(const DSStuff& tables, const Battles& battles);
+
+}  // namespace devserver

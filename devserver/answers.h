@@ -1,0 +1,59 @@
+// What the server answers. An answer is one function, and one line in the table of its file:
+//
+//   void lockCard(Session& session, Player& player, const RequestLockCard& request) { ... }
+//   void syncTime(Session& session, const RequestSyncTime&) { session.send(ResponseSyncTime{...}); }
+//
+//   Answers garageAnswers() { return {on(lockCard), on(syncTime)}; }
+//
+// One that takes the player is for those who have logged in. What it changes is saved.
+#pragma once
+
+#include "devserver/Session.h"
+#include "engine/json/Json.h"
+#include "wire/codec.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+namespace devserver {
+
+using Answer = std::function<void(Session&, std::string_view body)>;
+using Answers = std::map<std::string, Answer, std::less<>>;  // by the name of the request
+
+Answers sessionAnswers();
+Answers masterDataAnswers();
+Answers garageAnswers();
+
+template <class Request, class Function>
+Answers::value_type answerTo(Function answer) {
+  return {std::string(engine::recordType<Request>().name), [answer](Session& session, std::string_view body) {
+            Request request;
+            decode(body, request);
+            answer(session, request);
+          }};
+}
+template <class Request>
+Answers::value_type on(void (*answer)(Session&, const Request&)) {
+  return answerTo<Request>(answer);
+}
+template <class Request>
+Answers::value_type on(void (*answer)(Session&, const Player&, const Request&)) {
+  return answerTo<Request>(
+      [answer](Session& session, const Request& request) { answer(session, session.player(), request); });
+}
+template <class Request>
+Answers::value_type on(void (*answer)(Session&, Player&, const Request&)) {
+  return answerTo<Request>([answer](Session& session, const Request& request) {
+    answer(session, session.changePlayer(), request);
+  });
+}
+
+// A function of the JSON sub-protocol.
+inline const std::string jsonFunctions = "JSONPacket/";
+inline Answers::value_type on(std::string_view function, void (*answer)(Session&, const engine::Json&)) {
+  return {jsonFunctions + std::string(function),
+          [answer](Session& session, std::string_view text) { answer(session, engine::Json::parse(text)); }};
+}
+
+}  // namespace devserver

@@ -1,0 +1,79 @@
+// The development server as a program.
+//
+//   devserver [--port N] [--web-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
+//
+// Prints its two addresses in one line, then a line for each request. With --until-eof it ends once its
+// standard input does: whoever starts it through a pipe never leaves one behind.
+#include "devserver/Sockets.h"
+#include "net/Framing.h"
+
+#include <csignal>
+#include <cstdio>
+#include <poll.h>
+#include <unistd.h>
+
+namespace {
+
+volatile std::sig_atomic_t isAskedToEnd = 0;
+
+struct Options {
+  int port = 9000, webPort = 9001;
+  devserver::Server::Folders folders{.world = "devserver/world", .data = "build/devserver"};
+  bool untilEof = false;
+};
+
+std::optional<Options> parse(int count, char** words) {
+  Options options;
+  for (int i = 1; i < count; ++i) {
+    const std::string_view word = words[i];
+    const char* value = i + 1 < count ? words[i + 1] : nullptr;
+    if (word == "--until-eof") {
+      options.untilEof = true;
+      continue;
+    }
+    if (!value) return {};
+    if (word == "--port")
+      options.port = std::atoi(value);
+    else if (word == "--web-port")
+      options.webPort = std::atoi(value);
+    else if (word == "--world")
+      options.folders.world = value;
+    else if (word == "--data")
+      options.folders.data = value;
+    else
+      return {};
+    ++i;
+  }
+  return options;
+}
+
+// Waits a moment. Returns whether the standard input has ended by then.
+bool hasEnded(bool watchInput) {
+  constexpr int moment = 2;  // milliseconds
+  pollfd input{watchInput ? STDIN_FILENO : -1, POLLIN, 0};
+  char ignored[256];
+  return ::poll(&input, 1, moment) > 0 && ::read(STDIN_FILENO, ignored, sizeof ignored) <= 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  const auto options = parse(count, words);
+  if (!options) {
+    std::fputs("devserver [--port N] [--web-port N] [--world FOLDER] [--data FOLDER] [--until-eof]\n",
+               stderr);
+    return 2;
+  }
+  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
+  try {
+    devserver::Server server(options->folders);
+    devserver::Sockets sockets(server, options->port, options->webPort);
+    server.onRequest = [](const WireRecord& request) { std::printf("%s\n", request.name.c_str()); };
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    std::printf("127.0.0.1:%d ws://127.0.0.1:%d\n", sockets.tcpPort(), sockets.webSocketPort());
+    while (!isAskedToEnd && !hasEnded(options->untilEof)) sockets.poll();
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "devserver: %s\n", error.what());
+    return 1;
+  }
+}

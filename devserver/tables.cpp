@@ -1,0 +1,14 @@
+// The field tables of the records that only this server knows. Messages have theirs already, so their headers
+// come before the line that makes tables.
+// clang-format off
+#include "wire/player/account.h"
+#include "wire/player/inventory.h"
+#include "wire/player/items.h"
+#include "wire/player/quests.h"
+#include "wire/player/teams.h"
+
+#include "engine/fields/defineRecords.h"
+
+#include "devserver/Accounts.h"
+#include "devserver/Encounter.h"
+// clang-format on

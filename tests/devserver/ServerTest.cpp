@@ -1,0 +1,238 @@
+#include "engine/core/log.h"
+#include "engine/crypto/encoding.h"
+#include "engine/system/files.h"
+#include "engine/text/deviceTime.h"
+#include "tests/devserver/fixture.h"
+#include "wire/player/session.h"
+
+#include <gmock/gmock.h>
+
+namespace devserver {
+namespace {
+
+using testing::ElementsAre;
+
+struct ServerTest : testing::Test {
+  Server server{{.world = worldFolder}};
+  TinyClient client{server};
+
+  AccountData logIn(TinyClient& who, const std::string& name = "a device", const std::string& password = "") {
+    return who.ask<AccountData>(RequestJPLogin{.password = password, .loginName = name});
+  }
+};
+
+std::vector<std::string> namesOf(const std::vector<WireRecord>& records) {
+  std::vector<std::string> names;
+  for (const WireRecord& record : records) names.push_back(record.name);
+  return names;
+}
+
+TEST_F(ServerTest, AnswersOverBothTransports) {
+  for (const auto transport : {Session::Transport::tcp, Session::Transport::webSocket}) {
+    TinyClient each(server, transport);
+    each.send(RequestHeartbeat());
+    EXPECT_THAT(namesOf(each.receive()), ElementsAre("ResponseHeartbeat"));
+  }
+}
+
+TEST_F(ServerTest, ANewDeviceGetsAnAccountAndAPasswordThatOpensItAgain) {
+  const AccountData account = logIn(client);
+  EXPECT_EQ(account.loginName, "a device");
+  EXPECT_FALSE(account.password.empty());
+
+  TinyClient later(server);
+  EXPECT_EQ(logIn(later, "a device", account.password).UID, account.UID);
+  TinyClient stranger(server);
+  EXPECT_EQ(stranger.ask<ErrorCodeData>(RequestJPLogin{.password = "guess", .loginName = "a device"}).code,
+            2);
+  EXPECT_NE(logIn(stranger, "another device").UID, account.UID);
+}
+
+TEST_F(ServerTest, AccountsOutliveTheServerButPasswordsAreNotKept) {
+  const std::string folder = testing::TempDir() + "/accounts";
+  AccountData account;
+  {
+    Server first({worldFolder, folder});
+    TinyClient there(first);
+    account = logIn(there);
+    there.send(Nickname{"Ada"});
+    first.save();
+  }
+  EXPECT_EQ(engine::readFile(folder + "/accounts.json")->find(account.password), std::string::npos);
+  Server second({worldFolder, folder});
+  TinyClient there(second);
+  EXPECT_EQ(logIn(there, account.loginName, account.password).nickName, "Ada");
+}
+
+// The client begins to wait for its assets when it has its account: no end may follow that is not theirs.
+TEST_F(ServerTest, TheAccountEndsTheLoginAndACodeEndsTheAssets) {
+  client.send(RequestJPLogin{.loginName = "a device"});
+  const auto login = namesOf(client.receive());
+  EXPECT_EQ(login.front(), "CB_LoginSuccess");
+  EXPECT_THAT(login, testing::Contains("CB_FinishAssetsSync"));
+  EXPECT_EQ(login.back(), "AccountData");
+  client.send(RequestMyAssets());
+  EXPECT_EQ(namesOf(client.receive()).back(), "CB_FinishAssetsSync");
+}
+
+TEST_F(ServerTest, WhoHasNotLoggedInGetsNothing) {
+  client.send(RequestMyAssets());
+  EXPECT_THAT(namesOf(client.receive()), ElementsAre("ErrorCodeData"));
+}
+
+TEST_F(ServerTest, SavesRobotsAndTakesTheirPartsOffTheOthers) {
+  logIn(client);
+  const RobotInsList robots = client.ask<RobotInsList>(RequestMyAssets(), "RobotInsList");
+  const RobotInstance &giver = *robots.robotInsList[0], &taker = *robots.robotInsList[1];
+  const RobotInsList changed = client.ask<RobotInsList>(RequestAssignRobot{
+      .robot_id = taker.UID, .robotPartsBodyUID = giver.robotPartsBodyUID, .GroupName = "Magpie"});
+  ASSERT_EQ(changed.robotInsList.size(), 2u);
+  EXPECT_EQ(changed.robotInsList[0]->UID, giver.UID);
+  EXPECT_EQ(changed.robotInsList[0]->robotPartsBodyUID, 0);
+  EXPECT_EQ(changed.robotInsList[0]->robotPartsHandUID, giver.robotPartsHandUID);
+  EXPECT_EQ(changed.robotInsList[1]->GroupName, "Magpie");
+  EXPECT_EQ(changed.robotInsList[1]->robotPartsBodyUID, giver.robotPartsBodyUID);
+
+  TinyClient other(server);
+  logIn(other, "another device");
+  EXPECT_EQ(
+      other.ask<ErrorCodeData>(RequestAssignRobot{.robotPartsBodyUID = giver.robotPartsBodyUID}).description,
+      "You do not own this.");
+}
+
+TEST_F(ServerTest, ATeamPutsARobotTogetherAgain) {
+  logIn(client);
+  const int64_t robot = client.ask<RobotInsList>(RequestMyAssets(), "RobotInsList").robotInsList.front()->UID;
+  client.send(RequestAssignRobot{.robot_id = robot, .GroupName = "0"});
+  EXPECT_EQ(client.ask<RobotInsList>(RequestMyAssets(), "DeletedRobotInsList").robotInsList.front()->UID,
+            robot);
+
+  RequestAssignTeam request;
+  request.teamSlotList = {make<TeamSlot>({.teamNumber = 2, .teamIndex = 3, .robotID = robot, .AIType = 1})};
+  const TeamSlotList teams = client.ask<TeamSlotList>(request);
+  EXPECT_EQ(teams.teamSlotList.front()->robotID, robot);
+  EXPECT_NE(teams.teamSlotList.front()->UID, 0);
+  EXPECT_TRUE(client.ask<RobotInsList>(RequestMyAssets(), "DeletedRobotInsList").robotInsList.empty());
+  request.teamSlotList[0]->teamIndex = 4;
+  client.ask<ErrorCodeData>(request);
+}
+
+TEST_F(ServerTest, KeepsLocksAndSavedBuilds) {
+  logIn(client);
+  const Ptr<PilotInstance> pilot = client.ask<PilotInsList>(RequestMyAssets()).pilotInsList.front();
+  pilot->lockCard = 1;
+  EXPECT_EQ(client.ask<ResponseLockCard>(RequestLockCard{.pilotIns = pilot}).pilotIns->lockCard, 1);
+  EXPECT_EQ(client.ask<PilotInsList>(RequestMyAssets()).pilotInsList.front()->lockCard, 1);
+
+  const auto saved = client.ask<ResponseSaveRobotSet>(RequestSaveRobotSet{.BodyUID = 5, .Name = "Heavy"});
+  EXPECT_EQ(saved.Response, 0);
+  client.send(RequestSaveRobotSet{.UID = saved.UID, .BodyUID = 5, .Name = "Heavier"});
+  const auto builds = client.ask<RobotSettingSaveList>(RequestMyAssets()).InsList;
+  ASSERT_EQ(builds.size(), 1u);
+  EXPECT_EQ(builds[0]->Name, "Heavier");
+  EXPECT_EQ(client.ask<ResponseSaveTeamSet>(RequestSaveTeamSet{.UID = 77}).Response, 3);
+}
+
+TEST_F(ServerTest, AClientWithTheHashesOfTheTablesFindsOutWhatChanged) {
+  HashTree held;
+  held.merge(client.ask<DSHashList>(UpdateDSDataRequest()));
+  held.updateHash();
+  const auto compare = [&] {
+    return client.ask<DSHashList>(
+        JSONPacket{"RequestDSHashHandSnake", R"({"bigHash":")" + engine::toBase64(held.bigHash) + "\"}"},
+        "MidHashList");
+  };
+  EXPECT_TRUE(compare().addList.empty());
+
+  server.world.change([](DSStuff& tables) { tables.storyList.pop_back(); });
+  size_t different = 0;
+  for (const auto& table : compare().addList)
+    if (table->Hash != held.midHashs[table->FieldNameInStuff]) {
+      ++different;
+      EXPECT_EQ(table->FieldNameInStuff, "storyList");
+    }
+  EXPECT_EQ(different, 1u);
+
+  client.send(JSONPacket{"RequestDSField", R"({"fieldName":["storyList","no such table"]})"});
+  EXPECT_THAT(namesOf(client.receive()), ElementsAre("DSStuff", "DSHashList", "JSONPacket"));
+}
+
+TEST_F(ServerTest, PostDataTravelsListByList) {
+  const auto first = client.ask<ResponseGetPostDS>(RequestGetPostDS());
+  EXPECT_EQ(first.DiffFlag, 1);
+  const auto all = client.ask<ResponseGetPostDS>(RequestGetPostDS{.action = 1});
+  EXPECT_EQ(all.DiffFlag, 2);
+  EXPECT_EQ(all.PDSData->hashListID.size(), 4u);
+  EXPECT_EQ(client.ask<ResponseGetPostDS>(RequestGetPostDS{.bigHash = all.PDSData->BigHash}).DiffFlag, 0);
+
+  RequestGetPostDS request{
+      .hashListID = all.PDSData->hashListID, .hashList = all.PDSData->hashList, .action = 1};
+  request.hashList[1] = "old";
+  const auto rest = client.ask<ResponseGetPostDS>(request);
+  EXPECT_THAT(rest.PDSData->hashListID, ElementsAre("questExtraInfos"));
+  EXPECT_FALSE(rest.PDSData->questExtraInfos.empty());
+  EXPECT_TRUE(rest.PDSData->itemExtraInfos.empty());
+}
+
+TEST_F(ServerTest, FaultsMeetOneRequestEach) {
+  engine::ManualClock clock(engine::DateTime(2031, 5, 6));
+  const auto meet = [&](Fault fault) {
+    fault.request = "RequestHeartbeat";
+    server.faults.push_back(fault);
+    client.send(RequestHeartbeat());
+    return namesOf(client.receive());
+  };
+  EXPECT_THAT(meet({.kind = Fault::drop}), ElementsAre());
+  EXPECT_THAT(meet({.kind = Fault::refuse, .refusal = {4, "Maintenance"}}), ElementsAre("ErrorCodeData"));
+  EXPECT_THROW(meet({.kind = Fault::corrupt}), engine::CipherError);
+  EXPECT_THAT(meet({.kind = Fault::delay, .by = engine::TimeSpan(0, 0, 3)}), ElementsAre());
+  clock.advance(engine::TimeSpan(0, 0, 3));
+  EXPECT_THAT(namesOf(client.receive()), ElementsAre("ResponseHeartbeat"));
+  EXPECT_TRUE(server.faults.empty());
+  meet({.kind = Fault::cut});
+  EXPECT_TRUE(client.session->isClosed());
+}
+
+TEST_F(ServerTest, PushesReachWhoeverHasLoggedIn) {
+  TinyClient stranger(server);
+  logIn(client);
+  server.push(JAlarm{"Notice", "The road is open."});
+  EXPECT_THAT(namesOf(client.receive()), ElementsAre("JAlarm"));
+  EXPECT_THAT(stranger.receive(), testing::IsEmpty());
+}
+
+TEST_F(ServerTest, SurvivesWhateverComes) {
+  const engine::LogSink sink = engine::setLogSink({});  // it would complain about each
+  const auto sealed = [&](const std::string& plain) {
+    return Framing::cipherFrame(Framing::Encrypt(plain, client.key));
+  };
+  for (const std::string& harmless :
+       {sealed("x"), sealed(Framing::IntToBytes(INT32_MAX) + "name"), sealed(Framing::IntToBytes(-1)),
+        Framing::cipherFrame(Framing::sealRequest("NoSuchRequest", "", client.key)),
+        Framing::cipherFrame(Framing::sealRequest("RequestJPLogin", "\xff\xff", client.key)),
+        Framing::cipherFrame(Framing::sealRequest("JSONPacket/RequestDSField", "{", client.key))})
+    client.session->receive(harmless);
+  client.send(JSONPacket{"RequestDSField", "[]"});
+  client.send(JSONPacket{"RequestDSHashHandSnake", R"({"bigHash":7})"});
+  client.receive();
+  client.send(RequestHeartbeat());
+  EXPECT_THAT(namesOf(client.receive()), ElementsAre("ResponseHeartbeat"));
+
+  for (const std::string& hopeless :
+       {Framing::IntToBytes(INT32_MAX), Framing::IntToBytes(-5), Framing::cipherFrame("0123456789")}) {
+    TinyClient broken(server);
+    broken.session->receive(hopeless);
+    EXPECT_TRUE(broken.session->isClosed());
+  }
+  engine::setLogSink(sink);
+}
+
+TEST_F(ServerTest, FramesMayComeInAnyPieces) {
+  const std::string frame = Framing::cipherFrame(Framing::sealRequest("RequestHeartbeat", "", client.key));
+  for (const char byte : frame + frame) client.session->receive(std::string_view(&byte, 1));
+  client.session->receive(frame + frame);
+  EXPECT_EQ(client.receive().size(), 4u);
+}
+
+}  // namespace
+}  // namespace devserver

@@ -1,0 +1,54 @@
+// A server in the test's own process, and the simplest client there is.
+#pragma once
+
+#include "devserver/Server.h"
+#include "net/Framing.h"
+
+#include <gtest/gtest.h>
+
+namespace devserver {
+
+inline const std::string worldFolder = SOURCE_DIR "/devserver/world";
+inline World testWorld() { return World(worldFolder, ""); }
+
+class TinyClient {
+ public:
+  explicit TinyClient(Server& server, Session::Transport transport = Session::Transport::tcp)
+      : session(server.connect(transport)), isWebSocket(transport == Session::Transport::webSocket) {
+    if (isWebSocket) session->receiveText("GetEncrpt");
+    key = Framing::readGreeting(session->nextOutgoing().value()).value();
+  }
+
+  template <class T>
+  void send(const T& record) {
+    const std::string cipherText = Framing::sealRequest(engine::recordType<T>().name, encode(record), key);
+    session->receive(isWebSocket ? cipherText : Framing::cipherFrame(cipherText));
+  }
+
+  // All that is due now.
+  std::vector<WireRecord> receive() {
+    std::vector<WireRecord> records;
+    while (auto bytes = session->nextOutgoing())
+      if (auto record = Framing::openReply(isWebSocket ? *bytes : bytes->substr(4), key))
+        records.push_back(std::move(*record));
+    return records;
+  }
+
+  // The last reply to the request that came under this key.
+  template <class Reply, class Request>
+  Reply ask(const Request& request, std::string_view replyKey = engine::recordType<Reply>().name) {
+    send(request);
+    Reply reply;
+    bool isThere = false;
+    for (const WireRecord& record : receive())
+      if (record.name == replyKey) decode(record.body, reply = {}), isThere = true;
+    EXPECT_TRUE(isThere) << replyKey;
+    return reply;
+  }
+
+  std::shared_ptr<Session> session;
+  bool isWebSocket;
+  std::string key;
+};
+
+}  // namespace devserver
