@@ -35,6 +35,13 @@ class Event {
     removeOne(owner, identity(handler));
   }
   void remove(void (*handler)(Args...)) { removeOne(nullptr, identity(handler)); }
+  template <class Owner, class R, class C, class... P>
+  bool contains(const Owner* owner, R (C::*handler)(P...)) const {
+    if (handlers_)
+      for (const Handler& held : *handlers_)
+        if (held.object == owner && held.owner && held.identity == identity(handler)) return true;
+    return false;
+  }
   void removeAll(const Tracked* owner) {
     change([&](Handlers& list) { std::erase_if(list, [&](const Handler& h) { return h.object == owner; }); });
   }

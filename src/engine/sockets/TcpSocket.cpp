@@ -75,7 +75,13 @@ TcpSocket& TcpSocket::operator=(TcpSocket&& other) noexcept {
   return *this;
 }
 
+void TcpSocket::check(const std::string& host, int port) {
+  if (host.empty()) throw std::invalid_argument("no host to connect to");
+  if (port < 0 || port > 65535) throw std::out_of_range("no such port");
+}
+
 void TcpSocket::connect(const std::string& host, int port) {
+  check(host, port);
   close();
   const Addresses found = resolve(host, std::to_string(port), domainOf(family_));
   for (const addrinfo* at = found.get(); at; at = at->ai_next)

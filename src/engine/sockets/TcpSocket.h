@@ -27,6 +27,8 @@ class TcpSocket {
   TcpSocket& operator=(TcpSocket&& other) noexcept;
   ~TcpSocket() { close(); }
 
+  // Throws for an empty host, or a port that does not exist, as connecting would.
+  static void check(const std::string& host, int port);
   // Starts to connect to the host's addresses of this family, one after the other.
   void connect(const std::string& host, int port);
   void proceed();  // never blocks; throws once no address is left

@@ -13,13 +13,13 @@ namespace engine {
 
 class WebSocket {
  public:
+  // `closed` comes last, also when `failed` came before it, with a code and a reason: "1006|refused".
   struct Events {
-    std::function<void()> opened;
-    std::function<void(const std::string& codeAndReason)>
-        closed;  // "1006|connection refused"; the last event
-    std::function<void(std::string text)> text;
-    std::function<void(std::string bytes)> binary;
-    std::function<void(const std::string& what)> failed;  // "closed" follows
+    std::function<void()> opened = {};
+    std::function<void(const std::string& codeReason)> closed = {};
+    std::function<void(const std::string& text)> text = {};
+    std::function<void(const std::string& bytes)> binary = {};
+    std::function<void(const std::string& what)> failed = {};
   };
   static constexpr size_t longestMessage = 64 << 20;  // longer ones are dropped
 

@@ -1,0 +1,18 @@
+#include "net/HeartBeatHeart.h"
+
+#include "core/app/Debug.h"
+#include "engine/text/deviceTime.h"
+#include "net/NetworkManager.h"
+#include "wire/player/session.h"
+
+void HeartBeatHeart::pushNextBeat() {
+  nextHeartBeat = engine::localNow() + engine::TimeSpan::fromSeconds(2);
+  needToBeat = true;
+}
+
+void HeartBeatHeart::onStep() {
+  if (!needToBeat || engine::localNow() <= nextHeartBeat) return;
+  Debug::Log("send hB:", nextHeartBeat.toText());
+  needToBeat = false;
+  NetworkManager::instance()->addRequest(make<RequestHeartbeat>());
+}

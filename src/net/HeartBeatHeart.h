@@ -1,0 +1,20 @@
+// The probe heartbeat: two seconds after a request without any answer, one heartbeat is queued. On a broken
+// connection it fails to be sent, and so the loss is noticed.
+#pragma once
+
+#include "core/async/Singleton.h"
+#include "engine/text/DateTime.h"
+
+class HeartBeatHeart : public Singleton<HeartBeatHeart> {
+ public:
+  static constexpr int stepOrder = -2;  // before NetworkManager, which sends what is queued
+
+  void pushNextBeat();  // with each request that is sent
+  void StopNextBeat() { needToBeat = false; }
+
+  void onStep() override;
+
+ private:
+  engine::DateTime nextHeartBeat = engine::DateTime::max();
+  bool needToBeat = false;
+};

@@ -1,0 +1,111 @@
+#include "net/NetClientBase.h"
+
+#include "core/app/Debug.h"
+#include "core/async/MainThreadRunner.h"
+#include "net/HeartBeatHeart.h"
+#include "net/NetworkManager.h"
+#include "wire/codec.h"
+#include "wire/player/session.h"
+
+namespace {
+
+constexpr std::string_view heartbeat = "RequestHeartbeat";
+
+// A new login has been made by the time that records are sent again.
+bool isLogin(std::string_view name) {
+  constexpr std::string_view logins[] = {"LoginRequest",        "RequestJPLogin",     "RequestTMSDKLogin",
+                                         "RequestKOVASDKLogin", "RequestPAYSDKLogin", "PXRSDKLoginRequest"};
+  return std::ranges::find(logins, name) != std::end(logins);
+}
+
+}  // namespace
+
+bool NetClientBase::Init(bool, ConnectCallback) {
+  Debug::Log("NetClient Init");
+  MainThreadRunner::Instance();  // exists before anything is handed to it
+  ++connections;
+  NetworkManager::instance()->reset();
+  encryKey.clear();
+  disconnectHandled = false;
+  lastSentPacketFlag = false;
+  return true;
+}
+
+void NetClientBase::SendMsg(const engine::AnyRecord& aClass) {
+  if (!aClass) throw engine::NullRef("no record to send");
+  const engine::RecordType& type = *aClass.type();
+  const std::string name(type.name);
+  if (name != heartbeat) HeartBeatHeart::Instance()->pushNextBeat();
+  const bool isJson = &type == &engine::recordType<JSONPacket>();
+  const std::string pkgID = isJson ? aClass.as<JSONPacket>()->FuncName : name;
+  Debug::Log("SendMsg Class = ", pkgID);
+  SendMsg(encode(type, aClass.as(type)), name, pkgID);
+}
+
+void NetClientBase::hasSent(FailPackage packet) {
+  if (packet.callName == heartbeat) return;
+  lastSentPacket = std::move(packet);
+  lastSentPacketFlag = true;
+}
+
+void NetClientBase::I_onRecMsg(std::string msg, std::string headerNo) {
+  lastSentPacketFlag = false;
+  MainThreadRunner::AddTask(
+      [self = Ref<NetClientBase>(this), msg = std::move(msg), headerNo = std::move(headerNo)] {
+        if (self && self->onRecMsg) self->onRecMsg(msg, headerNo);
+      });
+}
+
+void NetClientBase::later(std::function<void()> action) {
+  MainThreadRunner::AddTask(
+      [self = Ref<NetClientBase>(this), connection = connections, action = std::move(action)] {
+        if (self && self->connections == connection) action();
+      });
+}
+
+void NetClientBase::report(DISCONNECTION_TYPE type, int64_t errcode) {
+  if (!disconnectHandled) disconnectHandled = NetworkManager::DisconnectHandle(type, std::to_string(errcode));
+}
+
+void NetClientBase::onConnectFail(int64_t errcode) {
+  later([this, errcode] {
+    Debug::Log("onConnectFail! Disconected!");
+    report(lastDisconnectType, errcode);
+  });
+}
+
+void NetClientBase::onSendFail(FailPackage failed, int64_t errcode) {
+  Debug::Log("onSendFail! Disconected!");
+  // A heartbeat follows a request that got no answer: that request is lost, too.
+  if (lastSentPacketFlag && failed.callName == heartbeat) failSentPacket.push_back(lastSentPacket);
+  lastSentPacketFlag = false;
+  failSentPacket.push_back(std::move(failed));
+  if (disconnectHandled) return;
+  lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
+  report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
+}
+
+void NetClientBase::onReceiveFail(int64_t errorCode) {
+  lastSentPacketFlag = false;
+  if (disconnectHandled) return;
+  Debug::Log("onReceiveFail! Disconected!");
+  lastDisconnectType = DISCONNECTION_TYPE::RECV_FAIL;
+  later([this, errorCode] {
+    report(DISCONNECTION_TYPE::RECV_FAIL, errorCode);
+    if (disconnectHandled) CloseSocket();
+  });
+}
+
+void NetClientBase::sendFailedMsg() {
+  disconnectHandled = false;
+  for (const FailPackage& kept : std::exchange(failSentPacket, {})) {
+    if (isLogin(kept.identify)) continue;
+    Debug::Log("************RE-SEND:PACKAGE:++++", kept.identify);
+    SendMsg(kept.data, kept.callName, kept.identify);
+  }
+}
+
+void NetClientBase::forgetFailedMsg() {
+  failSentPacket.clear();
+  lastSentPacketFlag = false;
+}

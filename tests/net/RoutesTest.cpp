@@ -1,0 +1,95 @@
+#include "data/store/DataManager.h"
+#include "tests/net/NetTest.h"
+#include "wire/battle/battle.h"
+#include "wire/battle/strongholdResults.h"
+#include "wire/player/account.h"
+#include "wire/player/inventory.h"
+#include "wire/player/mail.h"
+#include "wire/player/purchases.h"
+#include "wire/player/quests.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct RoutesTest : NetTest {
+  Ref<DataManager> store = DataManager::instance();
+
+  // Notes the event under `name`, with what `look` sees in the store at that moment.
+  template <class... Args>
+  void follow(Event<Args...>& event, std::string name, std::function<std::string()> look = {}) {
+    event.add(&ears, [this, name, look](const Args&...) { events.push_back(name + (look ? look() : "")); });
+  }
+  template <class T>
+  static void receive(const char* key, T record) {
+    NetworkManager::instance()->OnRecMsg(ProtoLoader::serializeProtoObject(record), key);
+  }
+};
+
+TEST_F(RoutesTest, OneRecordTypeGoesWhereItsKeySays) {
+  const RobotInsList push{.ownerUID = 1, .robotInsList = {make<RobotInstance>({.UID = 5})}};
+  receive("DeletedRobotInsList", push);
+  EXPECT_EQ(store->GetRobotInsList().size(), 0u);
+  EXPECT_EQ(store->GetDeletedRobotInsList().size(), 1u);
+  receive("RobotInsList", push);
+  EXPECT_EQ(store->GetRobotInsList().size(), 1u);
+}
+
+TEST_F(RoutesTest, SubscribersOfALoginSeeTheServersClockAndVersion) {
+  follow(NetworkManager::loginReplyEvent, "login ", [this] {
+    return std::to_string(store->serverVersion) + " " + std::to_string(DataManager::GetUTCNow());
+  });
+  receive("CB_LoginSuccess", LoginResponse{.server_time = 2'000'000'000, .versionNumber = 70});
+  EXPECT_THAT(events, ElementsAre("login 70 2000000000"));
+  DataManager::SetServerTime(engine::utcNow().toUnixSeconds());
+}
+
+TEST_F(RoutesTest, APurchaseIsToldToTheShopsBeforeTheDraws) {
+  follow(NetworkManager::DrawPurchaseRequestReplyEvent, "draw");
+  follow(NetworkManager::PurchaseRequestReplyEvent, "purchase");
+  receive("CB_Purchase", ResponsePurchase{.result = 3});
+  EXPECT_THAT(events, ElementsAre("purchase", "draw"));
+}
+
+TEST_F(RoutesTest, AReplayIsAnnouncedBeforeTheStoreHoldsIt) {
+  follow(NetworkManager::requestBattleReplayReplyEvent, "replay ",
+         [this] { return store->replayData() ? "held" : "not yet held"; });
+  receive("BattleResult", BattleResult{.BattleServerResultUID = 9});
+  EXPECT_THAT(events, ElementsAre("replay not yet held"));
+  EXPECT_EQ(store->replayData()->BattleServerResultUID, 9);
+}
+
+TEST_F(RoutesTest, AQuestEndsAlsoWithoutItsHistory) {
+  follow(NetworkManager::endQuestReplyEvent, "end");
+  receive("ResponseEndQuest", ResponseEndQuest{});
+  EXPECT_THAT(events, ElementsAre("end"));
+}
+
+TEST_F(RoutesTest, AStrongholdSessionEndsForSubscribersFirst) {
+  follow(NetworkManager::StrongholdBattleFinishedEvent, "finished");
+  follow(DataManager::StrongholdBattleResultUpdateEvent, "stored");
+  const auto receiveResult = [](Ptr<StrongholdBattleResult> result) {
+    receive("CB_CurrentInstanceResult", ResponseSHCB_AddStrongholdBattleResult{.curResult = result});
+  };
+  receiveResult(nullptr);
+  EXPECT_THAT(events, IsEmpty());
+  receiveResult(make<StrongholdBattleResult>());
+  EXPECT_THAT(events, testing::Not(testing::Contains("finished")));
+  events.clear();
+  receiveResult(make<StrongholdBattleResult>({.winner = 2}));
+  EXPECT_EQ(events.front(), "finished");
+  events.clear();
+  receive("ResponseSHCB_FinishStronghold", ResponseSHCB_FinishStronghold{});  // nobody has won
+  EXPECT_THAT(events, ElementsAre("finished"));
+}
+
+TEST_F(RoutesTest, ABattleInAnAreaGoesToAttackerOrDefender) {
+  follow(NetworkManager::RequestLocalAreaBattleResultEvent, "attacked");
+  follow(NetworkManager::LocalAreaDefendResultEvent, "defended");
+  for (const bool attacker : {true, false})
+    receive("ResponseSHCB_LocalAreaBattleResult", ResponseSHCB_LocalAreaBattleResult{.bAttacker = attacker});
+  EXPECT_THAT(events, ElementsAre("attacked", "defended"));
+}
+
+}  // namespace
