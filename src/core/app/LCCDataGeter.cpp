@@ -26,7 +26,7 @@ Value IH_stringFormat(const LCCEXP_Attr& rootExp, const Value& rootObj, const So
   });
 }
 
-// [=a][=b]: b instead of a.
+// if[0=a][1=b]: b instead of a.
 Value IH_if(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSymbols&) {
   const auto& filters = rootExp.Attr;
   return filters.size() >= 2 && rootObj.toText() == filters[0].value ? filters[1].value : rootObj;
@@ -37,8 +37,7 @@ Value IH_ifEmpty(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedS
   return !filters.empty() && ReflectionHelper::isEmpty(rootObj) ? filters[0].value : rootObj;
 }
 
-// The set of known elements grows by unions only, so that an intersection may bring back what a difference
-// took.
+// The known elements grow by unions only, so that an intersection may bring back what a difference took.
 Value IH_setOP(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSymbols& solvedSymbol) {
   Value::List elements = ReflectionHelper::tryToList(rootObj);
   ReflectionHelper::HashMap known = ReflectionHelper::getHashMap(elements);
