@@ -10,7 +10,7 @@ class GenralSaveworkAdpter : public SaveWorkBase {
   std::string GetFilePath(const std::string&) const override { return filePath; }
 
   bool Save(const T& saveData) { return _Save(saveData, filePath); }
-  Ptr<T> Load() { return _Load<T>(); }  // null when the file is missing or damaged
+  Ptr<T> Load() { return _Load<T>(filePath); }  // null when the file is missing or damaged
 
  private:
   std::string filePath;

@@ -103,7 +103,7 @@ template <class K, class T>
 void PageFilleSaver<K, T>::load(const std::string& key) {
   const std::optional<std::string> json = folder.read(key);
   if (!json) return;
-  if (Ptr<T> data = SaveWorkBase::fromJson<T>(*json))
+  if (Ptr<T> data = PageFolder::JsonToObject<T>(*json))
     put(key, std::move(data), false);
   else
     folder.discard(key);

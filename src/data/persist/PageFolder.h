@@ -18,6 +18,8 @@ struct onePageFileRecord {
 
 class PageFolder : private SaveWorkBase {
  public:
+  using SaveWorkBase::JsonToObject;
+
   PageFolder(std::string savePath, int32_t maxSavedInstance);  // a negative limit is none; 0 keeps no file
 
   std::vector<std::string> keys() const;  // in the order in which they were first written, or as last trimmed

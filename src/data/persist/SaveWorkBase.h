@@ -8,7 +8,10 @@
 // follows.
 #pragma once
 
+#include "core/app/Debug.h"
+#include "core/prelude.h"
 #include "engine/crypto/Aes.h"
+#include "engine/fields/json.h"
 
 #include <optional>
 #include <string>
@@ -30,13 +33,28 @@ class SaveWorkBase {
   void Remove() { RemoveFile(GetFilePath("")); }
   static void RemoveFile(const std::string& path);  // a file, or a folder with all that is in it
 
+  // The record, or null for broken JSON and for "null".
+  template <class T>
+  static Ptr<T> JsonToObject(std::string_view json);
+
  protected:
   static engine::Aes CreateCrypt(const std::string& cryptKeyPrefix, const std::string& key);
   virtual engine::Aes NewCrypt() const;  // from the texts that most works share
   const engine::Aes& GetCrypt();         // made on first use and kept
 
   // The file is replaced whole, or it stays as it was and the result is false.
+  template <class T>
+  bool _Save(const T& saveData, const std::string& path) {
+    return SaveText(engine::toJson(saveData), path);
+  }
   bool SaveText(std::string_view json, const std::string& path);
+
+  template <class T>
+  Ptr<T> _Load(const std::string& path) {
+    std::string error;
+    const std::optional<std::string> json = LoadText(error, path);
+    return json ? JsonToObject<T>(*json) : nullptr;
+  }
   // `error` stays empty when there is no file.
   std::optional<std::string> LoadText(std::string& error, const std::string& path);
 
@@ -45,3 +63,16 @@ class SaveWorkBase {
  private:
   std::optional<engine::Aes> _aesCrypt;
 };
+
+template <class T>
+Ptr<T> SaveWorkBase::JsonToObject(std::string_view json) {
+  if (json == "null") return nullptr;
+  try {
+    const Ptr<T> record = make<T>();
+    engine::fromJson(json, *record);
+    return record;
+  } catch (const std::runtime_error& failure) {
+    Debug::LogError("JSON DeserializeObject ERR:", failure.what());
+    return nullptr;
+  }
+}

@@ -19,7 +19,7 @@ namespace engine {
 struct Field;
 }
 
-class StuffSaveWork : public SaveWorkBase {
+class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
  public:
   // Remembers the state against which the next save compares; null forgets it, and all is written.
   void calcCompare(const Ptr<DSStuff>& saveData);
@@ -44,15 +44,15 @@ class StuffSaveWork : public SaveWorkBase {
  private:
   struct Loading;
 
-  void saveNow(const DSStuff& saveData);
+  void saveNow(const Ptr<DSStuff>& saveData);
   bool needsSaving(const engine::Field& field, const DSStuff& saveData) const;
   bool SaveOnePropOfDS(const engine::Field& field, const DSStuff& saveData);
   void loadNext(std::shared_ptr<Loading> loading);
   bool LoadOnePropOfDS(const engine::Field& field, DSStuff& dsstuff);  // whether the file was damaged
   std::string pathOf(const engine::Field& field) const;
 
-  std::unordered_map<std::string_view, int64_t>
-      _cacheCompare;                           // by field: its newest row's time, or its value
-  std::set<std::string, std::less<>> unsaved;  // marked and not written yet
+  // By field: the time of its newest row, or its value.
+  std::unordered_map<std::string_view, int64_t> _cacheCompare;
+  std::set<std::string_view> unsaved;  // changed since they were written
   int removals = 0;
 };

@@ -1,0 +1,40 @@
+#include "data/persist/SaveDataManager.h"
+
+#include "data/persist/AccountSaveWork.h"
+#include "data/persist/LocalSaveWork.h"
+#include "data/persist/StuffSaveWork.h"
+
+Ref<SaveDataManager> SaveDataManager::_instance;
+
+SaveDataManager::SaveDataManager()
+    : _stuffSaveWork(std::make_unique<StuffSaveWork>()),
+      _localSaveWork(std::make_unique<LocalSaveWork>()),
+      _accountSaveWork(std::make_unique<AccountSaveWork>()) {}
+
+SaveDataManager::~SaveDataManager() = default;
+
+Ref<SaveDataManager> SaveDataManager::instance() {
+  if (!_instance) Object::make("SaveDataManager")->add<SaveDataManager>();
+  return _instance;
+}
+
+void SaveDataManager::onCreated() {
+  if (_instance) return object().destroy();
+  _instance = this;
+  object().surviveSceneChange();
+}
+
+void SaveDataManager::StuffCalcDiff(const Ptr<DSStuff>& saveData) { _stuffSaveWork->calcCompare(saveData); }
+void SaveDataManager::StuffSave(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed) {
+  _stuffSaveWork->Save(saveData, changed);
+}
+LCB SaveDataManager::StuffLoad(Ptr<DSStuff>& ds) { return _stuffSaveWork->Load(ds); }
+void SaveDataManager::StuffRemove() { _stuffSaveWork->Remove(); }
+
+void SaveDataManager::AccountSave(const Ptr<AccountData>& saveData) { _accountSaveWork->Save(*saveData); }
+Ptr<AccountData> SaveDataManager::AccountLoad() { return _accountSaveWork->Load(); }
+void SaveDataManager::AccountRemove() { _accountSaveWork->Remove(); }
+
+void SaveDataManager::LocalSave(const Ptr<LocalUserData>& saveData) { _localSaveWork->Save(*saveData); }
+Ptr<LocalUserData> SaveDataManager::LocalLoad() { return _localSaveWork->Load(); }
+void SaveDataManager::LocalRemove() { _localSaveWork->Remove(); }

@@ -1,0 +1,187 @@
+#include "data/persist/StuffSaveWork.h"
+
+#include "core/app/Common.h"
+#include "core/app/Debug.h"
+#include "core/app/loadProgress.h"
+#include "core/async/HelpDelayer.h"
+#include "data/persist/SaveKeys.h"
+#include "data/store/DataManager.h"
+#include "engine/crypto/digest.h"
+#include "engine/crypto/encoding.h"
+#include "engine/fields/RecordType.h"
+#include "wire/master/DSStuff.h"
+#include "wire/player/account.h"
+
+#include <algorithm>
+
+using engine::Field;
+
+namespace {
+
+constexpr float saveDelay = 0.1f, loadStep = 0.01f;
+constexpr std::string_view timeStamp = "updateTime", forcedNames = "forceUpdatedList";
+
+std::span<const Field> fieldsOfStuff() { return engine::recordType<DSStuff>().fields; }
+
+// In the order of their names, but the time stamp last: it may only vouch for what is on the disk.
+std::vector<const Field*> inSavingOrder() {
+  std::vector<const Field*> fields;
+  for (const Field& field : fieldsOfStuff()) fields.push_back(&field);
+  std::sort(fields.begin(), fields.end(), [](const Field* a, const Field* b) {
+    return std::pair(a->name == timeStamp, a->name) < std::pair(b->name == timeStamp, b->name);
+  });
+  return fields;
+}
+
+bool isAbsent(const Field& field, const DSStuff& stuff) {
+  return field.isList && field.in<engine::Handles>(&stuff).empty();
+}
+
+// 0 for an empty table, -1 when the rows do not say when they changed.
+int64_t mostUpdateTime(const Field& table, const DSStuff& stuff) {
+  const auto& rows = table.in<engine::Handles>(&stuff);
+  const Field* time = table.record().field("update_time");
+  if (!time) return rows.empty() ? 0 : -1;
+  int64_t newest = 0;
+  for (size_t i = 0; i < rows.size(); ++i)
+    if (const void* row = rows.row(i).address()) newest = std::max(newest, time->in<int64_t>(row));
+  return newest;
+}
+
+// What the next save compares.
+int64_t stateOf(const Field& field, const DSStuff& stuff) {
+  if (field.isList) return mostUpdateTime(field, stuff);
+  return field.kind == engine::Kind::int64 ? field.in<int64_t>(&stuff) : field.in<int32_t>(&stuff);
+}
+
+bool isForced(const Field& field, const DSStuff& stuff) {
+  const auto& names = stuff.forceUpdatedList;
+  return std::find(names.begin(), names.end(), field.name) != names.end();
+}
+
+}  // namespace
+
+std::string StuffSaveWork::GetFilePath(const std::string& partition) const {
+  const std::string folder = Common::GetSaveDataPath("stuff" + std::to_string(Common::serverID) + "N");
+  return partition.empty() ? folder : folder + "/" + partition + ".dat";
+}
+
+std::string StuffSaveWork::encryptDsName(std::string_view name) {
+  std::string pad = SaveKeys::get().TABLE_NAME_PAD;
+  while (pad.size() < name.size()) pad += pad;
+  std::string scrambled(name);
+  for (size_t i = 0; i < name.size(); ++i) scrambled[i] ^= pad[i];
+  return engine::toUpperHex(scrambled);
+}
+
+std::string StuffSaveWork::pathOf(const Field& field) const {
+  return GetFilePath(_debugNotEncrypt ? std::string(field.name) : encryptDsName(field.name));
+}
+
+engine::Aes StuffSaveWork::NewCrypt() const {
+  const SaveKeys& keys = SaveKeys::get();
+  const Ptr<AccountData> account = DataManager::instance()->accountData();
+  const std::string owner =
+      account ? engine::toHex(engine::md5(std::to_string(account->UID))) : keys.NO_ACCOUNT_KEY;
+  return CreateCrypt(engine::toHex(engine::md5(keys.DATA_PRE_CRYPT_KEY + owner)), keys.SAVE_DATA_CRYPT_KEY);
+}
+
+void StuffSaveWork::calcCompare(const Ptr<DSStuff>& saveData) {
+  _cacheCompare.clear();
+  if (!saveData) return;
+  for (const Field& field : fieldsOfStuff())
+    if (field.name != forcedNames && !isAbsent(field, *saveData))
+      _cacheCompare[field.name] = stateOf(field, *saveData);
+}
+
+void StuffSaveWork::Save(Ptr<DSStuff> saveData, const std::set<std::string_view>& changed) {
+  for (std::string_view name : changed)
+    if (const Field* field = engine::recordType<DSStuff>().field(name)) unsaved.insert(field->name);
+  const auto save = [this, saveData, removals = removals] {
+    if (removals == this->removals) saveNow(saveData);
+  };
+  HelpDelayer::Instance()->SafeDelayDo(this, saveDelay, save);
+}
+
+void StuffSaveWork::saveNow(const Ptr<DSStuff>& saveData) {
+  loadProgress::report(loadProgress::masterDataSave, 0.001f);
+  const std::vector<const Field*> fields = inSavingOrder();
+  bool isComplete = true;
+  float done = 0;
+  for (const Field* field : fields) {
+    if (field->name == forcedNames) continue;
+    if (needsSaving(*field, *saveData)) {
+      unsaved.insert(field->name);
+      // The time stamp comes last and may not vouch for a table that is not on the disk.
+      if (isComplete || field->name != timeStamp) isComplete &= SaveOnePropOfDS(*field, *saveData);
+    }
+    loadProgress::report(loadProgress::masterDataSave, ++done / static_cast<float>(fields.size()));
+  }
+  calcCompare(saveData);
+  loadProgress::report(loadProgress::masterDataSave, loadProgress::finished);
+  Debug::Log("******************end save stuff");
+}
+
+bool StuffSaveWork::needsSaving(const Field& field, const DSStuff& saveData) const {
+  if (unsaved.count(field.name) || isForced(field, saveData)) return true;
+  if (isAbsent(field, saveData)) return false;
+  const auto before = _cacheCompare.find(field.name);
+  if (before == _cacheCompare.end()) return true;
+  const int64_t now = stateOf(field, saveData);
+  return field.isList ? now > before->second || now < 0 : now != before->second;
+}
+
+bool StuffSaveWork::SaveOnePropOfDS(const Field& field, const DSStuff& saveData) {
+  Debug::Log("******************saving stuff:", field.name);
+  const bool isSaved = SaveText(engine::toJson(field, &saveData), pathOf(field));
+  if (isSaved) unsaved.erase(field.name);
+  return isSaved;
+}
+
+// What a load needs until its last table.
+struct StuffSaveWork::Loading {
+  Ptr<DSStuff> stuff;
+  LCB finished = LCB::make();
+  size_t read = 0;
+  bool isDamaged = false;
+};
+
+LCB StuffSaveWork::Load(Ptr<DSStuff>& outDS) {
+  auto loading = std::make_shared<Loading>();
+  loading->stuff = outDS = make<DSStuff>();
+  loadProgress::report(loadProgress::masterDataLoad, 0.01f, true);
+  loadNext(loading);
+  return loading->finished;
+}
+
+void StuffSaveWork::loadNext(std::shared_ptr<Loading> loading) {
+  HelpDelayer::Instance()->DelayDo(loadStep, [this, loading] {
+    const auto fields = fieldsOfStuff();
+    loading->isDamaged |= LoadOnePropOfDS(fields[loading->read], *loading->stuff);
+    const float part = static_cast<float>(++loading->read) / static_cast<float>(fields.size());
+    loadProgress::report(loadProgress::masterDataLoad, part);
+    if (loading->read < fields.size()) return loadNext(loading);
+    loadProgress::report(loadProgress::masterDataLoad, loadProgress::finished);
+    if (loading->isDamaged) loading->stuff->updateTime = 0;
+    loading->finished->Trigger();
+  });
+}
+
+bool StuffSaveWork::LoadOnePropOfDS(const Field& field, DSStuff& dsstuff) {
+  Debug::Log("******************load stuff:", field.name);
+  std::string error;
+  const bool isRead = engine::guarded(field.name, [&] {
+    if (const auto json = LoadText(error, pathOf(field))) engine::fromJson(*json, field, &dsstuff);
+  });
+  if (isRead && error.empty()) return false;
+  Debug::Log("corruptedSave");
+  unsaved.insert(field.name);  // or the file stays damaged for as long as the table does not change
+  return true;
+}
+
+void StuffSaveWork::Remove() {
+  ++removals;  // a save that still waits would bring single tables back, and the time stamp with them
+  _cacheCompare.clear();
+  unsaved.clear();
+  SaveWorkBase::Remove();
+}

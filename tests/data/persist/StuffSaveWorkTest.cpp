@@ -1,0 +1,179 @@
+#include "data/persist/SaveDataManager.h"
+#include "data/persist/StuffSaveWork.h"
+#include "engine/core/Engine.h"
+#include "engine/fields/RecordType.h"
+#include "tests/data/persist/fixture.h"
+#include "tests/data/persist/interrupted.h"
+#include "wire/master/DSStuff.h"
+#include "wire/master/parts.h"
+#include "wire/master/pilots.h"
+#include "wire/master/stories.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+class StuffSaveWorkTest : public PersistTest {
+ protected:
+  engine::Engine engine{CONTENT_DIR};
+  const std::string tables = Common::GetSaveDataPath("stuff" + std::to_string(Common::serverID) + "N");
+  Ref<SaveDataManager> saves = SaveDataManager::instance();
+
+  void frames(int count) {
+    for (int i = 0; i < count; ++i) engine.step(0.02f);
+  }
+  static Ptr<PilotDSData> pilot(int32_t id, int64_t time) {
+    return make<PilotDSData>({.ID = id, .update_time = time});
+  }
+  static Ptr<DSStuff> sample() {
+    Ptr<DSStuff> stuff = make<DSStuff>();
+    stuff->PilotDSDataList = {pilot(1, 10), pilot(2, 20)};
+    stuff->RobotPartsDSDataList = {make<RobotPartsDSData>({.ID = 7, .update_time = 20})};
+    stuff->globalVarList = {make<GVariable>({.varType = "CompareHashSupport", .value = 1})};
+    stuff->updateTime = 20;
+    return stuff;
+  }
+  void save(const Ptr<DSStuff>& stuff, const std::set<std::string_view>& changed = {}) {
+    saves->StuffSave(stuff, changed);
+    frames(7);
+  }
+  // As after a start of the client.
+  Ptr<DSStuff> load() {
+    Ptr<DSStuff> stuff;
+    int loads = 0;
+    saves->StuffLoad(stuff)->SetCB_End([&] { ++loads; });
+    EXPECT_EQ(stuff->updateTime, 0) << "it is there at once, and empty";
+    frames(50);
+    EXPECT_EQ(loads, 1);
+    return stuff;
+  }
+  // The fields whose files are written by `work`.
+  std::set<std::string_view> writtenBy(const std::function<void()>& work) {
+    for (const std::string& file : filesIn(tables)) std::filesystem::remove(tables + "/" + file);
+    work();
+    std::set<std::string_view> fields;
+    const std::vector<std::string> files = filesIn(tables);
+    for (const engine::Field& field : engine::recordType<DSStuff>().fields)
+      if (std::count(files.begin(), files.end(), StuffSaveWork::encryptDsName(field.name) + ".dat"))
+        fields.insert(field.name);
+    EXPECT_EQ(fields.size(), files.size()) << "there are other files";
+    return fields;
+  }
+};
+
+}  // namespace
+
+TEST_F(StuffSaveWorkTest, TableNamesAreScrambledWithAPadThatGrows) {
+  const std::string& pad = SaveKeys::get().TABLE_NAME_PAD;
+  const std::string name(pad.size() + 1, 'a');
+  const std::string scrambled = StuffSaveWork::encryptDsName(name);
+  ASSERT_EQ(scrambled.size(), 2 * name.size());
+  EXPECT_EQ(std::stoi(scrambled.substr(0, 2), nullptr, 16) ^ pad[0], 'a');
+  EXPECT_EQ(scrambled.substr(scrambled.size() - 2), scrambled.substr(0, 2));
+  EXPECT_THAT(StuffSaveWork::encryptDsName("機"), testing::MatchesRegex("[0-9A-F]{6}"));
+}
+
+TEST_F(StuffSaveWorkTest, OnlyWhatChangedIsWritten) {
+  const Ptr<DSStuff> stuff = sample();
+  EXPECT_THAT(writtenBy([&] { save(stuff); }),
+              ElementsAre("PilotDSDataList", "RobotPartsDSDataList", "assetBundleVersion", "globalVarList",
+                          "updateTime"));
+  const Ptr<DSStuff> loaded = load();
+  EXPECT_EQ(loaded->PilotDSDataList.at(1)->update_time, 20);
+  EXPECT_EQ(loaded->globalVarList.at(0)->varType, "CompareHashSupport");
+  EXPECT_EQ(loaded->updateTime, 20);
+  EXPECT_THAT(loaded->QuestDSList, IsEmpty());
+
+  // Rows of global variables do not say when they changed, so that table always goes along.
+  EXPECT_THAT(writtenBy([&] { save(stuff); }), ElementsAre("globalVarList"));
+  saves->StuffCalcDiff(stuff);
+  stuff->PilotDSDataList.push_back(pilot(3, 30));
+  stuff->updateTime = 30;
+  EXPECT_THAT(writtenBy([&] { save(stuff); }), ElementsAre("PilotDSDataList", "globalVarList", "updateTime"));
+  stuff->forceUpdatedList = {"eventStatusList", "no such table"};
+  EXPECT_THAT(writtenBy([&] { save(stuff); }), ElementsAre("eventStatusList", "globalVarList"));
+}
+
+TEST_F(StuffSaveWorkTest, TwoMergesBeforeASaveLoseNothing) {
+  const Ptr<DSStuff> stuff = sample();
+  save(stuff);
+  EXPECT_THAT(writtenBy([&] {
+                saves->StuffCalcDiff(stuff);
+                stuff->PilotDSDataList.push_back(pilot(3, 30));
+                saves->StuffSave(stuff, {"PilotDSDataList"});
+                saves->StuffCalcDiff(stuff);
+                stuff->updateTime = 40;
+                saves->StuffSave(stuff, {"updateTime"});
+                frames(7);
+              }),
+              ElementsAre("PilotDSDataList", "globalVarList", "updateTime"));
+}
+
+TEST_F(StuffSaveWorkTest, ATableThatDidNotFitIsWrittenLaterAndTheTimeStampWaits) {
+  const Ptr<DSStuff> stuff = sample();
+  save(stuff);
+  saves->StuffCalcDiff(stuff);
+  for (int32_t id = 3; id < 500; ++id) stuff->PilotDSDataList.push_back(pilot(id, id));
+  stuff->RobotPartsDSDataList.push_back(make<RobotPartsDSData>({.ID = 8, .update_time = 499}));
+  stuff->updateTime = 499;
+  {
+    const FullDisk full(1500);
+    save(stuff);
+  }
+  EXPECT_THAT(failures, ElementsAre(testing::HasSubstr(StuffSaveWork::encryptDsName("PilotDSDataList"))));
+  const Ptr<DSStuff> meanwhile = load();
+  EXPECT_EQ(meanwhile->PilotDSDataList.size(), 2u);
+  EXPECT_EQ(meanwhile->RobotPartsDSDataList.size(), 2u);
+  EXPECT_EQ(meanwhile->updateTime, 20);
+
+  saves->StuffCalcDiff(stuff);
+  save(stuff);
+  EXPECT_EQ(load()->PilotDSDataList.size(), 499u);
+  EXPECT_EQ(load()->updateTime, 499);
+}
+
+TEST_F(StuffSaveWorkTest, KilledAtAnyMomentTheTimeStampVouchesForNoOldTable) {
+  const Ptr<DSStuff> stuff = sample();
+  save(stuff);
+  saves->StuffCalcDiff(stuff);
+  stuff->PilotDSDataList.push_back(pilot(3, 30));
+  stuff->RobotPartsDSDataList.push_back(make<RobotPartsDSData>({.ID = 8, .update_time = 30}));
+  stuff->updateTime = 30;
+  int killed = 0;
+  for (; runKilledAt(killed, [&] { save(stuff); }); ++killed) {
+    const Ptr<DSStuff> found = load();
+    ASSERT_EQ(found->updateTime, 20) << killed;
+    ASSERT_GE(found->PilotDSDataList.size(), 2u) << killed;
+    ASSERT_GE(found->RobotPartsDSDataList.size(), 1u) << killed;
+    ASSERT_EQ(found->globalVarList.size(), 1u) << killed;
+  }
+  EXPECT_GT(killed, 8);
+  EXPECT_EQ(load()->updateTime, 30);
+  EXPECT_EQ(load()->PilotDSDataList.size(), 3u);
+}
+
+TEST_F(StuffSaveWorkTest, ADamagedTableMakesTheServerSendEverythingAgain) {
+  save(sample());
+  const std::string file = tables + "/" + StuffSaveWork::encryptDsName("PilotDSDataList") + ".dat";
+  std::string content = *engine::readFile(file);
+  content.back() ^= 1;
+  ASSERT_FALSE(engine::writeFile(file, content));
+  Ptr<DSStuff> loaded = load();
+  EXPECT_THAT(loaded->PilotDSDataList, IsEmpty());
+  EXPECT_EQ(loaded->RobotPartsDSDataList.size(), 1u);
+  EXPECT_EQ(loaded->updateTime, 0);
+
+  // The table is empty on the server by now: it must not count as damaged for ever.
+  loaded->updateTime = 50;
+  save(loaded);
+  EXPECT_EQ(load()->updateTime, 50);
+}
+
+TEST_F(StuffSaveWorkTest, ClearedTablesAreNotBroughtBackByASaveThatWaited) {
+  saves->StuffSave(sample());
+  saves->StuffRemove();
+  EXPECT_EQ(load()->updateTime, 0);
+  EXPECT_THAT(filesIn(tables), IsEmpty());
+}
