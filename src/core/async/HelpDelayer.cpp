@@ -53,7 +53,8 @@ void HelpDelayer::SafeInstantCoroutine(Guard go, Action actCB, bool ignoreTimeSc
 
 int HelpDelayer::SetTimeInterval_Safe(float times, Guard go, Action actCB, bool ignoreTimeScale) {
   if (!go) return ++timeID;
-  return startGuarded(times, {std::move(actCB), std::move(go), times, ++timeID, ignoreTimeScale});
+  return startGuarded(times,
+                      {std::move(actCB), std::move(go), std::max(times, 0.0f), ++timeID, ignoreTimeScale});
 }
 
 int HelpDelayer::startGuarded(float times, Timer timer) {
@@ -64,6 +65,7 @@ int HelpDelayer::startGuarded(float times, Timer timer) {
 }
 
 void HelpDelayer::start(float times, Timer timer, uint64_t order) {
+  if (!(times > 0)) times = 0;  // also what is not a number
   Timers& timers = timer.ignoreTimeScale ? realTimers : gameTimers;
   timers.emplace(Due{now(timer.ignoreTimeScale) + times, order}, std::move(timer));
 }

@@ -67,9 +67,9 @@ class SelectiveLinkCallback : public FamilyMember {
     return bindTable(&go, std::move(table), valueOnly);
   }
 
-  // Passes everything on to `SLCB` and its answers back.
-  Completion SetCB2SLCB(Self SLCB) { return forward(nullptr, std::move(SLCB)); }
-  Completion SafeSetCB2SLCB(Guard go, Self SLCB) { return forward(&go, std::move(SLCB)); }
+  // Passes everything on to `target`, and its answers back.
+  Completion SetCB2SLCB(Self target) { return forward(nullptr, std::move(target)); }
+  Completion SafeSetCB2SLCB(Guard go, Self target) { return forward(&go, std::move(target)); }
 
   // Fires with the result whenever a route's work is over.
   Completion GetAfterExecSelectiveLCB() { return &returnTraceableGLCBT; }
@@ -87,7 +87,7 @@ class SelectiveLinkCallback : public FamilyMember {
   template <class F>
   void attach(const Guard* go, F dispatcher);
   Completion bindTable(const Guard* go, RouteTable table, bool valueOnly);
-  Completion forward(const Guard* go, Self SLCB);
+  Completion forward(const Guard* go, Self target);
   LCB SubSCB(const Ptr<KeyValue>& x, const RouteTable& CBDEF, bool valueOnly);
   void TriggerAllTriggerLCB(TriggerRespond DictHited, const T& key);
 
@@ -234,16 +234,16 @@ LCB SelectiveLinkCallback<T>::SubSCB(const Ptr<KeyValue>& x, const RouteTable& C
 }
 
 template <class T>
-auto SelectiveLinkCallback<T>::forward(const Guard* go, Self SLCB) -> Completion {
+auto SelectiveLinkCallback<T>::forward(const Guard* go, Self target) -> Completion {
   stopRouting();
-  auto pass = [this, SLCB](const Ptr<KeyValue>& x) {
-    SLCB->Trigger(x)->SetCB(
+  auto pass = [this, target](const Ptr<KeyValue>& x) {
+    target->Trigger(x)->SetCB(
         [self = Self(this), key = x->Key](TriggerRespond code) { self->TriggerAllTriggerLCB(code, key); });
   };
   go ? wrapedLCB.SafeSetCB(*go, pass) : wrapedLCB.SetCB(pass);
   // Held, the two would keep each other for ever.
-  SLCB->returnTraceableGLCBT.addUnheld(returnTraceableGLCBT);
-  forwardedTo.push_back(std::move(SLCB));
+  target->returnTraceableGLCBT.addUnheld(returnTraceableGLCBT);
+  forwardedTo.push_back(std::move(target));
   return &returnTraceableGLCBT;
 }
 

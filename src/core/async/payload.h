@@ -74,7 +74,10 @@ struct Parameters {
   using At = std::decay_t<std::tuple_element_t<index, std::tuple<P...>>>;
 };
 template <class F>
-struct ParametersOf : ParametersOf<decltype(&F::operator())> {};
+struct ParametersOf {};  // no function
+template <class F>
+requires requires { &F::operator(); }
+struct ParametersOf<F> : ParametersOf<decltype(&F::operator())> {};
 template <class R, class... P>
 struct ParametersOf<R (*)(P...)> : Parameters<P...> {};
 template <class R, class C, class... P>

@@ -77,7 +77,7 @@ std::optional<std::string> fromBase64(std::string_view text) {
     for (int shift : {16, 8, 0}) bytes += static_cast<char>(group >> shift);
   }
   if (letters % 4 || padding > 2) return {};
-  bytes.resize(bytes.size() - padding);
+  bytes.erase(bytes.size() - std::min(padding, bytes.size()));
   return bytes;
 }
 

@@ -31,7 +31,12 @@ class Json {
   // skipped.
   static Json parse(std::string_view text);
 
-  Json() = default;  // null
+  Json() {}  // null
+  Json(const Json&);
+  Json(Json&&) noexcept;
+  Json& operator=(const Json&);
+  Json& operator=(Json&&) noexcept;
+  ~Json();
   Json(std::nullptr_t) {}
   Json(std::same_as<bool> auto value) : value_(value) {}
   Json(std::signed_integral auto value) : value_(int64_t{value}) {}

@@ -104,10 +104,11 @@ TEST_F(LinkCallBackTest, OneContinuationCanFeedAnother) {
   LCB target = LCB::make();
   EXPECT_EQ(lcb->SetCB(target), target);
   EXPECT_EQ(lcb->SetCB(LCB()), nullptr);
-  LCB second = LCB::make();
+  auto second = Shared<GroupedLinkCallbackTrigger>::make();
   EXPECT_EQ(target->Assocate(second), target);
   EXPECT_EQ(target->Assocate(nullptr), target);
   target->SetCB_End(noteNumber());
+  LCB::make()->SetCB(second);  // a handle to a kind of continuation is no callback
   lcb->Trigger(1)->SetCB_End(noteFlag("handled"));
   second->Trigger(2);
   frames(5);
@@ -147,8 +148,7 @@ TEST_F(LinkCallBackTest, ATaskCanWaitForAContinuation) {
 }
 
 TEST_F(LinkCallBackTest, ThereIsABoundToWhatMayWait) {
-  int sum = 0, first = 0, fired = 0;
-  std::vector<LCB> held;
+  int count = 0, first = 0, fired = 0;
   for (int x = 1; x <= 10001; ++x) {
     auto completion = lcb->Trigger(x);
     completion->SetCB_End([&](bool hasContinue) { fired += !hasContinue; });
@@ -159,11 +159,11 @@ TEST_F(LinkCallBackTest, ThereIsABoundToWhatMayWait) {
                                         testing::HasSubstr("Data Will Lose")));
   lcb->SetCB_End([&](int x) {
     if (!first) first = x;
-    ++sum;
+    ++count;
   });
   frames(1);
   EXPECT_EQ(first, 2);
-  EXPECT_EQ(sum, 10000);
+  EXPECT_EQ(count, 10000);
 
   LCB newest = LCB::make()->SetStreamSizeLimit(-2);
   for (int x : {1, 2, 3}) newest->Trigger(x);
