@@ -36,6 +36,7 @@ class Component : public Tracked {
   const ComponentType& type() const { return *type_; }
   const std::string& name() const;  // the object's
 
+  bool isCreated() const { return created_; }  // its settings are complete, and it is not destroyed yet
   bool isEnabled() const { return enabled_; }  // its own switch
   void setEnabled(bool enabled);
   bool isActive() const { return running_; }  // switched on, on an object that is active in the hierarchy

@@ -50,6 +50,8 @@ class Object final : public Tracked {
   template <class T>
   Ref<T> component() const;  // null when there is none
   template <class T>
+  T* existing() const;  // the same, but a stand-in does not become what it is asked for
+  template <class T>
   std::vector<Ref<T>> components() const;
   template <class T>
   Ref<T> componentInChildren(bool alsoInactive = false) const;  // depth first, itself included
@@ -141,9 +143,15 @@ class Object final : public Tracked {
 };
 
 template <class T>
-Ref<T> Object::component() const {
+T* Object::existing() const {
   for (const auto& component : components_)
     if (T* found = dynamic_cast<T*>(component.get()); found && component->life()->alive) return found;
+  return nullptr;
+}
+
+template <class T>
+Ref<T> Object::component() const {
+  if (T* found = existing<T>()) return found;
   if (isStandIn_) return dynamic_cast<T*>(standIn(ComponentType::of<T>()));
   return {};
 }
@@ -188,8 +196,7 @@ std::vector<Ref<T>> Object::componentsInChildren(bool alsoInactive) const {
 template <class T>
 Ref<T> Object::componentInParents() const {
   for (const Object* at = this; at; at = at->parent_)
-    for (const auto& component : at->components_)
-      if (T* found = dynamic_cast<T*>(component.get())) return found;
+    if (T* found = at->existing<T>()) return found;
   return {};
 }
 

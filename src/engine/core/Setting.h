@@ -3,9 +3,11 @@
 #pragma once
 
 #include "engine/core/Ref.h"
+#include "engine/core/enumerators.h"
 #include "engine/json/Json.h"
 #include "engine/math/vector.h"
 
+#include <stdexcept>
 #include <string>
 #include <type_traits>
 #include <unordered_map>
@@ -43,7 +45,7 @@ struct Setting {
     if constexpr (std::is_same_v<T, bool>)
       field = json.asBool();
     else if constexpr (std::is_enum_v<T>)
-      field = static_cast<T>(json.asInt64());
+      field = enumeration(json);
     else if constexpr (std::is_arithmetic_v<T>)
       field = json.as<T>();
     else if constexpr (std::is_same_v<T, Json>)
@@ -52,6 +54,17 @@ struct Setting {
       field = T(json.asText());
   }
   static void repoint(T&, const Remap&) {}
+
+ private:
+  // By its name where it is a scoped one, and by its number.
+  static T enumeration(const Json& json) {
+    if constexpr (!std::is_convertible_v<T, int>)
+      if (json.isText()) {
+        if (const auto named = enumerator<T>(json.asText())) return *named;
+        throw std::invalid_argument("there is no value named " + json.asText());
+      }
+    return static_cast<T>(json.asInt64());
+  }
 };
 
 template <class T>

@@ -17,6 +17,16 @@ struct Templates::Pending {
   int depth = 0;  // of templates inside templates
 };
 
+namespace {
+
+int layerFrom(const Json& json) {
+  const int layer = json.isText() ? layerNamed(json.asText()) : json.asInt();
+  if (layer < 0 || layer > 31) throw std::invalid_argument("there is no layer " + json.write());
+  return layer;
+}
+
+}  // namespace
+
 const Json* Templates::read(const std::string& path) const {
   if (const int now = Engine::get().resources.changes(); std::exchange(readAt_, now) != now) read_.clear();
   if (auto known = read_.find(path); known != read_.end())
@@ -31,9 +41,11 @@ bool Templates::exists(const std::string& path) const { return read(path) != nul
 
 Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
   if (const Json* description = read(path)) {
-    Ref<Object> made = assemble(*description, parent);
-    if (!description->has("name")) made->rename(path.substr(path.rfind('/') + 1));
-    return made;
+    Ref<Object> made;
+    if (guarded("template " + path, [&] { made = assemble(*description, parent); })) {
+      if (made && !description->has("name")) made->rename(path.substr(path.rfind('/') + 1));
+      return made;
+    }
   }
   Ref<Object> made = Object::make(path.substr(path.rfind('/') + 1), parent);
   made->isStandIn_ = true;
@@ -56,7 +68,7 @@ void Templates::openScene(const std::string& name) {
   Pending pending;
   std::vector<Object*> roots;
   for (const Json& description : scene["objects"].items())
-    roots.push_back(&build(description, nullptr, pending));
+    guarded("scene " + name, [&] { roots.push_back(&build(description, nullptr, pending)); });
   finish(roots, true, pending);
   const std::vector<Ref<Object>> made(roots.begin(), roots.end());
   for (const auto& root : made)
@@ -65,7 +77,14 @@ void Templates::openScene(const std::string& name) {
 
 Object& Templates::build(const Json& description, Object* parent, Pending& pending) {
   Object& object = Object::build(description.get("name", std::string("Object")), parent);
-  describe(object, description, pending);
+  const size_t before = pending.settings.size();
+  try {
+    describe(object, description, pending);
+  } catch (...) {  // nothing half built stays behind
+    pending.settings.resize(before);
+    object.destroyNow();
+    throw;
+  }
   return object;
 }
 
@@ -82,7 +101,7 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
   if (const Json* name = description.find("name")) object.name_ = name->asText();
   if (const Json* active = description.find("active")) object.activeSelf_ = active->asBool();
   if (const Json* layer = description.find("layer"))
-    object.layer = layer->isText() ? std::max(0, layerNamed(layer->asText())) : layer->asInt();
+    object.setLayer(layerFrom(*layer));  // what it has from a template before this comes along
   if (const Json* position = description.find("position"))
     Setting<Vec3>::read(object.localPosition_, *position, binder);
   if (const Json* scale = description.find("scale")) Setting<Vec3>::read(object.localScale_, *scale, binder);

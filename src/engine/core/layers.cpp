@@ -1,17 +1,15 @@
 #include "engine/core/layers.h"
 
 #include "engine/core/Engine.h"
-#include "engine/json/Json.h"
 
 namespace engine {
 namespace {
 
 struct Layers {
-  std::vector<std::string> names;
+  std::array<std::string, 32> names;
   Layers() {
     if (auto text = Engine::get().resources.text("", "layers.json"))
-      for (const Json& name : Json::parse(*text).items()) names.push_back(name.asText());
-    names.resize(32);
+      for (const auto& [name, number] : Json::parse(*text).members()) names.at(number.as<size_t>()) = name;
   }
 };
 
@@ -26,6 +24,19 @@ int layerNamed(std::string_view name) {
 std::string_view layerName(int layer) {
   const auto& names = module<Layers>().names;
   return layer >= 0 && layer < 32 ? std::string_view(names[static_cast<size_t>(layer)]) : std::string_view();
+}
+
+void Setting<LayerMask>::read(LayerMask& field, const Json& json, const Binder&) {
+  if (!json.isArray()) {
+    field = json.as<uint32_t>();
+    return;
+  }
+  field = 0;
+  for (const Json& name : json.items()) {
+    const int layer = layerNamed(name.asText());
+    if (layer < 0) throw std::invalid_argument("there is no layer named " + name.asText());
+    field.bits |= 1u << layer;
+  }
 }
 
 }  // namespace engine

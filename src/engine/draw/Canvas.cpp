@@ -26,25 +26,28 @@ void main() {
 const char* const fragmentShader = R"(
 uniform sampler2D picture;
 uniform float alpha;
+uniform bool isPremultiplied;
 uniform int clipCount;
 uniform vec4 clips[8];
 in vec2 texturePlace, canvasPlace;
 in vec4 tint;
 out vec4 pixel;
 void main() {
-  vec4 color = texture(picture, texturePlace) * tint;
-  color.a *= alpha;
+  vec4 color = texture(picture, texturePlace);
+  if (!isPremultiplied) color.rgb *= color.a;
+  float opacity = tint.a * alpha;
   for (int i = 0; i < clipCount; ++i) {
     vec2 inside = (clips[i * 2].zw - abs(canvasPlace - clips[i * 2].xy)) * clips[i * 2 + 1].xy;
-    color.a *= clamp(min(inside.x, inside.y), 0.0, 1.0);
+    opacity *= clamp(min(inside.x, inside.y), 0.0, 1.0);
   }
-  pixel = vec4(color.rgb * color.a, color.a);
+  pixel = color * vec4(tint.rgb, 1) * opacity;
 })";
 
-enum Uniform { matrix, alphaFactor, clipCount, clipList };
+enum Uniform { matrix, alphaFactor, clipCount, clipList, isPremultiplied };
 
 gpu::Program& program() {
-  static gpu::Program program(vertexShader, fragmentShader, {"matrix", "alpha", "clipCount", "clips"});
+  static gpu::Program program(vertexShader, fragmentShader,
+                              {"matrix", "alpha", "clipCount", "clips", "isPremultiplied"});
   return program;
 }
 
@@ -190,6 +193,7 @@ void Canvas::draw(const View& view) {
   for (const Run& run : runs_) {
     gpu::setBlend(run.paint.blend);
     gpu::bind(run.paint.texture.get());
+    program().set(isPremultiplied, run.paint.texture && run.paint.texture->isPremultiplied);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((run.end - begin) * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(begin * 6 * sizeof(uint32_t)));
     begin = run.end;

@@ -38,6 +38,18 @@ void close(Context& context) {
   context = {};
 }
 
+bool openWindow(Context& context, int width, int height, const std::string& title, uint32_t look,
+                int samples) {
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+  const int place = SDL_WINDOWPOS_CENTERED;
+  context.window = SDL_CreateWindow(title.c_str(), place, place, width, height, SDL_WINDOW_OPENGL | look);
+  if (context.window) context.gl = SDL_GL_CreateContext(context.window);
+  if (context.gl) return true;
+  if (context.window) SDL_DestroyWindow(std::exchange(context.window, nullptr));
+  return false;
+}
+
 Context open(Display::Kind kind, int width, int height, const std::string& title) {
   const bool hidden = kind == Display::Kind::offscreen;
   if (hidden) {
@@ -51,11 +63,12 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-  const uint32_t look = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  const int place = SDL_WINDOWPOS_CENTERED;
-  context.window = SDL_CreateWindow(title.c_str(), place, place, hidden ? 16 : width, hidden ? 16 : height,
-                                    SDL_WINDOW_OPENGL | look);
-  if (context.window) context.gl = SDL_GL_CreateContext(context.window);
+  // A picture in memory has smooth edges of its own.
+  if (hidden)
+    openWindow(context, 16, 16, title, SDL_WINDOW_HIDDEN, 0);
+  else if (const uint32_t look = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+           !openWindow(context, width, height, title, look, gpu::smoothness))
+    openWindow(context, width, height, title, look, 0);
   if (!context.gl) {
     close(context);
     return context;
@@ -73,31 +86,10 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
 struct Display::Surface {
   Context context;
   int width, height;
-  uint32_t frame = 0, color = 0, depth = 0;  // off-screen, what is drawn goes here
+  gpu::Sheet sheet;  // off-screen, what is drawn goes here
 
   bool isPicture() const { return context.kind == Kind::offscreen; }
-  void makePicture();
-  void dropPicture();
 };
-
-void Display::Surface::makePicture() {
-  glGenFramebuffers(1, &frame);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame);
-  const auto attach = [this](uint32_t& buffer, GLenum format, GLenum point) {
-    glGenRenderbuffers(1, &buffer);
-    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, point, GL_RENDERBUFFER, buffer);
-  };
-  attach(color, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-  attach(depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
-}
-
-void Display::Surface::dropPicture() {
-  glDeleteFramebuffers(1, &frame);
-  glDeleteRenderbuffers(1, &color);
-  glDeleteRenderbuffers(1, &depth);
-}
 
 Display::Display(Kind kind, int width, int height, const std::string& title) : surface_(new Surface) {
   surface_->width = std::max(1, width);
@@ -119,12 +111,11 @@ Display::Display(Kind kind, int width, int height, const std::string& title) : s
     }
   }
   gpu::useContext(context.number);
-  if (surface_->isPicture()) surface_->makePicture();
+  if (surface_->isPicture()) surface_->sheet.drawOn(surface_->width, surface_->height);
 }
 
 Display::~Display() {
   if (!canDraw()) return;
-  if (surface_->isPicture()) surface_->dropPicture();
   gpu::useContext(0);
   if (keepsContext)
     kept = surface_->context;
@@ -152,16 +143,17 @@ void Display::resize(int width, int height) {
   surface_->width = std::max(1, width);
   surface_->height = std::max(1, height);
   if (!canDraw()) return;
-  if (!surface_->isPicture()) return SDL_SetWindowSize(surface_->context.window, width, height);
-  surface_->dropPicture();
-  surface_->makePicture();
+  if (surface_->isPicture())
+    surface_->sheet.drawOn(surface_->width, surface_->height);
+  else
+    SDL_SetWindowSize(surface_->context.window, width, height);
 }
 
 void Display::clear(Color color) {
   drawCount() = {};
   if (!canDraw()) return;
   gpu::sweep();
-  glBindFramebuffer(GL_FRAMEBUFFER, surface_->frame);
+  if (surface_->isPicture()) surface_->sheet.drawOn(width(), height());
   View whole;
   whole.viewport = {0, 0, static_cast<float>(width()), static_cast<float>(height())};
   whole.clearsColor = true;
@@ -179,7 +171,10 @@ void Display::present() {
 Image Display::read() const {
   Image image(width(), height(), {0, 0, 0, 1});
   if (!canDraw()) return image;
-  glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  if (surface_->isPicture())
+    surface_->sheet.copyTo(image);
+  else
+    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
   for (size_t i = 3; i < image.pixels.size(); i += 4)
     image.pixels[i] = 255;  // a screen shows nothing behind it
   return image;

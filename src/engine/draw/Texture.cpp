@@ -106,6 +106,7 @@ void Texture::send(bool isNew) {
                     format, GL_UNSIGNED_BYTE, image_.pixel(card.left, card.bottom));
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
   }
+  if (image_.empty()) return;
   ++drawCount().uploads;
   drawCount().uploadedBytes +=
       static_cast<size_t>(card.right - card.left) * (card.top - card.bottom) * image_.channels;

@@ -22,12 +22,13 @@ class Texture {
   ~Texture();
 
   std::string name;
+  bool isPremultiplied = false;  // its colours are multiplied with their alpha already
   int width() const { return image_.width; }
   int height() const { return image_.height; }
   const Image& image() const { return image_; }
   std::string png() const { return encodePng(image_); }
 
-  void replace(Image image);  // of any size
+  void replace(Image image);  // of any size; without pixels, what it shows comes from elsewhere: see Target
   void change(const Image& part, int x, int y);
 
   enum class Filter { nearest, linear, mipmaps };

@@ -54,6 +54,26 @@ struct Frame {
   GLint x, y, width, height;
 };
 
+struct Kind {
+  void (*make)(GLsizei, GLuint*);
+  void (*drop)(GLsizei, const GLuint*);
+};
+
+const Kind& kindOf(Handle::Kind kind) {
+  static const Kind kinds[] = {{glGenTextures, glDeleteTextures},
+                               {glGenBuffers, glDeleteBuffers},
+                               {glGenVertexArrays, glDeleteVertexArrays},
+                               {glGenFramebuffers, glDeleteFramebuffers},
+                               {glGenRenderbuffers, glDeleteRenderbuffers}};
+  return kinds[static_cast<int>(kind)];
+}
+
+void attach(const Handle& pixels, GLenum format, GLenum point, int samples, int width, int height) {
+  glBindRenderbuffer(GL_RENDERBUFFER, pixels.id());
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, point, GL_RENDERBUFFER, pixels.id());
+}
+
 }  // namespace
 
 bool isReady() { return context != 0; }
@@ -68,9 +88,7 @@ Handle::~Handle() {
 bool Handle::renew() {
   if (!isReady() || (id_ && context_ == context)) return false;
   context_ = context;
-  if (kind_ == Kind::texture) glGenTextures(1, &id_);
-  if (kind_ == Kind::buffer) glGenBuffers(1, &id_);
-  if (kind_ == Kind::vertexArray) glGenVertexArrays(1, &id_);
+  kindOf(kind_).make(1, &id_);
   return true;
 }
 
@@ -80,12 +98,42 @@ void sweep() {
     const std::lock_guard lock(bin().mutex);
     dropped.swap(bin().content);
   }
-  for (const Dropped& one : dropped) {
-    if (one.context != context) continue;
-    if (one.kind == Handle::Kind::texture) glDeleteTextures(1, &one.id);
-    if (one.kind == Handle::Kind::buffer) glDeleteBuffers(1, &one.id);
-    if (one.kind == Handle::Kind::vertexArray) glDeleteVertexArrays(1, &one.id);
+  for (const Dropped& one : dropped)
+    if (one.context == context) kindOf(one.kind).drop(1, &one.id);
+}
+
+void Sheet::drawOn(int width, int height) {
+  if (!isReady()) return;
+  const bool isNew =
+      smooth_.renew() | colors_.renew() | depths_.renew() | flat_.renew() | flatColors_.renew();
+  if (isNew || width != width_ || height != height_) {
+    width_ = width;
+    height_ = height;
+    glBindFramebuffer(GL_FRAMEBUFFER, flat_.id());
+    attach(flatColors_, GL_RGBA8, GL_COLOR_ATTACHMENT0, 0, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, smooth_.id());
+    attach(colors_, GL_RGBA8, GL_COLOR_ATTACHMENT0, smoothness, width, height);
+    attach(depths_, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, smoothness, width, height);
   }
+  glBindFramebuffer(GL_FRAMEBUFFER, smooth_.id());
+}
+
+void Sheet::flatten() {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth_.id());
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flat_.id());
+  glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, flat_.id());
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, smooth_.id());
+}
+
+void Sheet::copyTo(Image& image) {
+  flatten();
+  glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+}
+
+void Sheet::copyToTexture() {
+  flatten();
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width_, height_);
 }
 
 void Program::use() {
@@ -121,7 +169,7 @@ void Program::set(int uniform, const std::vector<Vec4>& values) const {
 
 void bind(Texture* texture) {
   static const TexturePtr white = Texture::make(Image(1, 1, {1, 1, 1, 1}), "white");
-  (texture && !texture->image().empty() ? *texture : *white).bind();
+  (texture && texture->width() > 0 ? *texture : *white).bind();
 }
 
 void setBlend(Blend blend) {

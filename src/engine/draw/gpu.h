@@ -19,7 +19,7 @@ void useContext(uint32_t number);  // the one that is current from now on; 0: no
 // A thing that the driver keeps for us. It may be dropped on any thread and after its context.
 class Handle {
  public:
-  enum class Kind { texture, buffer, vertexArray };
+  enum class Kind { texture, buffer, vertexArray, frame, pixels };
   explicit Handle(Kind kind) : kind_(kind) {}
   ~Handle();
   Handle(const Handle&) = delete;
@@ -33,6 +33,22 @@ class Handle {
   uint32_t id_ = 0, context_ = 0;
 };
 void sweep();  // deletes what has been dropped
+
+// Something to draw on that is no window. Edges are smooth, as on a window.
+class Sheet {
+ public:
+  void drawOn(int width, int height);  // what is drawn next goes here; unless resized it keeps what it has
+  void copyTo(Image& image);           // of its size
+  void copyToTexture();                // to the one that is bound, of its size
+
+ private:
+  void flatten();
+
+  Handle smooth_{Handle::Kind::frame}, colors_{Handle::Kind::pixels}, depths_{Handle::Kind::pixels};
+  Handle flat_{Handle::Kind::frame}, flatColors_{Handle::Kind::pixels};
+  int width_ = 0, height_ = 0;
+};
+constexpr int smoothness = 4;  // samples for each pixel
 
 // A shader program, compiled when first used. Uniforms are named by their place in the list.
 class Program {

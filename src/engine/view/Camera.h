@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/core/Object.h"
+#include "engine/core/layers.h"
 #include "engine/math/rays.h"
 
 #include <vector>
@@ -16,7 +17,7 @@ class Camera : public Component {
   enum class Clear { color, depth, nothing };
 
   int order = 0;
-  uint32_t layers = ~0u;  // bit n for layer n
+  LayerMask layers;
   Rect area{0, 0, 1, 1};  // of the screen
   Clear clear = Clear::color;
   Color background{0, 0, 0, 1};
@@ -30,7 +31,7 @@ class Camera : public Component {
   Mat4 view() const;
   Mat4 projection() const;
   Rect pixels() const;
-  bool draws(int layer) const { return layers >> layer & 1; }
+  bool draws(int layer) const { return layers.has(layer); }
 
   Vec3 worldToViewport(Vec3 world) const;
   Vec3 viewportToWorld(Vec3 point) const;

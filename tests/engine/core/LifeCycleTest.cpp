@@ -1,3 +1,4 @@
+#include "engine/core/layers.h"
 #include "engine/system/files.h"
 #include "tests/engine/core/fixture.h"
 
@@ -137,6 +138,39 @@ TEST_F(LifeCycle, ATemplateChangesTheOneItStartsAs) {
   EXPECT_EQ(made->component<Probe>()->number, 2);
   EXPECT_EQ(made->childCount(), 3u);
   EXPECT_EQ(made->find("inner")->localPosition().x, 5);
+}
+
+struct Named : Component {
+  enum class Shape { round, square };
+  Shape shape = Shape::round;
+  LayerMask seen;
+};
+COMPONENT(Named, shape, seen)
+
+TEST_F(LifeCycle, TemplatesSayNamesInPlaceOfNumbers) {
+  const auto made = engine.templates.assemble(Json::parse(R"({
+    "layer": "UI", "components": [{"is": "Named", "shape": "square", "seen": ["Default", "UI"]}],
+    "children": [{"name": "deep"}]})"));
+  EXPECT_EQ(made->component<Named>()->shape, Named::Shape::square);
+  EXPECT_EQ(made->component<Named>()->seen, 0b100001u);
+  EXPECT_EQ(layerName(made->find("deep")->layer), "UI");
+  EXPECT_TRUE(log.empty());
+  engine.templates.assemble(
+      Json::parse(R"({"components": [{"is": "Named", "shape": "flat", "seen": ["?"]}]})"));
+  EXPECT_EQ(log.size(), 2u);
+}
+
+TEST_F(LifeCycle, ABrokenTemplateLeavesNothingHalfMade) {
+  const std::string folder = testing::TempDir() + "/templates-broken";
+  writeFile(folder + "/templates/broken.json",
+            R"({"children": [{"components": [{"is": "Probe"}]}, {"name": "bad", "layer": "Nowhere"}]})");
+  engine.resources.addFolder(folder);
+  const auto parent = Object::make("parent");
+  const auto made = engine.templates.instantiate("broken", parent.get());
+  EXPECT_TRUE(made->isStandIn());
+  EXPECT_EQ(parent->childCount(), 1u);
+  EXPECT_EQ(taken(), Trace{});
+  EXPECT_EQ(log.size(), 1u);
 }
 
 TEST_F(LifeCycle, OperationsAreCalledByName) {

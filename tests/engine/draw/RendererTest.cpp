@@ -1,4 +1,6 @@
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Target.h"
 #include "engine/draw/lines.h"
 #include "engine/math/angles.h"
 #include "offscreen.h"
@@ -109,7 +111,7 @@ TEST_F(RendererTest, LinesTurnTheirFlatSideToTheCamera) {
     center();
     const Image image = display.read();
     int rows = 0;
-    for (int y = 0; y < side; ++y) rows += image.at(32, y).r > 0.5f;
+    for (int y = 0; y < side; ++y) rows += image.at(32, y).r > 0.6f;
     return rows;
   };
   EXPECT_EQ(8, height());
@@ -117,6 +119,26 @@ TEST_F(RendererTest, LinesTurnTheirFlatSideToTheCamera) {
   EXPECT_EQ(8, height());
   view.projection = perspective(90, 1, 0.1f, 100);  // 20 away, 40 units fill the 64 pixels
   EXPECT_NEAR(8 * 64 / 40, height(), 1);
+}
+
+TEST_F(RendererTest, WhatIsDrawnOnATargetCanBeShown) {
+  Target target;
+  const Quad picture = makeQuad({-32, -32, 64, 64}, {0, 0, 1, 1});
+  Canvas canvas;
+  canvas.add({target.texture()}, {&picture, 1});
+  add(*square, {1, 1, 1, 0.5f}, Vec3(-20, 0, 0), "Unlit/Transparent");
+  View half = view;
+  half.viewport = {0, 0, 32, 32};
+  for (const int size : {32, 16}) {  // a target takes any size
+    half.viewport.width = half.viewport.height = static_cast<float>(size);
+    display.clear(red);
+    target.begin(size, size);
+    renderer.draw(half, surfaces);
+    target.end();
+    canvas.draw(view);
+    EXPECT_EQ("FF8080", pixel(16, 32));
+    EXPECT_EQ("FF0000", pixel(48, 32));
+  }
 }
 
 TEST_F(RendererTest, ClearsOnlyItsViewport) {
