@@ -7,9 +7,10 @@
 #include "data/store/Live.h"
 #include "engine/core/OrderedMap.h"
 
+#include <bit>
 #include <functional>
 #include <tuple>
-#include <unordered_map>
+#include <vector>
 
 class DataCommon {
  public:
@@ -23,7 +24,7 @@ class DataCommon {
   template <class T, class Ids, class IdOf>
   static void UpdateSomeList(engine::List<T>& oldList, const engine::List<T>& newList, const Ids& deletedList,
                              IdOf IDGetter) {
-    Counts<int64_t> deleted;
+    Counts<int64_t> deleted(deletedList.size());
     for (int64_t id : deletedList) ++deleted[id].due;
     replace(oldList, newList, deleted, [&](const T& row) -> int64_t { return std::invoke(IDGetter, row); });
   }
@@ -33,7 +34,7 @@ class DataCommon {
   template <class T, class KeyOf>
   static void UpdateSomeList_OBJ_Del(engine::List<T>& oldList, const engine::List<T>& newList,
                                      const engine::List<T>& deletedList, KeyOf IDGetter) {
-    Counts<std::invoke_result_t<KeyOf, const T&>> deleted;
+    Counts<std::invoke_result_t<KeyOf, const T&>> deleted(deletedList.size());
     for (const auto& row : deletedList) ++deleted[IDGetter(*row)].due;
     replace(oldList, newList, deleted, IDGetter);
   }
@@ -88,17 +89,46 @@ class DataCommon {
   struct Count {
     int due = 0;        // rows with this key that have yet to go, from the front
     bool held = false;  // one was held before the push
+    bool used = false;
   };
+
+  // A hash table in one piece: one that allocates for each key costs as much as decoding the rows.
   template <class Key>
-  using Counts = std::unordered_map<Key, Count, KeyHash>;
+  class Counts {
+   public:
+    explicit Counts(size_t most) : slots_(most ? std::bit_ceil(2 * most) : 0) {}
+    bool empty() const { return slots_.empty(); }
+    Count& operator[](const Key& key) {
+      Slot& slot = place(key);
+      if (!slot.count.used) slot = {key, {.used = true}};
+      return slot.count;
+    }
+    Count* find(const Key& key) {
+      Slot& slot = place(key);
+      return slot.count.used ? &slot.count : nullptr;
+    }
+
+   private:
+    struct Slot {
+      Key key{};
+      Count count;
+    };
+    Slot& place(const Key& key) {
+      const size_t mask = slots_.size() - 1;
+      size_t at = KeyHash()(key) * 0x9E3779B97F4A7C15u >> 32 & mask;
+      while (slots_[at].count.used && !(slots_[at].key == key)) at = (at + 1) & mask;
+      return slots_[at];
+    }
+    std::vector<Slot> slots_;
+  };
 
   template <class T, class Key, class KeyOf>
   static void dropDue(engine::List<T>& list, Counts<Key>& counts, KeyOf keyOf) {
     erase_if(list, [&](const auto& row) {
-      auto found = counts.find(keyOf(*row));
-      if (found == counts.end()) return false;
-      found->second.held = true;
-      return found->second.due > 0 && found->second.due-- > 0;
+      Count* count = counts.find(keyOf(*row));
+      if (!count) return false;
+      count->held = true;
+      return count->due > 0 && count->due-- > 0;
     });
   }
 
@@ -109,14 +139,14 @@ class DataCommon {
                       KeyOf keyOf) {
     if (!deleted.empty()) dropDue(list, deleted, keyOf);
     if (newList.empty()) return;
-    Counts<Key> pushed;
+    Counts<Key> pushed(newList.size());
     for (const auto& row : newList) ++pushed[keyOf(*row)].due;
     dropDue(list, pushed, keyOf);
-    for (auto& [key, count] : pushed) count.due -= !count.held;
     for (const auto& row : newList) {
-      int& due = pushed.at(keyOf(*row)).due;
-      if (due > 0)
-        --due;
+      Count& count = pushed[keyOf(*row)];
+      // Without a held row the last of the new ones with this key stays.
+      if (count.due > !count.held)
+        --count.due;
       else
         list.push_back(row);
     }
