@@ -3,7 +3,8 @@
 //   devserver [--port N] [--web-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
 //
 // Prints its two addresses in one line, then a line for each request. With --until-eof it ends once its
-// standard input does: whoever starts it through a pipe never leaves one behind.
+// standard input does, and prints no requests: whoever starts it through a pipe need not read them and never
+// leaves one behind.
 #include "devserver/Sockets.h"
 #include "net/Framing.h"
 
@@ -68,7 +69,8 @@ int main(int count, char** words) {
   try {
     devserver::Server server(options->folders);
     devserver::Sockets sockets(server, options->port, options->webPort);
-    server.onRequest = [](const WireRecord& request) { std::printf("%s\n", request.name.c_str()); };
+    if (!options->untilEof)
+      server.onRequest = [](const WireRecord& request) { std::printf("%s\n", request.name.c_str()); };
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     std::printf("127.0.0.1:%d ws://127.0.0.1:%d\n", sockets.tcpPort(), sockets.webSocketPort());
     while (!isAskedToEnd && !hasEnded(options->untilEof)) sockets.poll();

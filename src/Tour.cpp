@@ -7,7 +7,9 @@
 #include "engine/system/files.h"
 #include "engine/view/Camera.h"
 
+#include <chrono>
 #include <cstdio>
+#include <thread>
 
 using engine::Engine;
 
@@ -23,9 +25,15 @@ bool Tour::run() {
   return complete;
 }
 
+// In a display's rhythm, so that a server has the time to answer that it has with a player.
 void Tour::wait(float seconds) {
   constexpr float frame = 1.0f / 60;
-  for (float passed = 0; passed < seconds; passed += frame) Engine::get().step(frame);
+  auto next = std::chrono::steady_clock::now();
+  for (float passed = 0; passed < seconds; passed += frame) {
+    Engine::get().step(frame);
+    next += std::chrono::microseconds(16667);
+    std::this_thread::sleep_until(next);
+  }
 }
 
 bool Tour::touch(const std::string& path) {

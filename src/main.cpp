@@ -1,5 +1,7 @@
 // Opens the window and runs frames in its rhythm; with `--shots DIR` takes pictures off-screen instead.
+#include "LocalServer.h"
 #include "Tour.h"
+#include "core/app/Common.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
 #include "engine/input/deviceEvents.h"
@@ -9,6 +11,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <optional>
 #include <string_view>
 
 namespace {
@@ -28,37 +31,61 @@ void runFrames(engine::Display& display) {
   }
 }
 
-int usage() {
-  std::fputs("cindergate [--shots DIR] [--content DIR]\n", stderr);
-  return 2;
+struct Options {
+  std::string shots, server, content = "content";
+};
+
+std::optional<Options> parse(int count, char** words) {
+  Options options;
+  for (int i = 1; i < count; i += 2) {
+    const std::string_view word = words[i];
+    std::string* option = word == "--shots"     ? &options.shots
+                          : word == "--server"  ? &options.server
+                          : word == "--content" ? &options.content
+                                                : nullptr;
+    if (!option || i + 1 == count) return {};
+    *option = words[i + 1];
+  }
+  return options;
+}
+
+// "127.0.0.1:9000" or "ws://127.0.0.1:9001"
+void chooseServer(const std::string& address) {
+  const size_t colon = address.rfind(':');
+  Common::serverIP = address.substr(0, colon);
+  Common::serverPort = std::atoi(address.c_str() + colon + 1);
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-  std::string shots, content = "content";
-  for (int i = 1; i < argc; i += 2) {
-    if (i + 1 == argc) return usage();
-    if (std::string_view(argv[i]) == "--shots")
-      shots = argv[i + 1];
-    else if (std::string_view(argv[i]) == "--content")
-      content = argv[i + 1];
-    else
-      return usage();
+  const auto options = parse(argc, argv);
+  if (!options || (!options->server.empty() && options->server.find_last_of(':') == std::string::npos)) {
+    std::fputs("cindergate [--server HOST:PORT] [--shots DIR] [--content DIR]\n", stderr);
+    return 2;
   }
 
-  const bool offscreen = !shots.empty();
+  std::optional<LocalServer> localServer;
+  if (options->server.empty()) {
+    const std::string self = argv[0];
+    localServer.emplace(self.substr(0, self.rfind('/') + 1) + "devserver");
+    chooseServer("127.0.0.1:" + std::to_string(localServer->port()));
+  } else {
+    chooseServer(options->server);
+  }
+
+  const bool offscreen = !options->shots.empty();
   engine::Display display(offscreen ? engine::Display::Kind::offscreen : engine::Display::Kind::window, width,
                           height, "Cindergate");
   if (!display.canDraw()) {
     std::fputs("There is no display to draw on; `./play --shots DIR` writes pictures instead.\n", stderr);
     return 1;
   }
-  engine::Engine engine(content);
+  engine::Engine engine(options->content);
   engine::module<engine::Screen>().resize(display.width(), display.height());
   engine::module<engine::Stage>().showOn(&display);
   engine.scenes.load("SplashScene");
-  if (offscreen) return Tour(display, shots).run() ? 0 : 1;
+  if (offscreen) return Tour(display, options->shots).run() ? 0 : 1;
   engine::module<engine::Mixer>().openDevice();
   runFrames(display);
   return 0;

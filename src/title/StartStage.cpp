@@ -3,10 +3,15 @@
 #include "engine/core/Engine.h"
 #include "engine/sound/Mixer.h"
 #include "engine/text/format.h"
+#include "title/DeviceLogin.h"
 
-COMPONENT(StartStage, greet, answer, box, clickSound, turnsPerMinute)
+COMPONENT(StartStage, greet, answer, account, box, clickSound, turnsPerMinute)
 
-void StartStage::onFirstActive() { greet->clicked.add(this, &StartStage::onGreet); }
+void StartStage::onFirstActive() {
+  greet->clicked.add(this, &StartStage::onGreet);
+  if (const auto login = component<DeviceLogin>())
+    login->reported.add(this, [this](const std::string& words) { account->text = words; });
+}
 
 void StartStage::onStep() {
   const float turned = 6 * turnsPerMinute * engine::Engine::get().clock.delta();

@@ -1,4 +1,4 @@
-// The stage behind the splash: a button that answers, and a box that turns.
+// The stage behind the splash: a button that answers, a box that turns, and who is logged in.
 #pragma once
 
 #include "core/prelude.h"
@@ -10,6 +10,7 @@ class StartStage : public Component {
  public:
   Ref<engine::Button> greet;
   Ref<engine::Label> answer;
+  Ref<engine::Label> account;
   Ref<Object> box;
   engine::AudioClipHandle clickSound;
   float turnsPerMinute = 8;

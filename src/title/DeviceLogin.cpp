@@ -1,0 +1,63 @@
+#include "title/DeviceLogin.h"
+
+#include "core/app/Common.h"
+#include "data/persist/SaveKeys.h"
+#include "data/persist/SecretFile.h"
+#include "data/store/DataManager.h"
+#include "engine/math/Random.h"
+#include "engine/system/device.h"
+#include "engine/system/folders.h"
+#include "engine/text/format.h"
+#include "net/NetworkManager.h"
+#include "wire/player/account.h"
+#include "wire/player/session.h"
+
+COMPONENT(DeviceLogin)
+
+namespace {
+
+SecretFile secret(const char* name) {
+  return {engine::dataFolder() + "/" + name + ".dat", SaveKeys::get().LOCAL_DATA_CRYPT_KEY};
+}
+SecretFile loginName() { return secret("JPLoginName"); }
+SecretFile password() { return secret("JPPassword"); }
+
+// For a device without an account: its own id, and letters that tell its accounts apart.
+std::string newLoginName() {
+  std::string name = engine::deviceId().substr(0, 39);
+  for (int i = 0; i < 6; ++i) name += static_cast<char>('a' + engine::Random::presentation().range(0, 26));
+  return name;
+}
+
+}  // namespace
+
+void DeviceLogin::onFirstActive() {
+  DataManager::AccountDataUdatedEvent.add(this, &DeviceLogin::onAccount);
+  reported("Connecting to " + Common::serverIP);
+  const Ref<DeviceLogin> self = this;
+  NetworkManager::StartConnectionAsyn([self](bool isOpen) {
+    if (self) self->onConnected(isOpen);
+  });
+}
+
+void DeviceLogin::onConnected(bool isOpen) {
+  if (!isOpen) return reported("The game server does not answer.");
+  const std::string name = loginName().read();
+  const auto network = NetworkManager::instance();
+  network->preLoginAction();
+  network->addRequest(make<RequestJPLogin>({.password = password().read(),
+                                            .userFrom = "android",
+                                            .loginName = name.empty() ? newLoginName() : name,
+                                            .platform = "AN",
+                                            .version_num = Common::buildVersion}));
+}
+
+void DeviceLogin::onAccount() {
+  const Ptr<AccountData> account = DataManager::instance()->accountData();
+  if (!account) return;
+  if (loginName().read() != account->loginName && password().read() != account->password) {
+    loginName().write(account->loginName);
+    password().write(account->password);
+  }
+  reported(engine::formatText("{0}, level {1}", account->nickName, account->LV));
+}
