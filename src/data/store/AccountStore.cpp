@@ -1,12 +1,14 @@
 #include "data/store/AccountStore.h"
 
+#include "data/persist/LocalUserData.h"
+#include "data/persist/SaveDataManager.h"
 #include "wire/player/account.h"
 #include "wire/player/mail.h"
 
 Event<> AccountStore::AccountDataUdatedEvent, AccountStore::AccountDataCalcAttriUdatedEvent,
     AccountStore::TMoneyDataUdatedEvent, AccountStore::LoginBoundsDataUdatedEvent;
 
-AccountStore::AccountStore() = default;
+AccountStore::AccountStore() : _localData(make<LocalUserData>()) {}
 
 bool AccountStore::isOwn(int64_t accountUID) const { return _accountData && _accountData->UID == accountUID; }
 
@@ -31,9 +33,22 @@ void AccountStore::UpdateLoginBoundsData(Ptr<GiftData> aData) {
   LoginBoundsDataUdatedEvent();
 }
 
-void AccountStore::SaveAccountData() {}
-void AccountStore::LoadAccountData() {}
-void AccountStore::ResetAccountData() { _accountData = nullptr; }
-void AccountStore::SaveLocalData() {}
-void AccountStore::LoadLocalData() {}
-void AccountStore::ResetLocalData() {}
+void AccountStore::SaveAccountData() {
+  if (_accountData) SaveDataManager::instance()->AccountSave(_accountData);
+}
+
+void AccountStore::LoadAccountData() { _accountData = SaveDataManager::instance()->AccountLoad(); }
+
+void AccountStore::ResetAccountData() {
+  SaveDataManager::instance()->AccountRemove();
+  LoadAccountData();
+}
+
+void AccountStore::SaveLocalData() { SaveDataManager::instance()->LocalSave(_localData); }
+
+void AccountStore::LoadLocalData() { _localData->Set(SaveDataManager::instance()->LocalLoad()); }
+
+void AccountStore::ResetLocalData() {
+  SaveDataManager::instance()->LocalRemove();
+  LoadLocalData();
+}

@@ -2,6 +2,7 @@
 
 #include "battle/BattleResultInfo.h"
 #include "core/app/Common.h"
+#include "data/persist/PageFilleSaver.h"
 #include "data/store/DataCommon.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/replays.h"
@@ -12,7 +13,9 @@ Event<> BattleStore::questDataReadyEvent, BattleStore::resultDataReadyEvent,
     BattleStore::replayDataReadyEvent, BattleStore::FinalBattleStateInfoEvent,
     BattleStore::questHistoryListUdatedEvent, BattleStore::BattleListUpdateEvent;
 
-BattleStore::BattleStore() = default;
+BattleStore::BattleStore()
+    : _BattleResultSaves(std::make_shared<PageFilleSaver<int64_t, BattleResult>>(
+          Common::GetSaveDataPath("BattleResult"), 20, 100)) {}
 
 void BattleStore::UpdateQuestData(Ptr<ResponseStartQuest> src) {
   _tempQuestData = src;
@@ -59,4 +62,6 @@ void BattleStore::UpdateBattleRecordList(Ptr<BattleRecordList> push) {
   BattleListUpdateEvent();
 }
 
-void BattleStore::UpdateBattleResult(Ptr<BattleResult>) {}
+void BattleStore::UpdateBattleResult(Ptr<BattleResult> bs) {
+  _BattleResultSaves->addDataBlock(bs->BattleServerResultUID, bs, true);
+}

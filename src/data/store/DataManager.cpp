@@ -2,6 +2,7 @@
 
 #include "core/app/Common.h"
 #include "core/async/GroupedLinkCallbackTrigger.h"
+#include "data/persist/SaveDataManager.h"
 #include "wire/player/account.h"
 
 Ref<DataManager> DataManager::_instance;
@@ -47,6 +48,34 @@ void DataManager::LoadData() {
 }
 
 void DataManager::UpdateServerTime(Ptr<LoginResponse> response) { SetServerTime(response->server_time); }
+
+LCB DataManager::LoadStuffData() {
+  loadBegins();
+  return SaveDataManager::instance()->StuffLoad(_stuffData)->SafeSetCB(this, [this](std::any loaded) {
+    loadEnds();
+    onDsReadyLCB->Trigger(loaded);
+    return LinkCallBack::DirectExec(loaded);
+  });
+}
+
+void DataManager::SaveStuffData() {
+  if (_stuffData) SaveDataManager::instance()->StuffSave(_stuffData);
+}
+
+LCB DataManager::ResetStuffData() {
+  SaveDataManager::instance()->StuffRemove();
+  return LoadStuffData();
+}
+
+LCB DataManager::PatchData() { return PatchStuffData(); }
+
+LCB DataManager::PatchStuffData() {
+  DSUpdatedCnt = 0;
+  onDsPatchedReadyLCB = GroupedLinkCallbackTrigger::refreshIfTriggered(onDsPatchedReadyLCB);
+  LCB patched = LCB::make();
+  onDsPatchedReadyLCB->AddCB(patched, true);
+  return patched;
+}
 
 void DataManager::OnRequestDataReply(int64_t code) {
   dataPatched = true;

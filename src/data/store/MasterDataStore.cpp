@@ -1,5 +1,6 @@
 #include "data/store/MasterDataStore.h"
 
+#include "data/persist/SaveDataManager.h"
 #include "data/store/masterDataMerge.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/stories.h"
@@ -8,9 +9,23 @@ Event<> MasterDataStore::updateAssetBundleEvent, MasterDataStore::StoryDataUpdat
 
 int64_t MasterDataStore::lastUpdateTime() const { return _stuffData ? _stuffData->updateTime : 0; }
 
+void MasterDataStore::loadBegins() {
+  ++loads;
+  isWhole = false;
+}
+
+void MasterDataStore::loadEnds() {
+  if (--loads > 0) return;
+  isWhole = true;
+  for (const auto& newData : std::exchange(waiting, {})) UpdateStuffData(newData);
+}
+
 void MasterDataStore::UpdateStuffData(Ptr<DSStuff> newData) {
+  if (loads > 0) return waiting.push_back(newData);
+  auto saves = SaveDataManager::instance();
   masterData::Changes changes;
   if (_stuffData) {
+    saves->StuffCalcDiff(_stuffData);
     masterData::merge(*_stuffData, *newData, changes);
     if (newData->assetBundleVersion != _stuffData->assetBundleVersion) {
       updateAssetBundleEvent();
@@ -24,7 +39,9 @@ void MasterDataStore::UpdateStuffData(Ptr<DSStuff> newData) {
     _stuffData->forceUpdatedList.clear();
   }
   isWhole = true;
-  if (!changes.empty()) DSUpdatedCnt = 1;
+  if (changes.empty()) return;
+  DSUpdatedCnt = 1;
+  saves->StuffSave(_stuffData, changes);
 }
 
 void MasterDataStore::UpdateStoryData(Ptr<StoryDS> dsdata) {
@@ -32,6 +49,7 @@ void MasterDataStore::UpdateStoryData(Ptr<StoryDS> dsdata) {
     if (!_stuffData) _stuffData = make<DSStuff>();
     masterData::Changes changes;
     masterData::merge(*_stuffData, {.storyList = {dsdata}}, changes);
+    if (isWhole) SaveDataManager::instance()->StuffSave(_stuffData, changes);
   }
   StoryDataUpdateEvent();
 }

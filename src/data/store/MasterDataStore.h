@@ -8,6 +8,7 @@
 #include "data/store/Live.h"
 
 #include <string_view>
+#include <vector>
 
 struct AiDSData;
 struct BattleActionDSData;
@@ -116,13 +117,19 @@ class MasterDataStore {
   }
 
  protected:
+  // While tables come from the device, what the server sends waits: a table read later would undo it.
+  void loadBegins();
+  void loadEnds();
+
   Ptr<DSStuff> _stuffData;
-  bool isWhole =
-      false;  // not when it is still being loaded, or holds but a story: saving that would lose the rest
   bool dataPatched = false;
   int32_t DSUpdatedCnt = 0;  // 1 once a merge has changed something since the last patch began
 
  private:
+  bool isWhole = false;  // not while it loads, or holds but a story: saving that would lose the rest
+  int loads = 0;
+  std::vector<Ptr<DSStuff>> waiting;
+
   Ptr<GVariable> gvar(std::string_view key) const;
   std::shared_ptr<void> tableNamed(std::string_view name, const engine::RecordType& row,
                                    std::shared_ptr<void> none) const;

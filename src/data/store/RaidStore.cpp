@@ -1,6 +1,7 @@
 #include "data/store/RaidStore.h"
 
 #include "core/app/Common.h"
+#include "data/persist/PageFilleSaver.h"
 #include "data/store/DataCommon.h"
 #include "data/store/containers/CachedList.h"
 #include "events/StrongEnemyCommon.h"
@@ -16,6 +17,8 @@ Event<> RaidStore::StrongEnemyDataUpdateEvent, RaidStore::StrongEnemyBattleInfoE
 
 namespace {
 
+constexpr int64_t lastFight = 1;  // the key of the one record in its page folder
+
 // Its result is still to be read, or the boss is still to be beaten.
 bool holdsItsBoss(const Ptr<StrongEnemyBattleInfo>& fight) {
   return fight->prizeTaken == StrongEnemyCommon::RESULT_NOT_READ || StrongEnemyCommon::IsBossAlive(fight);
@@ -23,7 +26,13 @@ bool holdsItsBoss(const Ptr<StrongEnemyBattleInfo>& fight) {
 
 }  // namespace
 
-RaidStore::RaidStore() { _CachedWorldShareStrongEnemyData->SetExpireTime(15); }
+RaidStore::RaidStore()
+    : _lastSynBattleBindSave(std::make_shared<PageFilleSaver<int64_t, SBattleInfo>>(
+          Common::GetSaveDataPath("LastStrongEnemySave"), 20, 100)),
+      _StrongEnemySave(std::make_shared<PageFilleSaver<int64_t, EventChapterDS>>(
+          Common::GetSaveDataPath("StrongEnemySave"), 20, 100)) {
+  _CachedWorldShareStrongEnemyData->SetExpireTime(15);
+}
 
 void RaidStore::UpdateStrongEnemyDataList(Ptr<StrongEnemyDataList> list) {
   IsStrongEnemyUpdated = true;
@@ -64,7 +73,16 @@ void RaidStore::UpdateStrongEnemyBattleInfoList(Ptr<StrongEnemyBattleInfoList> l
   StrongEnemyBattleInfoEvent();
 }
 
-void RaidStore::rememberRunningFight() {}
+void RaidStore::rememberRunningFight() {
+  auto fight = _StrongEnemyBattleInfoList.first([this](const StrongEnemyBattleInfo& row) {
+    return row.battleStatus == StrongEnemyCommon::BATTLE_ONGOING && isOwn(row.acctID);
+  });
+  if (!fight) return;
+  Ptr<SBattleInfo> saved = _lastSynBattleBindSave->getDataBlock(lastFight);
+  if (!saved) saved = make<SBattleInfo>();
+  saved->SEData = fight;
+  _lastSynBattleBindSave->addDataBlock(lastFight, saved, true);
+}
 
 void RaidStore::UpdateStrongEnemyBattleReportList(Ptr<StrongEnemyBattleReportList> list) {
   DataCommon::UpdateSomeList(*_StrongEnemyBattleReportList, list->addReportList, std::vector<int64_t>(),

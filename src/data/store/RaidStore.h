@@ -8,11 +8,11 @@
 
 #include "data/store/AccountStore.h"
 #include "data/store/Live.h"
+#include "data/store/SBattleInfo.h"
 #include "engine/core/OrderedMap.h"
 
 struct EventChapterDS;
 struct ResponseStrongEnemyList;
-struct StrongEnemyBattleInfo;
 struct StrongEnemyBattleInfoList;
 struct StrongEnemyBattleReport;
 struct StrongEnemyBattleReportList;
@@ -24,13 +24,6 @@ template <class VK, class VT>
 class CachedList;
 template <class K, class T>
 class PageFilleSaver;
-
-// The synchronous battle that the player joined last, on the device under key 1.
-struct SBattleInfo {
-  int32_t Type{};  // a Common::LastSynBattleType
-  Ptr<StrongEnemyBattleInfo> SEData{};
-};
-RECORD(SBattleInfo, Type, SEData)
 
 class RaidStore : public virtual AccountStore {
  public:
@@ -64,6 +57,7 @@ class RaidStore : public virtual AccountStore {
   void UpdateStrongEnemyWSList(Ptr<ResponseStrongEnemyList> reply);
   static Event<> CacheStrongEnemyWSUpdateEvent;
 
+  // Under key 1: the main menu goes back to a raid from there.
   using SBattleInfo = ::SBattleInfo;
   Ptr<PageFilleSaver<int64_t, SBattleInfo>> _lastSynBattleBindSave;
   // The event chapters whose story has been played, by their ID.

@@ -1,6 +1,7 @@
 #include "data/store/WarStore.h"
 
 #include "core/app/Common.h"
+#include "data/persist/PageFilleSaver.h"
 #include "data/store/DataCommon.h"
 #include "data/store/containers/Pair.h"
 #include "engine/text/deviceTime.h"
@@ -14,7 +15,9 @@ Event<> WarStore::WarStageListUpdateEvent, WarStore::WarParticipantListUpdateEve
     WarStore::WorldWarFinalResultUpdateEvent, WarStore::WorldWarRankingDataUpdateEvent,
     WarStore::ExpeditionDataListUpdateEvent, WarStore::ExpeditionResultUpdateEvent;
 
-WarStore::WarStore() = default;
+WarStore::WarStore()
+    : _ExpeditionDataSaves(std::make_shared<PageFilleSaver<int64_t, ExpeditionData>>(
+          Common::GetSaveDataPath("ExpeditionData"), -1, 100)) {}
 
 void WarStore::UpdateWarStageList(Ptr<WarStageList> push) {
   DataCommon::UpdateSomeList(*_WarStageList, push->warStageList, push->deletedList, &WarStage::ID);

@@ -1,0 +1,5 @@
+#include "wire/battle/raids.h"
+
+// clang-format off
+#include "engine/fields/defineRecords.h"  // makes the table of the record in the next header
+#include "data/store/SBattleInfo.h"
