@@ -50,7 +50,7 @@ class PostDSManager : public Singleton<PostDSManager> {
 
   template <class T>
   Rows<T> table(List<T> PostDSData::*field) const {
-    return std::shared_ptr<List<T>>(_PDSData, &((*_PDSData).*field));
+    return std::shared_ptr<List<T>>(_PDSData.shared(), &((*_PDSData).*field));
   }
   LCB LoadDataReflective();
   void LoadOneFeild(const engine::Field& field);

@@ -49,6 +49,15 @@ std::string collect(z_stream& stream, size_t expected, size_t limit, Step step) 
   return out;
 }
 
+// How much a stream may hold. Gzip says so in its last four bytes; what it says is believed only within the
+// most that deflate can pack.
+size_t expectedSize(std::string_view packed, Packing packing) {
+  if (packing != Packing::gzip || packed.size() < 4) return 4 * packed.size() + 64;
+  size_t size = 0;
+  for (size_t i = 1; i <= 4; ++i) size = size << 8 | static_cast<unsigned char>(packed[packed.size() - i]);
+  return std::min(size, 1032 * packed.size()) + 1;
+}
+
 }  // namespace
 
 std::string compress(std::string_view bytes, Packing packing) {
@@ -70,7 +79,7 @@ std::string decompress(std::string_view packed, Packing packing, size_t limit) {
     throw CompressionError("decompression could not start");
   const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
   Input input(stream, packed);
-  return collect(stream, 4 * packed.size() + 64, limit, [&] {
+  return collect(stream, expectedSize(packed, packing), limit, [&] {
     input.refill();
     return inflate(&stream, Z_NO_FLUSH);
   });

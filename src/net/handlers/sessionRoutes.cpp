@@ -1,4 +1,6 @@
 #include "core/app/Debug.h"
+#include "data/persist/DSHashManager.h"
+#include "data/persist/PostDSManager.h"
 #include "engine/core/Engine.h"
 #include "net/JSONPacketRouter.h"
 #include "net/handlers/route.h"
@@ -34,9 +36,11 @@ void addSessionRoutes() {
     DataManager::instance()->UpdateStuffData(r);
     NetworkManager::DataRequestHandle(0);
   });
-  route("ResponseGetPostDS",
-        [](const Ptr<ResponseGetPostDS>& r) { NetworkManager::PostDataRequestHandle(r->DiffFlag); });
-  route("DSHashList", [](const Ptr<DSHashList>&) {});
+  route("ResponseGetPostDS", [](const Ptr<ResponseGetPostDS>& r) {
+    if (r->DiffFlag == PostDSCommon::Diff_RESULT) PostDSManager::Instance()->UpdatePostDSData(r->PDSData);
+    NetworkManager::PostDataRequestHandle(r->DiffFlag);
+  });
+  route("DSHashList", [](const Ptr<DSHashList>& r) { DSHashManager::Instance()->UpdateByHashList(r); });
   reply("MidHashList", &NetworkManager::MidHashListReplyHandle);
   route("ResponseStoryContent", [](const Ptr<ResponseStoryContent>& r) {
     DataManager::instance()->UpdateStoryData(r->story_content);

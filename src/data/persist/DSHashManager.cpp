@@ -1,0 +1,157 @@
+#include "data/persist/DSHashManager.h"
+
+#include "core/app/Common.h"
+#include "core/app/Debug.h"
+#include "core/app/loadProgress.h"
+#include "core/async/HelpDelayer.h"
+#include "data/persist/PageFilleSaver.h"
+#include "data/persist/StuffSaveWork.h"
+#include "data/persist/oneAFrame.h"
+#include "data/store/DataManager.h"
+#include "engine/crypto/encoding.h"
+#include "net/JSONPacketRouter.h"
+#include "net/NetworkManager.h"
+
+using engine::Json;
+
+namespace {
+
+constexpr float answerTime = 30;
+
+std::string pageOf(const std::string& table) { return StuffSaveWork::encryptDsName(table + "e"); }
+
+}  // namespace
+
+const Ptr<DSHashManager::Pages>& DSHashManager::inPageSaver() {
+  if (!_inPageSaver || preServer != Common::serverID) {
+    preServer = Common::serverID;
+    _inPageSaver =
+        std::make_shared<Pages>(Common::GetSaveDataPath("DSHash" + std::to_string(preServer)), -1, -1);
+  }
+  return _inPageSaver;
+}
+
+LCB DSHashManager::LoadData() {
+  return HelpDelayer::Instance()->InstantCoroutineLCB()->SafeSetCB(this, [this] { return LoadHash(); });
+}
+
+LCB DSHashManager::ResetData() {
+  inPageSaver()->removeAllDataBlock();
+  return LoadData();
+}
+
+LCB DSHashManager::LoadHash() {
+  tree = {};
+  loadProgress::report(loadProgress::hashTreeLoad, 0.0001f);
+  LCB loaded = LCB::make();
+  const auto asText = [](const std::string& key) { return key; };
+  inPageSaver()
+      ->getAllDataBlockLCB(this, asText)
+      ->SafeSetCB(this, [this, loaded](Pair<float, Ptr<Pages::All>> part) {
+        const bool isLast = part.Key >= 1;
+        loadProgress::report(loadProgress::hashTreeLoad, isLast ? loadProgress::finished : part.Key);
+        if (!isLast) return;
+        for (const auto& [key, rows] : *part.Value)
+          if (rows && !rows->addList.empty()) tree.smallHashs[rows->addList.front()->FieldNameInStuff] = rows;
+        tree.updateHash();
+        loaded->Trigger();
+      });
+  return loaded;
+}
+
+void DSHashManager::UpdateByHashList(const Ptr<DSHashList>& list) {
+  if (!list) return;
+  savePages(tree.merge(*list));
+  tree.updateHash();
+  onUpdateDSHASH->Trigger();
+}
+
+void DSHashManager::savePages(std::vector<std::string> tables) {
+  loadProgress::report(loadProgress::hashTreeSave, 0.001f);
+  const size_t count = tables.size();
+  oneAFrame(this, count, [this, tables = std::move(tables)](size_t i) {
+    const auto rows = tree.smallHashs.find(tables[i]);
+    if (rows != tree.smallHashs.end()) inPageSaver()->addDataBlock(pageOf(tables[i]), rows->second, true);
+    loadProgress::report(loadProgress::hashTreeSave,
+                         static_cast<float>(i) / static_cast<float>(tables.size()));
+  })->SetCB_End([] { loadProgress::report(loadProgress::hashTreeSave, loadProgress::finished); });
+}
+
+LCB DSHashManager::ActOnNextUpdateHash() {
+  onUpdateDSHASH = GroupedLinkCallbackTrigger::refreshIfTriggered(onUpdateDSHASH);
+  LCB updated = LCB::make();
+  onUpdateDSHASH->AddCB(updated, true);
+  return updated;
+}
+
+void DSHashManager::Patch() {
+  if (DataManager::instance()->getGvarIntDef("CompareHashSupport", 0) == 0)
+    return Debug::LogError("DS Compare Hash is off now");
+  endTableRequest();  // of a comparison that is still under way
+  onStartReqBlockOfDS = GroupedLinkCallbackTrigger::refreshIfTriggered(onStartReqBlockOfDS);
+  onEndReqBlockOfDS = GroupedLinkCallbackTrigger::refreshIfTriggered(onEndReqBlockOfDS);
+  dataPatched = false;
+  ++patch;
+  NetworkManager::MidHashListReplyEvent.remove(this, &DSHashManager::OnRequestMidHashListReply);
+  NetworkManager::MidHashListReplyEvent.add(this, &DSHashManager::OnRequestMidHashListReply);
+  JSONPacketRouter::Instance()->SendPacketJSON("RequestDSHashHandSnake",
+                                               Json::object({{"bigHash", engine::toBase64(tree.bigHash)}}));
+  waitForAnswer();
+}
+
+// An empty reply means that the client's master data are current.
+void DSHashManager::OnRequestMidHashListReply(Ptr<DSHashList> reply) {
+  NetworkManager::MidHashListReplyEvent.remove(this, &DSHashManager::OnRequestMidHashListReply);
+  if (!reply || reply->addList.empty()) return endPatch();
+  std::set<std::string> tables;
+  std::vector<std::string> differing;
+  for (const Ptr<DSHash>& table : reply->addList) {
+    tables.insert(table->FieldNameInStuff);
+    const auto held = tree.midHashs.find(table->FieldNameInStuff);
+    if (held == tree.midHashs.end() || held->second != table->Hash)
+      differing.push_back(table->FieldNameInStuff);
+  }
+  dropOthers(tables);
+  requestTables(differing);
+}
+
+void DSHashManager::dropOthers(const std::set<std::string>& tables) {
+  for (const std::string& table : tree.keepOnly(tables)) inPageSaver()->removeDataBlock(pageOf(table));
+  tree.updateHash();
+}
+
+void DSHashManager::requestTables(const std::vector<std::string>& tables) {
+  Json names = Json::array();
+  for (const std::string& table : tables) names.push(table);
+  Debug::LogError("hash fail:", names.write());
+  onStartReqBlockOfDS->Trigger();
+  const LCB answered = LCB::make();
+  answered->SafeSetCB(this, [this, asked = patch] {
+    if (asked == patch) endPatch();
+  });
+  JSONPacketRouter::Instance()
+      ->SendPacketJSON("RequestDSField", Json::object({{"fieldName", names}}))
+      ->SetRoute("ResponseDSField", answered);
+  waitForAnswer();
+}
+
+void DSHashManager::waitForAnswer() {
+  HelpDelayer::Instance()->StopDelayDo(answerTimer);
+  const auto giveUp = [this] {
+    Debug::LogError("The server does not answer the comparison of master data.");
+    NetworkManager::MidHashListReplyEvent.remove(this, &DSHashManager::OnRequestMidHashListReply);
+    endPatch();
+  };
+  answerTimer = HelpDelayer::Instance()->SafeDelayDo(this, answerTime, giveUp, true);
+}
+
+void DSHashManager::endPatch() {
+  HelpDelayer::Instance()->StopDelayDo(answerTimer);
+  ++patch;  // what is answered now is late
+  endTableRequest();
+  dataPatched = true;
+}
+
+void DSHashManager::endTableRequest() {
+  if (onStartReqBlockOfDS->isTriggered() && !onEndReqBlockOfDS->isTriggered()) onEndReqBlockOfDS->Trigger();
+}

@@ -1,0 +1,161 @@
+#include "data/persist/PostDSManager.h"
+
+#include "core/app/Common.h"
+#include "core/app/Debug.h"
+#include "core/app/loadProgress.h"
+#include "core/async/HelpDelayer.h"
+#include "data/persist/PageFilleSaver.h"
+#include "data/persist/StuffSaveWork.h"
+#include "data/persist/oneAFrame.h"
+#include "engine/crypto/digest.h"
+#include "engine/fields/RecordType.h"
+#include "net/NetworkManager.h"
+
+#include <algorithm>
+
+using engine::Field;
+
+Event<int32_t> PostDSManager::PostDsDataCompletedEvent;
+
+namespace {
+
+constexpr float answerTime = 30;
+constexpr int32_t mostSmallHashRequests = 3;
+
+std::span<const Field> fields() { return engine::recordType<PostDSData>().fields; }
+
+// The other fields hold the hashes of the tables.
+bool isTable(const Field& field) { return field.isList && field.kind == engine::Kind::record; }
+
+float partDone(size_t step) { return static_cast<float>(step) / static_cast<float>(fields().size()); }
+
+void copyTable(const Field& table, const PostDSData& from, PostDSData& to) {
+  table.in<engine::Handles>(&to) = table.in<engine::Handles>(&from);
+}
+
+const Bytes* hashOf(const PostDSData& data, std::string_view table) {
+  const auto name = std::find(data.hashListID.begin(), data.hashListID.end(), table);
+  const auto index = static_cast<size_t>(name - data.hashListID.begin());
+  return index < std::min(data.hashList.size(), data.hashListID.size()) ? &data.hashList[index] : nullptr;
+}
+
+void setHash(PostDSData& data, std::string_view table, const Bytes& hash) {
+  if (const Bytes* held = hashOf(data, table)) {
+    const_cast<Bytes&>(*held) = hash;
+  } else {
+    data.hashListID.emplace_back(table);
+    data.hashList.push_back(hash);
+  }
+}
+
+}  // namespace
+
+const Ptr<PostDSManager::Pages>& PostDSManager::inPageSaver() {
+  if (!_inPageSaver || preServer != Common::serverID) {
+    preServer = Common::serverID;
+    _inPageSaver =
+        std::make_shared<Pages>(Common::GetSaveDataPath("PostDS" + std::to_string(preServer)), -1, -1);
+  }
+  return _inPageSaver;
+}
+
+LCB PostDSManager::LoadData() {
+  return HelpDelayer::Instance()->InstantCoroutineLCB()->SafeSetCB(this,
+                                                                   [this] { return LoadDataReflective(); });
+}
+
+LCB PostDSManager::ResetData() {
+  inPageSaver()->removeAllDataBlock();
+  return LoadData();
+}
+
+LCB PostDSManager::LoadDataReflective() {
+  _PDSData = make<PostDSData>();
+  loadProgress::report(loadProgress::postDataLoad, 0.001f);
+  const LCB loaded = oneAFrame(this, fields().size(), [this](size_t i) {
+    if (isTable(fields()[i])) LoadOneFeild(fields()[i]);
+    loadProgress::report(loadProgress::postDataLoad, partDone(i));
+  });
+  return loaded->SafeSetCB(this, [this]() -> LCB {
+    loadProgress::report(loadProgress::postDataLoad, loadProgress::finished);
+    updateBigHash();
+    return LinkCallBack::DirectExec();
+  });
+}
+
+void PostDSManager::LoadOneFeild(const Field& field) {
+  const Ptr<PostDSData> page = inPageSaver()->getDataBlock(StuffSaveWork::encryptDsName(field.name));
+  const Bytes* hash = page ? hashOf(*page, field.name) : nullptr;
+  if (!hash) return Debug::LogError("Load Post DS from File error,  remove big hash");
+  copyTable(field, *page, *_PDSData);
+  setHash(*_PDSData, field.name, *hash);
+}
+
+// The server's hash over everything joins those of all tables. While one is missing here, an empty hash makes
+// sure that the two differ.
+void PostDSManager::updateBigHash() {
+  std::string joined;
+  for (const Bytes& hash : _PDSData->hashList) joined += hash;
+  const auto tables = std::count_if(fields().begin(), fields().end(), isTable);
+  const bool isComplete = _PDSData->hashList.size() == static_cast<size_t>(tables);
+  _PDSData->BigHash = isComplete ? engine::md5(joined) : "";
+}
+
+void PostDSManager::UpdatePostDSData(const Ptr<PostDSData>& newData) {
+  if (!newData) return;
+  _PDSData->BigHash = newData->BigHash;
+  loadProgress::report(loadProgress::postDataUpdate, 0.001f);
+  oneAFrame(this, fields().size(), [this, newData](size_t i) {
+    if (isTable(fields()[i])) UpdateOnePostDSData(*newData, fields()[i]);
+    loadProgress::report(loadProgress::postDataUpdate, partDone(i + 1));
+  })->SetCB_End([] { loadProgress::report(loadProgress::postDataUpdate, loadProgress::finished); });
+}
+
+void PostDSManager::UpdateOnePostDSData(const PostDSData& newData, const Field& field) {
+  const Bytes* hash = hashOf(newData, field.name);
+  if (!hash) return;  // unchanged on the server
+  const Ptr<PostDSData> page = make<PostDSData>();
+  copyTable(field, newData, *page);
+  setHash(*page, field.name, *hash);
+  inPageSaver()->addDataBlock(StuffSaveWork::encryptDsName(field.name), page, true);
+  copyTable(field, newData, *_PDSData);
+  setHash(*_PDSData, field.name, *hash);
+  Debug::LogWarning("Post ds update ", field.name);
+}
+
+void PostDSManager::Patch() {
+  dataPatched = false;
+  smallHashRequests = 0;
+  NetworkManager::requestPostDSDataReplyEvent.remove(this, &PostDSManager::OnRequestPostDataReply);
+  NetworkManager::requestPostDSDataReplyEvent.add(this, &PostDSManager::OnRequestPostDataReply);
+  request(PostDSCommon::BigHash);
+}
+
+void PostDSManager::OnRequestPostDataReply(int32_t diffFlag) {
+  if (diffFlag == PostDSCommon::NO_DIFF || diffFlag == PostDSCommon::Diff_RESULT) {
+    endPatch();
+    PostDsDataCompletedEvent(diffFlag);
+  } else if (++smallHashRequests <= mostSmallHashRequests) {
+    request(PostDSCommon::SmallHash);
+  } else {
+    giveUp();
+  }
+}
+
+void PostDSManager::request(PostDSCommon::Action action) {
+  NetworkManager::RequestPostDSData(_PDSData, action);
+  HelpDelayer::Instance()->StopDelayDo(answerTimer);
+  answerTimer = HelpDelayer::Instance()->SafeDelayDo(
+      this, answerTime, [this] { giveUp(); }, true);
+}
+
+void PostDSManager::giveUp() {
+  Debug::LogError("The server does not answer the comparison of post data.");
+  endPatch();
+}
+
+void PostDSManager::endPatch() {
+  HelpDelayer::Instance()->StopDelayDo(answerTimer);
+  NetworkManager::requestPostDSDataReplyEvent.remove(this, &PostDSManager::OnRequestPostDataReply);
+  dataPatched = true;
+}
