@@ -6,6 +6,7 @@
 #include "engine/core/NullRef.h"
 
 #include <concepts>
+#include <cstddef>
 #include <functional>
 #include <memory>
 #include <typeinfo>
@@ -19,7 +20,9 @@ class Handle {
  public:
   Handle() noexcept = default;
   explicit Handle(std::shared_ptr<void> record) noexcept;
-  Handle(void* record, void (*destroy)(void*));
+  // A new record, with its count in the same piece of memory: `construct` makes it there, out of `source`.
+  Handle(size_t size, void* source, void (*construct)(void* record, void* source),
+         void (*destroy)(void* record));
   Handle(const Handle& other) noexcept;
   Handle(Handle&& other) noexcept : held_(std::move(other.held_)) {}
   Handle& operator=(const Handle& other) noexcept;
@@ -46,7 +49,6 @@ class Ptr : public Handle {
   Ptr() noexcept = default;
   Ptr(std::nullptr_t) noexcept {}
   explicit Ptr(Handle record) noexcept : Handle(std::move(record)) {}  // one that is known to hold a T
-  explicit Ptr(T* record) : Handle(plain(record), [](void* held) { delete static_cast<T*>(held); }) {}
   template <class U>
   requires std::convertible_to<U*, T*> Ptr(std::shared_ptr<U> record)
   noexcept : Handle(std::shared_ptr<void>(std::move(record), plain(record.get()))) {}
@@ -72,13 +74,17 @@ class Ptr : public Handle {
 // A new row: make<WeaponInstance>({.UID = 7, .LV = 1}).
 template <class T>
 Ptr<T> make(T value = {}) {
-  return Ptr<T>(new T(std::move(value)));
+  static_assert(alignof(T) <= alignof(std::max_align_t));
+  return Ptr<T>(Handle(
+      sizeof(T), &value,
+      [](void* record, void* source) { new (record) T(std::move(*static_cast<T*>(source))); },
+      [](void* record) { static_cast<T*>(record)->~T(); }));
 }
 
 // A row of its own with the same values; what the row points to stays shared.
 template <class T>
 Ptr<T> copyOf(const Ptr<T>& row) {
-  return Ptr<T>(new T(*row));
+  return make<T>(*row);
 }
 
 }  // namespace engine

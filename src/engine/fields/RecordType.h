@@ -19,6 +19,7 @@ struct Field {
   bool isList;
   bool isSecret;  // never shown in logs or by text expressions; messages and saves carry it
   const RecordType& (*record)() = nullptr;  // of a record or a list of records
+  bool isPlain = kind == Kind::int32 && !isList;
 
   template <class V>
   V& in(void* record) const {
@@ -34,6 +35,7 @@ struct Field {
   // them (a std::vector, or Handles for records).
   template <class Record, class Visitor>
   void visit(Record* record, Visitor&& visitor) const {
+    if (isPlain) return visitor(in<int32_t>(record));  // as most fields are
     switch (kind) {
       case Kind::boolean:
         return visitor(in<bool>(record));
@@ -140,7 +142,9 @@ constexpr Field makeField(std::string_view name, size_t number, size_t offset) {
 
 template <class T>
 Handle makeRecord() {
-  return Ptr<T>(new T());
+  return Handle(
+      sizeof(T), nullptr, [](void* record, void*) { new (record) T(); },
+      [](void* record) { static_cast<T*>(record)->~T(); });
 }
 
 }  // namespace detail

@@ -12,7 +12,7 @@ namespace engine {
 // Copying and the like are out of line: records hold texts by the dozen.
 class Text : public std::string {
  public:
-  Text() noexcept;
+  Text() noexcept = default;
   Text(const Text& other);
   Text(Text&& other) noexcept;
   Text& operator=(const Text& other);
@@ -25,10 +25,7 @@ class Text : public std::string {
   Text(std::string_view text);
 
   bool isNull() const { return !present_ && empty(); }
-  void set(std::string_view text) {
-    assign(text);
-    present_ = true;
-  }
+  void set(std::string_view text);
 
  private:
   bool present_ = false;  // tells only empty texts apart

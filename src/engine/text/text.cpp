@@ -15,7 +15,7 @@ struct Sequence {
   char32_t codePoint;
 };
 
-Sequence sequenceAt(std::string_view text) {
+inline Sequence sequenceAt(std::string_view text) {
   auto byte = [&](size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
   auto follows = [&](size_t i) { return (byte(i) & 0xC0) == 0x80; };
   unsigned first = byte(0);
@@ -55,17 +55,27 @@ const icu::Collator& collator() {
 
 }  // namespace
 
-bool isUtf8(std::string_view text) {
-  while (!text.empty()) {
-    // Most texts are plain ASCII, which is told eight bytes at a time.
-    if (uint64_t eight; text.size() >= sizeof eight) {
-      std::memcpy(&eight, text.data(), sizeof eight);
-      if ((eight & 0x8080808080808080u) == 0) {
-        text.remove_prefix(sizeof eight);
-        continue;
-      }
+// Told eight bytes at a time; the last eight may overlap those before them.
+static bool isAscii(std::string_view text) {
+  uint64_t seen = 0, eight;
+  const size_t step = sizeof eight;
+  if (text.size() < step) {
+    for (char byte : text) seen |= static_cast<unsigned char>(byte);
+  } else {
+    for (size_t i = 0; i + step < text.size(); i += step) {
+      std::memcpy(&eight, text.data() + i, step);
+      seen |= eight;
     }
-    size_t length = sequenceAt(text).length;
+    std::memcpy(&eight, text.data() + text.size() - step, step);
+    seen |= eight;
+  }
+  return (seen & 0x8080808080808080u) == 0;
+}
+
+bool isUtf8(std::string_view text) {
+  if (isAscii(text)) return true;
+  while (!text.empty()) {
+    const size_t length = sequenceAt(text).length;
     if (length == 0) return false;
     text.remove_prefix(length);
   }
