@@ -4,12 +4,11 @@
 // or says whether something changed. Each costs as much as the two lists are long, not their product.
 #pragma once
 
+#include "data/store/KeyTable.h"
 #include "data/store/Live.h"
 #include "engine/core/OrderedMap.h"
 
-#include <bit>
 #include <functional>
-#include <tuple>
 #include <vector>
 
 class DataCommon {
@@ -71,56 +70,13 @@ class DataCommon {
     }
   }
 
-  struct KeyHash {
-    template <class Key>
-    size_t operator()(const Key& key) const {
-      return std::hash<Key>()(key);
-    }
-    template <class... Parts>
-    size_t operator()(const std::tuple<Parts...>& key) const {
-      size_t hash = 0;
-      std::apply([&](const auto&... part) { ((hash = hash * 0x9E3779B97F4A7C15u + (*this)(part)), ...); },
-                 key);
-      return hash ^ hash >> 32;
-    }
-  };
-
  private:
   struct Count {
     int due = 0;        // rows with this key that have yet to go, from the front
     bool held = false;  // one was held before the push
-    bool used = false;
   };
-
-  // A hash table in one piece: one that allocates for each key costs as much as decoding the rows.
   template <class Key>
-  class Counts {
-   public:
-    explicit Counts(size_t most) : slots_(most ? std::bit_ceil(2 * most) : 0) {}
-    bool empty() const { return slots_.empty(); }
-    Count& operator[](const Key& key) {
-      Slot& slot = place(key);
-      if (!slot.count.used) slot = {key, {.used = true}};
-      return slot.count;
-    }
-    Count* find(const Key& key) {
-      Slot& slot = place(key);
-      return slot.count.used ? &slot.count : nullptr;
-    }
-
-   private:
-    struct Slot {
-      Key key{};
-      Count count;
-    };
-    Slot& place(const Key& key) {
-      const size_t mask = slots_.size() - 1;
-      size_t at = KeyHash()(key) * 0x9E3779B97F4A7C15u >> 32 & mask;
-      while (slots_[at].count.used && !(slots_[at].key == key)) at = (at + 1) & mask;
-      return slots_[at];
-    }
-    std::vector<Slot> slots_;
-  };
+  using Counts = KeyTable<Key, Count>;
 
   template <class T, class Key, class KeyOf>
   static void dropDue(engine::List<T>& list, Counts<Key>& counts, KeyOf keyOf) {
@@ -137,7 +93,7 @@ class DataCommon {
   template <class T, class Key, class KeyOf>
   static void replace(engine::List<T>& list, const engine::List<T>& newList, Counts<Key>& deleted,
                       KeyOf keyOf) {
-    if (!deleted.empty()) dropDue(list, deleted, keyOf);
+    if (deleted.size() > 0) dropDue(list, deleted, keyOf);
     if (newList.empty()) return;
     Counts<Key> pushed(newList.size());
     for (const auto& row : newList) ++pushed[keyOf(*row)].due;

@@ -3,6 +3,7 @@
 #include "core/app/Common.h"
 #include "core/async/GroupedLinkCallbackTrigger.h"
 #include "data/persist/SaveDataManager.h"
+#include "net/NetworkManager.h"
 #include "wire/player/account.h"
 
 Ref<DataManager> DataManager::_instance;
@@ -70,6 +71,8 @@ LCB DataManager::ResetStuffData() {
 LCB DataManager::PatchData() { return PatchStuffData(); }
 
 LCB DataManager::PatchStuffData() {
+  NetworkManager::RequestData(lastUpdateTime());
+  NetworkManager::requestDataReplyEvent.add(this, &DataManager::OnRequestDataReply);
   DSUpdatedCnt = 0;
   onDsPatchedReadyLCB = GroupedLinkCallbackTrigger::refreshIfTriggered(onDsPatchedReadyLCB);
   LCB patched = LCB::make();
@@ -78,12 +81,19 @@ LCB DataManager::PatchStuffData() {
 }
 
 void DataManager::OnRequestDataReply(int64_t code) {
+  NetworkManager::requestDataReplyEvent.remove(this, &DataManager::OnRequestDataReply);
   dataPatched = true;
   dsDataCompletedEvent(code);
   onDsPatchedReadyLCB->Trigger(DSUpdatedCnt);
 }
 
+void DataManager::RequestMyAssets() {
+  NetworkManager::syncFinishedEvent.add(this, &DataManager::OnDataSyncFinished);
+  NetworkManager::RequestAsset();
+}
+
 void DataManager::OnDataSyncFinished(int64_t code) {
+  NetworkManager::syncFinishedEvent.remove(this, &DataManager::OnDataSyncFinished);
   intanceCompletedEvent(code);
   if (code == 0) NotifyDataPrepareCompleted();
 }

@@ -3,6 +3,7 @@
 #include "data/store/DataCommon.h"
 #include "data/store/containers/CachedList.h"
 #include "data/store/containers/Pair.h"
+#include "net/handlers/CBHandleGuildDataSync.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
 #include "wire/player/guild.h"
@@ -37,7 +38,7 @@ void SocialStore::UpdateMailBoxDataSync(Ptr<MailDataSync> fs) {
 }
 
 void SocialStore::UpdateGuildDataSync(int32_t requestType, Ptr<GuildDataSync> fs) {
-  bool isGeneral = requestType == 1;
+  bool isGeneral = requestType == static_cast<int32_t>(CBHandleGuildDataSync::RequestType::AddGuild);
   int option = isGeneral ? DataCommon::IGNORE_VERSION | DataCommon::NO_DELETE : DataCommon::NORMAL;
   DataCommon::UpdateSomeList(*_GuildList, fs->guildInfoList, fs->guildUIDList, &GuildData::UID);
   DataCommon::UpdateSomeVerionControledDictionary(*_GuildMemberMap, fs->guildMemberInfoList, fs->guildUIDList,

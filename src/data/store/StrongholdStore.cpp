@@ -2,6 +2,7 @@
 
 #include "data/store/RowIndex.h"
 #include "data/store/containers/Pair.h"
+#include "net/NetworkManager.h"
 #include "war/NationWarCommon.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/strongholdResults.h"
@@ -62,7 +63,10 @@ StrongholdStore::StrongholdStore() = default;
 bool StrongholdStore::takesChanges() const { return isStrongholdDataSync && isRunning(); }
 
 void StrongholdStore::SyncStrongholdWarData(bool isForce) {
-  if (isStrongholdDataSync && !isForce) NotifyStrongholdWarDataSynced();
+  if (isStrongholdDataSync && !isForce)
+    NotifyStrongholdWarDataSynced();
+  else
+    NetworkManager::SyncBattlefieldData();
 }
 
 void StrongholdStore::NotifyStrongholdWarDataSynced() {

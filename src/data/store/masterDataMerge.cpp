@@ -1,9 +1,8 @@
 #include "data/store/masterDataMerge.h"
 
+#include "data/store/KeyTable.h"
 #include "engine/fields/RecordType.h"
 #include "wire/master/DSStuff.h"
-
-#include <unordered_map>
 
 using engine::Field;
 using engine::Handle;
@@ -26,19 +25,6 @@ constexpr TableKey otherKeys[] = {
     {"eventStatusList", {}},
 };
 
-struct RowKey {
-  int64_t numbers[2] = {};
-  std::string_view text;
-  bool operator==(const RowKey&) const = default;
-};
-struct KeyHash {
-  size_t operator()(const RowKey& key) const {
-    auto hash = static_cast<size_t>(key.numbers[0] * 31 + key.numbers[1]);
-    return key.text.empty() ? hash : std::hash<std::string_view>()(key.text);
-  }
-};
-using RowPlaces = std::unordered_map<RowKey, size_t, KeyHash>;
-
 class Table {
  public:
   explicit Table(const Field& field) : field_(field) {
@@ -50,14 +36,17 @@ class Table {
 
   bool merge(DSStuff& held, const DSStuff& newData) const {
     if (!key_[0]) return false;
+    if (key_[0]->kind == Kind::text) return UpdateDataList<std::string_view>(held, newData);
+    if (!key_[1]) return UpdateDataList<int64_t>(held, newData);
     // Old twins of a row would hide what is pushed now.
-    bool changed = key_[1] && removeDualIDData(held);
-    changed |= UpdateDataList(held, newData);
-    changed |= key_[1] && removeDualIDData(held);
+    bool changed = removeDualIDData(held);
+    changed |= UpdateDataList<int64_t>(held, newData);
+    changed |= removeDualIDData(held);
     return changed;
   }
 
  private:
+  template <class Key>
   bool UpdateDataList(DSStuff& held, const DSStuff& newData) const {
     const Handles& pushed = field_.in<Handles>(&newData);
     Handles& rows = field_.in<Handles>(&held);
@@ -67,19 +56,18 @@ class Table {
       return true;
     }
     constexpr size_t placed = SIZE_MAX;
-    RowPlaces latest;  // of pushed rows with the same key the last one counts
-    latest.reserve(pushed.size());
-    for (size_t i = 0; i < pushed.size(); ++i) latest[keyOf(pushed.row(i))] = i;
+    KeyTable<Key, size_t> latest(pushed.size());  // of pushed rows with the same key the last one counts
+    for (size_t i = 0; i < pushed.size(); ++i) latest[keyOf<Key>(pushed.row(i))] = i;
 
     size_t unplaced = latest.size();
     for (size_t i = 0; i < rows.size() && unplaced > 0; ++i) {
-      auto found = latest.find(keyOf(rows.row(i)));
-      if (found == latest.end() || found->second == placed) continue;
-      rows.row(i) = pushed.row(std::exchange(found->second, placed));
+      size_t* last = latest.find(keyOf<Key>(rows.row(i)));
+      if (!last || *last == placed) continue;
+      rows.row(i) = pushed.row(std::exchange(*last, placed));
       --unplaced;
     }
     for (size_t i = 0; unplaced > 0; ++i) {
-      size_t& last = latest.at(keyOf(pushed.row(i)));
+      size_t& last = latest[keyOf<Key>(pushed.row(i))];
       if (last == placed) continue;
       rows.add(pushed.row(std::exchange(last, placed)));
       --unplaced;
@@ -90,9 +78,11 @@ class Table {
   // Leaves one row for each key: the last one, in the place of the first.
   bool removeDualIDData(DSStuff& held) const {
     Handles& rows = field_.in<Handles>(&held);
-    RowPlaces places;
+    KeyTable<int64_t, size_t> places(rows.size());
     for (size_t i = 0; i < rows.size(); ++i) {
-      const size_t place = places.try_emplace(keyOf(rows.row(i)), places.size()).first->second;
+      const size_t known = places.size();
+      size_t& place = places[keyOf<int64_t>(rows.row(i))];
+      if (places.size() > known) place = known;
       if (place != i) rows.row(place) = rows.row(i);
     }
     if (places.size() == rows.size()) return false;
@@ -100,17 +90,20 @@ class Table {
     return true;
   }
 
-  RowKey keyOf(const Handle& row) const {
-    RowKey key;
-    for (size_t i = 0; i < 2 && row && key_[i]; ++i) {
-      if (key_[i]->kind == Kind::text)
-        key.text = key_[i]->in<Text>(row.address());
-      else if (key_[i]->kind == Kind::int64)
-        key.numbers[i] = key_[i]->in<int64_t>(row.address());
-      else
-        key.numbers[i] = key_[i]->in<int32_t>(row.address());
-    }
-    return key;
+  // A text, or one number; two of 32 bits share it.
+  template <class Key>
+  Key keyOf(const Handle& row) const {
+    if (!row) return {};
+    const void* record = row.address();
+    if constexpr (std::is_same_v<Key, std::string_view>)
+      return key_[0]->in<Text>(record);
+    else if (key_[0]->kind == Kind::int64)
+      return key_[0]->in<int64_t>(record);
+    else if (key_[1])
+      return int64_t{key_[0]->in<int32_t>(record)} << 32 |
+             static_cast<uint32_t>(key_[1]->in<int32_t>(record));
+    else
+      return key_[0]->in<int32_t>(record);
   }
 
   const Field& field_;

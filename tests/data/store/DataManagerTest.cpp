@@ -2,6 +2,7 @@
 #include "data/persist/LocalUserData.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/persist/SaveDataManager.h"
+#include "net/NetworkManager.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/battle/raids.h"
 #include "wire/master/DSStuff.h"
@@ -127,16 +128,29 @@ TEST_F(DataManagerTest, onePatchReplyAnswersAllWhoAsked) {
   store->PatchData()->SetCB(note);
   store->PatchData()->SetCB(note);
   store->UpdateStuffData(make<DSStuff>({.updateTime = 4}));
-  store->OnRequestDataReply(0);
+  NetworkManager::DataRequestHandle(0);
   frames(2);
   EXPECT_THAT(answers, ElementsAre(1, 1));
 
   store->PatchData()->SetCB(note);  // waits for a reply of its own
   frames(2);
   EXPECT_EQ(answers.size(), 2u);
-  store->OnRequestDataReply(0);
+  NetworkManager::DataRequestHandle(0);
   frames(2);
   EXPECT_THAT(answers, ElementsAre(1, 1, 0));
+}
+
+TEST_F(DataManagerTest, assetsAreCompleteOnlyWithoutAnError) {
+  logIn();
+  follow(DataManager::intanceCompletedEvent, "instances");
+  follow(DataManager::prepareCompletedEvent, "prepared");
+  store->RequestMyAssets();
+  NetworkManager::LoginFinishHandle(5);
+  NetworkManager::LoginFinishHandle(0);  // nobody waits any more
+  EXPECT_THAT(raised, ElementsAre("instances"));
+  store->RequestMyAssets();
+  NetworkManager::LoginFinishHandle(0);
+  EXPECT_THAT(raised, ElementsAre("instances", "instances", "prepared"));
 }
 
 TEST_F(DataManagerTest, theRunningRaidFightIsFoundAgainAfterARestart) {
