@@ -1,15 +1,16 @@
-// Message records.
+// Ranks, opponents and fights of the arena.
 #pragma once
 
 #include "wire/record.h"
 
+// A player in a ranking or among the opponents.
 struct PvpRankInfo {
   int64_t UID{};  // the player's account id
   Text nickname{};
-  int32_t teamPower{};      // power of the player's arena team, shown after the text "[00083]"
+  int32_t teamPower{};      // power of the player's arena team
   int32_t leaderPilotID{};  // pilot id of that arena team's leader
   int32_t leaderRobotID{};
-  int32_t rank{};      // position in the ranking, shown as a number
+  int32_t rank{};      // position in the ranking
   int32_t PilotLv{};   // the leader pilot's level
   int32_t ReinNum{};   // the leader pilot's reinforcement count
   int32_t GrowType{};  // the leader pilot's growth type
@@ -41,10 +42,11 @@ struct ResponsePvpFightResult {
 };
 RECORD(ResponsePvpFightResult, win, preRank, resultRank, pvpExp, pvpPoint)
 
+// Nothing sends it.
 struct RequestPreFightInfo {
-  int32_t battleUnitID{};        // attacking unit
-  int32_t targetBattleUnitID{};  // target unit
-  int32_t weaponIndex{};         // weapon slot of the attacker
+  int32_t battleUnitID{};  // attacking unit
+  int32_t targetBattleUnitID{};
+  int32_t weaponIndex{};  // weapon slot of the attacker
 };
 RECORD(RequestPreFightInfo, battleUnitID, targetBattleUnitID, weaponIndex)
 
@@ -53,7 +55,7 @@ struct ResponsePreFightInfo {
   int32_t battleUnitDam{};                      // damage of the attacker
   int32_t battleUnitHit{};                      // hit rate of the attacker
   std::vector<int32_t> battleUnitStatusList{};  // statuses of the attacker
-  int32_t targetBattleUnitID{};                 // target unit
+  int32_t targetBattleUnitID{};
   int32_t targetUnitDam{};                      // damage of the target
   int32_t targetUnitHit{};                      // hit rate of the target
   std::vector<int32_t> targetUnitStatusList{};  // statuses of the target

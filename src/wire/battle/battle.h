@@ -1,18 +1,20 @@
-// Message records.
+// A whole battle as the server computes it: its units, and turn by turn what each of them did. A unit is
+// named by its battleUnitID; 0 is none.
 #pragma once
 
 #include "wire/record.h"
 
 struct BattleBGDS;
 
+// What one step, skill or turn did to one unit.
 struct BattleStatusChange {
   std::vector<int32_t> active_Skill_ID{};   // skills of this unit that took effect in the fight
   std::vector<int32_t> status_ID{};         // statuses added to this unit
   std::vector<int32_t> status_ID_remove{};  // statuses removed from this unit
   uint8_t battleUnitID{};                   // the unit that the change applies to
-  std::vector<int32_t> hpChanges{};         // HP change of this unit for each hit of the attack on it
-  std::vector<uint8_t> hitFlags{};          // flags for each hit, parallel to hpChanges
-  int32_t finalHpChanges{};                 // the net HP change that the change applies
+  std::vector<int32_t> hpChanges{};         // for each hit; damage is negative
+  std::vector<uint8_t> hitFlags{};          // bits for each hit: landed, critical, blocked, status triggered
+  int32_t finalHpChanges{};                 // the sum that counts
   int32_t preHitRate{};
   int32_t preDamage{};
   int32_t finalHitRate{};  // hit rate of the attack on this unit after the fight's skills
@@ -21,15 +23,16 @@ struct BattleStatusChange {
 RECORD(BattleStatusChange, active_Skill_ID, status_ID, status_ID_remove, battleUnitID, hpChanges, hitFlags,
        finalHpChanges, preHitRate, preDamage, finalHitRate, finalDamge)
 
+// What one unit did. The lists about attackers run parallel, and so do those about defenders.
 struct BattleStepData {
   uint8_t battleUnitID{};             // the acting unit
   uint8_t moveto_pos_x{};             // grid x of the tile on which the unit stands after its move
   uint8_t moveto_pos_y{};             // grid y of that tile
-  uint8_t targetUnitID{};             // the unit it attacks (the locked target); 0: the step has no fight
+  uint8_t targetUnitID{};             // 0 if it does not fight
   std::vector<uint8_t> attackers{};   // attacking units; element 0 is the attacker
   std::vector<uint8_t> defeners{};    // defending units, all units hit by the attack
-  List<BattleStatusChange> status{};  // the outcome of the fight
-  std::vector<int32_t> attackersWeapon_ID{};  // weapon id
+  List<BattleStatusChange> status{};  // what the fight did to each unit
+  std::vector<int32_t> attackersWeapon_ID{};
   std::vector<int32_t>
       defenersWeapon_ID{};  // weapon id with which each defender answers, parallel to defeners
   std::vector<int32_t> attackersWeapon_Index{};             // weapon slot (0-based) used by each attacker
@@ -43,14 +46,14 @@ RECORD(BattleStepData, battleUnitID, moveto_pos_x, moveto_pos_y, targetUnitID, a
 
 struct BattleTurnInfo {
   uint8_t turn{};                            // turn number
-  std::vector<int16_t> battleUnitOrderID{};  // unit ids in the order in which they act this turn
-  List<BattleStatusChange> activeStatus{};   // changes
-  List<BattleStepData> battleStpes{};        // the steps of the turn in the order in which they happen
-  List<BattleStatusChange>
-      preTurnActiveStatus{};  // changes at the very start of this turn, before its first step
+  std::vector<int16_t> battleUnitOrderID{};  // in the order of acting; a unit may stand twice
+  List<BattleStatusChange> activeStatus{};   // before the turn starts
+  List<BattleStepData> battleStpes{};
+  List<BattleStatusChange> preTurnActiveStatus{};  // as the turn starts
 };
 RECORD(BattleTurnInfo, turn, battleUnitOrderID, activeStatus, battleStpes, preTurnActiveStatus)
 
+// A dropped or gained thing.
 struct DropItem {
   int32_t dropItemID{};    // item id within its kind
   int16_t dropItemType{};  // kind of item, a GiftRelatedStaticFunc.GiftType
@@ -59,21 +62,23 @@ struct DropItem {
 };
 RECORD(DropItem, dropItemID, dropItemType, dropCount, newFound)
 
+// So that lists can hold lists.
 struct ListOfInteger {
   std::vector<int32_t> Items{};  // the integers
 };
 RECORD(ListOfInteger, Items)
 
+// A unit as it enters the battle.
 struct BattleUnitData {
   uint8_t battleUnitID{};  // the unit's id in this battle
   Text nickName{};         // the owning player's nickname (units of type Team1 and Team2)
   uint8_t team_id{};       // team slot
   uint8_t pos_x{};         // grid x of the start tile
   uint8_t pos_y{};         // grid y of that tile
-  uint8_t appear_turn{};   // turn in which the unit enters
-  uint8_t AI_type{};       // id of the unit's AI behaviour
-  int32_t pilot_ID{};      // pilot id (master data)
-  int16_t pilot_LV{};      // pilot level
+  uint8_t appear_turn{};
+  uint8_t AI_type{};   // id of the unit's AI behaviour
+  int32_t pilot_ID{};  // pilot id (master data)
+  int16_t pilot_LV{};  // pilot level
   int32_t robotPlace1_ID{};
   int16_t robotPlace1_LV{};
   uint8_t robotPlace1_Style{};
@@ -86,25 +91,25 @@ struct BattleUnitData {
   int32_t robotPlace4_ID{};
   int16_t robotPlace4_LV{};
   uint8_t robotPlace4_Style{};
-  int32_t weapon1ID_ID{};                     // id of weapon 1; 0 = none
-  int16_t weapon1ID_LV{};                     // level of weapon 1
-  int32_t weapon2ID_ID{};                     // id of weapon 2
-  int16_t weapon2ID_LV{};                     // level of weapon 2
-  int32_t weapon3ID_ID{};                     // id of weapon 3
-  int16_t weapon3ID_LV{};                     // level of weapon 3
-  Ptr<DropItem> dropItem{};                   // what the unit drops when destroyed
-  uint8_t direction{};                        // facing when placed or when arriving
-  int32_t enemyID{};                          // enemy row id (master data) for units built from an enemy row
-  int32_t enemyType{};                        // the unit type, a Common::UnitType
-  int32_t robotStartHP{};                     // HP with which the unit starts
-  int64_t pilotUID{};                         // pilot instance id (Team1 and Team2 units)
-  int64_t robotID{};                          // robot instance id
-  int32_t skillUnlockFlag{};                  // pilot skill unlock bits
-  int32_t growType{};                         // pilot growth type
-  int32_t robotMaxHP{};                       // maximum HP
-  int64_t controllerAcctID{};                 // account that controls the unit; kept on the unit
-  int32_t pilotReinNum{};                     // pilot reinforcement count (Team1 and Team2 units)
-  uint8_t isHelper{};                         // 1: a helper unit of side 1
+  int32_t weapon1ID_ID{};  // id of weapon 1; 0 = none
+  int16_t weapon1ID_LV{};  // level of weapon 1
+  int32_t weapon2ID_ID{};
+  int16_t weapon2ID_LV{};  // level of weapon 2
+  int32_t weapon3ID_ID{};
+  int16_t weapon3ID_LV{};      // level of weapon 3
+  Ptr<DropItem> dropItem{};    // what the unit drops when destroyed
+  uint8_t direction{};         // facing when placed or when arriving
+  int32_t enemyID{};           // enemy row id (master data) for units built from an enemy row
+  int32_t enemyType{};         // a Common::UnitType
+  int32_t robotStartHP{};      // HP with which the unit starts
+  int64_t pilotUID{};          // pilot instance id (Team1 and Team2 units)
+  int64_t robotID{};           // robot instance id
+  int32_t skillUnlockFlag{};   // pilot skill unlock bits
+  int32_t growType{};          // pilot growth type
+  int32_t robotMaxHP{};        // maximum HP
+  int64_t controllerAcctID{};  // account that controls the unit; kept on the unit
+  int32_t pilotReinNum{};      // pilot reinforcement count (Team1 and Team2 units)
+  uint8_t isHelper{};
   std::vector<int32_t> specialStatusID{};     // statuses given to the unit when it is placed or arrives
   std::vector<int32_t> pilotSpecialSkills{};  // additional pilot skills
   List<ListOfInteger> partsSpecialSkills{};
@@ -118,11 +123,12 @@ RECORD(BattleUnitData, battleUnitID, nickName, team_id, pos_x, pos_y, appear_tur
        robotMaxHP, controllerAcctID, pilotReinNum, isHelper, specialStatusID, pilotSpecialSkills,
        partsSpecialSkills, weaponsSpecialSkills)
 
+// A battle, whole or as far as it has come.
 struct BattleResult {
-  int64_t BattleServerResultUID{};         // id of the stored battle
-  Text ResultName{};                       // name of the record
-  List<BattleTurnInfo> battleTurnInfos{};  // the turns in order: element k is turn k+1
-  uint8_t battleResult{};                  // outcome: 1 side 1 won, 2 side 2 won, 0 no outcome yet
+  int64_t BattleServerResultUID{};  // id of the stored battle
+  Text ResultName{};                // name of the record
+  List<BattleTurnInfo> battleTurnInfos{};
+  uint8_t battleResult{};  // 1 or 2 for the side that won, 0 while open
   Ptr<BattleStepData>
       startBattleTeam1LeaderSkill{};  // statuses that side 1's leader skill gives at the start
   Ptr<BattleStepData> startBattleTeam2LeaderSkill{};  // the same for side 2
@@ -135,7 +141,7 @@ struct BattleResult {
   Text BGM{};                                         // name of the background music to prepare
   int64_t team1AcctID{};                              // account of side 1 (unit type Team1)
   int64_t team2AcctID{};                              // account of side 2 (unit type Team2)
-  std::vector<uint8_t> NextAllowUnitID{};             // unit ids
+  std::vector<uint8_t> NextAllowUnitID{};
   int32_t winCondition{};
   int32_t loseCondition{};
 };

@@ -1,8 +1,9 @@
-// Message records.
+// Teams that the player sent on an expedition, and what they bring back.
 #pragma once
 
 #include "wire/record.h"
 
+// An expedition of the nation war that the player sent out.
 struct ExpeditionData {
   int64_t UID{};             // instance id of the expedition
   int64_t acctID{};          // owner's account id
@@ -12,9 +13,9 @@ struct ExpeditionData {
   int32_t winCount{};               // fights won so far
   int32_t pendingPVPCount{};        // fights against players still waiting
   int32_t teamslotNumber{};         // team slot on the expedition (1 to 4)
-  int32_t finish{};                 // 0 under way, 1 finished
+  int32_t finish{};                 // 1 once over
   int64_t finishTime{};             // server time from which the end is counted
-  int32_t warReportRead{};          // 0 the result has not been taken, 1 it has
+  int32_t warReportRead{};          // 1 once taken
   int32_t regionID{};               // land of the expedition
   int64_t expiredPointAwardTime{};  // end of the point award
   int64_t createTime{};             // server time of the start
@@ -28,13 +29,14 @@ struct ExpeditionDataList {
 };
 RECORD(ExpeditionDataList, expeditionList, deletedList)
 
+// Another expedition that the player sent out.
 struct NormalExpeditionData {
   int64_t UID{};     // instance id; the key
   int64_t acctID{};  // owner's account id
   int32_t ExpeditionID{};
-  int64_t FinishTime{};   // server time at which the expedition ends
-  int32_t TeamID{};       // team number on the expedition (1 to 4)
-  int32_t Status{};       // Expedition_Status: 0 None, 1 Running
+  int64_t FinishTime{};  // server time at which the expedition ends
+  int32_t TeamID{};      // team number on the expedition (1 to 4)
+  int32_t Status{};
   int64_t ExpiredTime{};  // server time at which the row ends
 };
 RECORD(NormalExpeditionData, UID, acctID, ExpeditionID, FinishTime, TeamID, Status, ExpiredTime)
@@ -46,6 +48,7 @@ struct NormalExpeditionDataList {
 };
 RECORD(NormalExpeditionDataList, ownerUID, InsList, deletedList)
 
+// What a war expedition brought.
 struct ResponseWarExpeditionResult {
   int64_t expeditionUID{};  // UID of the war expedition the result belongs to
   int32_t expeditionID{};

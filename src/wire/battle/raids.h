@@ -1,34 +1,36 @@
-// Message records.
+// Raids on strong enemies that players open, share and attack together.
 #pragma once
 
 #include "wire/record.h"
 
+// Every request about raids; an action fills only the fields it needs.
 struct RequestStrongEnemyAction {
-  int32_t action{};           // action code
+  int32_t action{};           // a StrongEnemyCommon::StrongEnemyAction
   int32_t bossID{};           // id of the event boss
   int64_t bossOrBattleUID{};  // the raid boss's UID for actions 1 and 2
   int32_t status{};           // number of the fighting team, for actions 0 and 1
   int64_t friendAcctID{};     // account id of the helper player chosen for the battle
-  int32_t shareMask{};        // for action 2
+  int32_t shareMask{};
 };
 RECORD(RequestStrongEnemyAction, action, bossID, bossOrBattleUID, status, friendAcctID, shareMask)
 
 struct ResponseStrongEnemy {
-  int32_t result{};  // 0 success
-  bool bUpdated{};   // only in the freshness notice
+  int32_t result{};  // 0 is success
+  bool bUpdated{};
 };
 RECORD(ResponseStrongEnemy, result, bUpdated)
 
+// A boss that some player opened.
 struct StrongEnemyData {
-  int64_t UID{};           // the boss's instance id; the row key
-  int64_t ownerUID{};      // account id of the player who opened the boss
-  Text ownerName{};        // that player's name
+  int64_t UID{};       // the boss's instance id; the row key
+  int64_t ownerUID{};  // account id of the player who opened the boss
+  Text ownerName{};
   int32_t bossID{};        // event boss id (EventBossDS.ID)
   int32_t bossLv{};        // boss level
   int32_t incarnation{};   // incarnation number of the boss
-  int32_t bossBlood{};     // remaining hit points as a share (units of 1/A)
+  int32_t bossBlood{};     // remaining share of the hit points
   int32_t peopleCount{};   // number of players who have joined the fight
-  int32_t status{};        // StrongEnemyStatus: alive and shared how, or killed, or expired
+  int32_t status{};        // a StrongEnemyCommon::StrongEnemyStatus
   int64_t createTime{};    // when the boss was opened; boss lists sort by it
   int64_t expiredTime{};   // when the boss escapes; the screens show the time left until then
   int64_t obsoleteTime{};  // after this time the boss and its reports are no longer shown
@@ -44,8 +46,9 @@ struct ResponseStrongEnemyList {
 };
 RECORD(ResponseStrongEnemyList, result, SEList)
 
+// What a raid brought: three lists in the same order.
 struct ResponseStrongEnemyPrize {
-  int32_t result{};                     // 0 success, otherwise an error code
+  int32_t result{};                     // 0 is success
   std::vector<int32_t> giftTypeList{};  // item type of each prize
   std::vector<int64_t> giftIDList{};    // item id of each prize
   std::vector<int64_t> countList{};     // count of each prize
@@ -58,6 +61,7 @@ struct StrongEnemyDataList {
 };
 RECORD(StrongEnemyDataList, addStrongEnemyList, deleteStrongEnemyList)
 
+// One player's attack on a boss.
 struct StrongEnemyBattleInfo {
   int64_t UID{};              // the attack record's id; the row key
   int64_t acctID{};           // account id of the attacking player
@@ -71,7 +75,7 @@ struct StrongEnemyBattleInfo {
   int64_t battleRecordUID{};  // id of the battle record of this attack
   int32_t battleStatus{};     // 1 while the attack's battle is running
   int32_t bossStatus{};       // StrongEnemyStatus of the boss; 5 and 6 mean the raid is over
-  int32_t prizeTaken{};       // 1 once the final result and its prizes were read (action 3)
+  int32_t prizeTaken{};       // 1 once the final result and its prizes were read
   int64_t createTime{};       // when the attack started; lists of attack records sort by it
   int64_t finishTime{};       // when it finished; reports are listed newest first by it
   int64_t obsoleteTime{};     // after this time the record is no longer offered as a report
@@ -96,6 +100,7 @@ struct StrongEnemyBattleInfoList {
 };
 RECORD(StrongEnemyBattleInfoList, addBattleList, deleteBattleList)
 
+// How a raid ended.
 struct StrongEnemyBattleReport {
   int64_t UID{};           // the report's id; the row key
   int64_t acctID{};        // account id of the player the report is for
@@ -103,7 +108,7 @@ struct StrongEnemyBattleReport {
   int32_t bossLv{};        // boss level
   Text ownerName{};        // name of the boss's owner
   int64_t ownerAcctID{};   // account id of the boss's owner
-  int32_t battleResult{};  // 0 the boss was killed; any other value, the boss escaped
+  int32_t battleResult{};  // 0 if the boss was killed
   int32_t peopleCount{};   // players who joined the fight
   int64_t finishTime{};    // when the raid ended; reports are listed newest first
 };
@@ -115,6 +120,7 @@ struct StrongEnemyBattleReportList {
 };
 RECORD(StrongEnemyBattleReportList, addReportList)
 
+// How much one player did to a boss.
 struct StrongEnemyMVPRank {
   int64_t RankRef{};         // ranking value
   Text AcctName{};           // the player's name
@@ -135,6 +141,7 @@ struct StrongEnemyMVPRankList {
 };
 RECORD(StrongEnemyMVPRankList, addList, deleteList)
 
+// What lending out robots brought.
 struct HelpingFriendGainReport {
   int32_t helpingFriendCount{};     // how many times friends took the player's unit as helper
   int32_t helpingStrangerCount{};   // how many times other players did

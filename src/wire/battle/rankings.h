@@ -1,13 +1,14 @@
-// Message records.
+// Point balances of players and guilds, and the rankings made of them.
 #pragma once
 
 #include "wire/record.h"
 
+// A balance of points.
 struct Point {
-  int64_t UID{};       // row id; the key
-  int32_t ID{};        // which points
-  int64_t OwnerUID{};  // the owner's account id (or guild id for guild points)
-  int32_t OwnerType{};
+  int64_t UID{};              // row id; the key
+  int32_t ID{};               // a PointCommon::PointIDType
+  int64_t OwnerUID{};         // the owner's account id (or guild id for guild points)
+  int32_t OwnerType{};        // a PointCommon::PointOwnerType
   int64_t Value{};            // the balance
   int64_t lastUpdatedTime{};  // server time of the last change
   int32_t country{};          // the owner's nation
@@ -27,9 +28,10 @@ struct RequestRanking {
 };
 RECORD(RequestRanking, rankingUpdateTime)
 
+// A place in a ranking.
 struct RankingData {
   int32_t rankType{};
-  int32_t OwnerType{};             // PointOwnerType: a player's or a guild's entry
+  int32_t OwnerType{};             // a PointCommon::PointOwnerType
   int64_t OwnerUID{};              // account id of the player, or id of the guild
   int32_t country{};               // the nation whose ranking this is, WarCountry
   int64_t Value{};                 // the score
@@ -42,6 +44,7 @@ struct RankingData {
 RECORD(RankingData, rankType, OwnerType, OwnerUID, country, Value, Ranking, lastScoreUpdatedTime,
        rankUpdateTime, ownerName, ownerLv)
 
+// The score that a prize rank asks for now.
 struct RankPrizeScore {
   int32_t rankPrizeType{};  // event id of the reward rows of the ranking (EventReward.EventID)
   int32_t rank{};           // the prize rank (EventReward.CondValue)

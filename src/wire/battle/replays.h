@@ -1,11 +1,12 @@
-// Message records.
+// Stored battles, and lines of the battle log.
 #pragma once
 
 #include "wire/record.h"
 
+// A stored battle in short.
 struct BattleRecordSlim {
-  int64_t UID{};          // id of the stored battle
-  Text BattleName{};      // name of the battle, shown in the war lists
+  int64_t UID{};  // id of the stored battle
+  Text BattleName{};
   int64_t ownerUID{};     // account of the side that started the battle (the owner)
   int64_t create_time{};  // when the battle was fought, Unix time in seconds
   int32_t result{};       // outcome for the owner: 1 won, 2 lost
@@ -24,11 +25,13 @@ struct BattleRecordList {
 };
 RECORD(BattleRecordList, list)
 
+// Asks for a stored battle, which comes as a BattleResult.
 struct RequestBattleReplay {
   int64_t UID{};  // UID of the summary
 };
 RECORD(RequestBattleReplay, UID)
 
+// A line of the battle log.
 struct LogBattleD {
   int64_t UID{};          // id of the line; UID mod 1000 gives the milliseconds of its time
   int64_t acctID{};       // account

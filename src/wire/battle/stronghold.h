@@ -1,8 +1,9 @@
-// Message records.
+// The map of a stronghold session: who holds what, who stands where, and whose teams are on their way.
 #pragma once
 
 #include "wire/record.h"
 
+// A player on the map.
 struct StrongholdPlayerInfo {
   int64_t UID{};            // row id on the server
   int64_t acctID{};         // the player's account id; the key for merging and deleting
@@ -18,6 +19,7 @@ struct StrongholdPlayerInfo {
 RECORD(StrongholdPlayerInfo, UID, acctID, country, warrating, guildName, instance, expiredTime, name, lv,
        winningStreak)
 
+// A stronghold.
 struct StrongHoldAreaData {
   int64_t UID{};          // row id on the server
   int32_t regionID{};     // the stronghold's region id
@@ -29,11 +31,13 @@ struct StrongHoldAreaData {
 };
 RECORD(StrongHoldAreaData, UID, regionID, status, instance, PKUPoints, expiredTime, maxPoints)
 
+// A player's teams that stay in a stronghold.
 struct StrongholdFightingUnit {
   uint8_t teamCount{};  // how many of the player's teams are in the stronghold
 };
 RECORD(StrongholdFightingUnit, teamCount)
 
+// A player's teams on their way: three lists in the same order.
 struct StrongholdLeavingUnit {
   std::vector<uint8_t> teamslotList{};            // team slot of the travelling team
   std::vector<uint8_t> countryDestinationList{};  // region id of the stronghold that this team travels to
@@ -41,6 +45,7 @@ struct StrongholdLeavingUnit {
 };
 RECORD(StrongholdLeavingUnit, teamslotList, countryDestinationList, expiryTimeList)
 
+// A player's teams in one region.
 struct StrongholdUnit {
   int64_t acctID{};                             // the player's account id
   Ptr<StrongholdFightingUnit> m_fighterTeam{};  // teams staying in the region; present in every row
@@ -48,12 +53,14 @@ struct StrongholdUnit {
 };
 RECORD(StrongholdUnit, acctID, m_fighterTeam, m_leavingTeam)
 
+// Everybody in one region.
 struct StrongholdPopulation {
   int32_t regionID{};                   // the stronghold's region id
   List<StrongholdUnit> m_population{};  // one row per player with teams there or leaving from there
 };
 RECORD(StrongholdPopulation, regionID, m_population)
 
+// One of the player's own teams.
 struct StrongholdTeamData {
   int64_t UID{};                  // row id on the server
   int64_t acctID{};               // owner's account id
@@ -75,6 +82,7 @@ struct StrongholdTeamDataList {
 };
 RECORD(StrongholdTeamDataList, addStrongholdTeamList, deleteList, deleteReason)
 
+// The whole map.
 struct ResponseSHCB_FullMapData {
   List<StrongholdPopulation> mapPopulation{};   // every region with people
   List<StrongHoldAreaData> mapAreaList{};       // every stronghold's state
@@ -84,11 +92,12 @@ struct ResponseSHCB_FullMapData {
 RECORD(ResponseSHCB_FullMapData, mapPopulation, mapAreaList, playerInfoList, currentServerTime)
 
 struct ResponeSHTopInfo {
-  std::vector<int32_t> InPos{};   // position belonging to the entry at the same index of TeamID
-  std::vector<int32_t> TeamID{};  // team ids
+  std::vector<int32_t> InPos{};  // position belonging to the entry at the same index of TeamID
+  std::vector<int32_t> TeamID{};
 };
 RECORD(ResponeSHTopInfo, InPos, TeamID)
 
+// The player's score as "CB_MyScore", a code for the log as "CB_Diagnosis".
 struct ResponseSHCB {
   int32_t result{};
 };
@@ -114,6 +123,7 @@ struct ResponseSHCB_DeletePlayerInfo {
 };
 RECORD(ResponseSHCB_DeletePlayerInfo, deletePlayerList)
 
+// When the day's sessions start.
 struct ResponseSHCB_StrongholdBattleSession {
   std::vector<int32_t> sessionList{};  // start of each session, in minutes after midnight at UTC+8
 };

@@ -1,10 +1,11 @@
-// Message records.
+// How a stronghold session goes and ends.
 #pragma once
 
 #include "wire/record.h"
 
 struct ChatMsg;
 
+// The score between the nations.
 struct StrongholdBattleResult {
   int64_t UID{};             // row id on the server
   int64_t PKUAccumPoints{};  // points gathered by the nation PKU
@@ -23,6 +24,7 @@ struct ResponseSHCB_AddStrongholdBattleResult {
 };
 RECORD(ResponseSHCB_AddStrongholdBattleResult, curResult)
 
+// A fight between two teams.
 struct StrongholdSingleBattleReport {
   int32_t areaID{};                 // region id of the stronghold fought over
   Text attackerName{};              // name of the attacking player
@@ -48,33 +50,38 @@ RECORD(StrongholdSingleBattleReport, areaID, attackerName, attackerPilotIndex, a
        remainBloodPercent, defenderWarrating, bIsBigNPCBoss, warratingExpGain, contriPtsGain,
        attackerWinningStreak, defenderWinningStreak)
 
+// A fight that one of the player's teams was in.
 struct ResponseSHCB_LocalAreaBattleResult {
   bool bWin{};                                 // the player's side won
   int32_t pointAdded{};                        // points the fight added
   int32_t team{};                              // the player's team slot
   int32_t areaID{};                            // region id of the stronghold
-  bool bAttacker{};                            // true: the player's team attacked; false: it defended
+  bool bAttacker{};                            // the player's team attacked
   Ptr<StrongholdSingleBattleReport> report{};  // the fight; present in every push
 };
 RECORD(ResponseSHCB_LocalAreaBattleResult, bWin, pointAdded, team, areaID, bAttacker, report)
 
+// The session is over.
 struct ResponseSHCB_FinishStronghold {
   bool bDailyFinish{};      // the day's last session ended
   int32_t winnerCountry{};  // the winning nation, WarCountry
 };
 RECORD(ResponseSHCB_FinishStronghold, bDailyFinish, winnerCountry)
 
+// The players' scores: two lists in the same order.
 struct ResponseSHCB_Ranking {
   std::vector<int64_t> acctIDList{};  // account ids
   std::vector<int64_t> scoreList{};   // the score of the account at the same index
 };
 RECORD(ResponseSHCB_Ranking, acctIDList, scoreList)
 
+// New lines of the session's chat.
 struct ChannelMsg {
   List<ChatMsg> channelMsgList{};
 };
 RECORD(ChannelMsg, channelMsgList)
 
+// Fights of others.
 struct ResponseSHCB_WarReport {
   List<StrongholdSingleBattleReport> reportList{};  // in the order in which they are shown
 };

@@ -1,4 +1,4 @@
-// Message records.
+// A battle that the server computes step by step while the player decides under a deadline.
 #pragma once
 
 #include "wire/record.h"
@@ -6,12 +6,14 @@
 struct BattleResult;
 struct BattleTurnInfo;
 
+// Nothing sends it.
 struct RequestStartSyncBattle {
   int32_t battle_id{};  // battle to start
   int32_t team_id{};    // team to fight with
 };
 RECORD(RequestStartSyncBattle, battle_id, team_id)
 
+// The battle as it stands now.
 struct ResponseStartSyncBattle {
   Ptr<BattleResult> result{};  // set-up of the battle and every turn played so far
   int64_t nextCommanExpiredTime{};
@@ -20,28 +22,32 @@ struct ResponseStartSyncBattle {
 };
 RECORD(ResponseStartSyncBattle, result, nextCommanExpiredTime, battleEndExpiredTime, totalBattleTime)
 
+// The player is ready to decide.
 struct RequestReadyCommand {
   int64_t acctUID{};  // the player's account id
 };
 RECORD(RequestReadyCommand, acctUID)
 
+// The player may decide now.
 struct ResponseReadyCommand {
   int64_t nextCommandExpireTime{};  // deadline of the decision
 };
 RECORD(ResponseReadyCommand, nextCommandExpireTime)
 
+// What the player decided for one unit, or that they give up.
 struct RequestSyncBattleSendCommand {
   int32_t battleUnitID{};           // the acting unit (its battle unit id)
   std::vector<int32_t> movePath{};  // the tiles of the move in walking order, each as its tile index
   int32_t weaponIndex{};            // weapon slot of the unit (0-based) that it uses
   int32_t targetUnitID{};           // battle unit id of the unit attacked; -1 = no attack
-  int32_t giveup{};                 // 0 = a normal command
+  int32_t giveup{};
 };
 RECORD(RequestSyncBattleSendCommand, battleUnitID, movePath, weaponIndex, targetUnitID, giveup)
 
+// What followed from it.
 struct ResponseSyncBattleSendCommand {
   List<BattleTurnInfo> nextTurnInfo{};  // the turn in progress
-  uint8_t battleResult{};               // 0 the battle goes on
+  uint8_t battleResult{};               // 0 while the battle goes on
   int64_t nextCommanExpiredTime{};
   int64_t battleEndExpiredTime{};
   std::vector<uint8_t> NextAllowUnitID{};
@@ -50,29 +56,32 @@ struct ResponseSyncBattleSendCommand {
 RECORD(ResponseSyncBattleSendCommand, nextTurnInfo, battleResult, nextCommanExpiredTime, battleEndExpiredTime,
        NextAllowUnitID, currentStep)
 
+// Asks for the whole battle again.
 struct RequestSyncBattleData {
   int32_t action{};
   int32_t para{};
 };
 RECORD(RequestSyncBattleData, action, para)
 
+// A status on a unit.
 struct CurStatus {
   int32_t activePlace{};  // where the status is attached
   int32_t ID{};           // status id
-  int32_t stackCount{};   // stacks
-  int32_t timeValue{};    // time left, in the status's own unit of time
+  int32_t stackCount{};
+  int32_t timeValue{};  // time left, in the status's own unit of time
 };
 RECORD(CurStatus, activePlace, ID, stackCount, timeValue)
 
+// A unit as it stands now.
 struct CurBattleUnitInfo {
   int32_t currentUsedWeaponID{};         // weapon in use
   std::vector<int32_t> weaponsCD{};      // count-down of each weapon
   std::vector<int32_t> weaponsBullet{};  // ammunition left in each weapon
   int32_t curHp{};                       // current HP
   List<CurStatus> statusMap{};           // the unit's statuses
-  uint8_t battleUnitID{};                // the unit
-  uint8_t pos_x{};                       // grid x of its tile
-  uint8_t pos_y{};                       // grid y of its tile
+  uint8_t battleUnitID{};
+  uint8_t pos_x{};  // grid x of its tile
+  uint8_t pos_y{};  // grid y of its tile
 };
 RECORD(CurBattleUnitInfo, currentUsedWeaponID, weaponsCD, weaponsBullet, curHp, statusMap, battleUnitID,
        pos_x, pos_y)

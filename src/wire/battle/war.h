@@ -1,8 +1,9 @@
-// Message records.
+// The nation war: its one request, its calendar, and which nation holds which land.
 #pragma once
 
 #include "wire/record.h"
 
+// Every request about the nation war; an action fills only the fields it needs.
 struct RequestWorldWarAction {
   int32_t action{};        // action code
   int32_t teamslot{};      // team slot number, or session number for action 2
@@ -12,14 +13,16 @@ struct RequestWorldWarAction {
 };
 RECORD(RequestWorldWarAction, action, teamslot, expeditionID, country, msg)
 
+// Answers most of them.
 struct WorldWarFunctionResult {
   int32_t result{};  // result code of the action, or the cost for the cost queries
 };
 RECORD(WorldWarFunctionResult, result)
 
+// A stage of the war calendar.
 struct WarStage {
-  int32_t ID{};           // stage kind
-  int32_t status{};       // the stage's current state; its code table depends on ID
+  int32_t ID{};  // a NationWarCommon::StageType
+  int32_t status{};
   int64_t expiredTime{};  // server time at which the current state ends
 };
 RECORD(WarStage, ID, status, expiredTime)
@@ -30,8 +33,9 @@ struct WarStageList {
 };
 RECORD(WarStageList, warStageList, deletedList)
 
+// A part that the player takes in the war.
 struct WarParticipant {
-  int32_t warriorType{};  // kind of participation
+  int32_t warriorType{};  // a NationWarCommon::WarriorType
   int64_t expiryDate{};   // server time until which the participation holds
 };
 RECORD(WarParticipant, warriorType, expiryDate)
@@ -44,6 +48,7 @@ struct WarParticipantList {
 };
 RECORD(WarParticipantList, warParticipantList, deletedList, playerStatus, country)
 
+// Who holds which land.
 struct WarWorldInfo {
   std::vector<int32_t> PKULandList{};    // ids of the lands
   std::vector<int32_t> USHLandList{};    // ids of the lands that the nation USH holds
@@ -51,6 +56,7 @@ struct WarWorldInfo {
 };
 RECORD(WarWorldInfo, PKULandList, USHLandList, warRegionList)
 
+// How a week of the war stands or ended.
 struct WorldWarWeekInfo {
   int32_t currentWeek{};             // number of the war week
   int32_t frontierWarZone{};         // id of the front land (WarLocalDS row of war type 1)

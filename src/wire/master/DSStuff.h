@@ -1,4 +1,5 @@
-// Message records.
+// The container in which the server sends the design tables, and the request for it. The names of its fields
+// are also those of its save files and hashes.
 #pragma once
 
 #include "wire/record.h"
@@ -42,48 +43,50 @@ struct WarLocalDS;
 struct WarStrongholdDS;
 struct WeaponDSData;
 
+// The design tables. A message holds the rows that changed; those of a table named in forceUpdatedList
+// replace it whole.
 struct DSStuff {
-  List<PilotDSData> PilotDSDataList{};        // pilots
+  List<PilotDSData> PilotDSDataList{};
   List<LandformDSData> LandformDSDataList{};  // terrain types
   List<RobotPartsDSData> RobotPartsDSDataList{};
-  List<SkillDSData> SkillDSDataList{};                // skills
-  List<StatusDSData> StatusDSDataList{};              // status effects
-  List<WeaponDSData> WeaponDSDataList{};              // weapons
+  List<SkillDSData> SkillDSDataList{};
+  List<StatusDSData> StatusDSDataList{};  // status effects
+  List<WeaponDSData> WeaponDSDataList{};
   List<EnemyDSData> EnemyDSDataList{};                // enemy units
   List<BattleActionDSData> BattleActionDSDataList{};  // animation sets of battle actions
   List<AiDSData> AIDSList{};                          // AI profiles
-  List<QuestDSData> QuestDSList{};                    // quests
-  List<RewardLvDSData> RewardLvDSList{};              // reward and level groups of enemies
-  List<QuestChapterDSData> questChapterDSList{};      // quest chapters
-  List<PilotQuestDSData> pilotQuestDSList{};          // pilot quests
-  int64_t updateTime{};                               // the master-data version stamp
-  int32_t assetBundleVersion{};                       // the resource-bundle version
-  List<ItemDSData> itemDSList{};                      // items
+  List<QuestDSData> QuestDSList{};
+  List<RewardLvDSData> RewardLvDSList{};  // reward and level groups of enemies
+  List<QuestChapterDSData> questChapterDSList{};
+  List<PilotQuestDSData> pilotQuestDSList{};
+  int64_t updateTime{};  // stamp of the newest change, asked from next time
+  int32_t assetBundleVersion{};
+  List<ItemDSData> itemDSList{};
   List<PartUpLvDS> partUpLvDSList{};
-  List<ChargeShopDS> chargeShopList{};                  // shop entries
-  List<PilotGrowDS> pilotGrowDSList{};                  // pilot growth types
-  List<PartCreateDS> partCreateList{};                  // production recipes
-  List<NewbieDS> newbieDSList{};                        // newcomer steps
-  List<LeafletDS> leatletDSList{};                      // home banners and notices
-  List<HelpTipsDS> helpTipsDSList{};                    // loading tips
-  List<LoginBonusDS> loginBonusDSList{};                // login bonuses
-  List<BattleDetailDS> battleDetailDSList{};            // battle set-ups
-  List<GPSDS> GPSDSList{};                              // location-gift areas
-  List<BuildingDS> buildingDSList{};                    // guild building levels
-  List<WarExpedition> warExpeditionList{};              // war expeditions
-  List<WarExpeditionChapter> warExpeditionChapter{};    // war-expedition chapters
-  List<WarLocalDS> warLocalRegionList{};                // war regions
-  List<WarStrongholdDS> warStrongholdList{};            // stronghold areas
-  List<StoryDS> storyList{};                            // story scripts
-  List<MissionDS> missionList{};                        // missions and achievements
-  List<EventReward> eventRewardList{};                  // event rewards
-  List<GVariable> globalVarList{};                      // global variables
-  List<EventBossDS> eventBossList{};                    // event bosses
-  List<EventChapterDS> eventChapterList{};              // event chapters
-  List<EventStatusDS> eventStatusList{};                // event status bonuses
-  List<ExpeditionDS> expeditionList{};                  // normal expeditions
-  List<ExpeditionChapterDS> expeditionChapterDSList{};  // expedition chapters
-  std::vector<Text> forceUpdatedList{};  // names of container fields that this message carries whole
+  List<ChargeShopDS> chargeShopList{};        // shop entries
+  List<PilotGrowDS> pilotGrowDSList{};        // pilot growth types
+  List<PartCreateDS> partCreateList{};        // production recipes
+  List<NewbieDS> newbieDSList{};              // newcomer steps
+  List<LeafletDS> leatletDSList{};            // home banners and notices
+  List<HelpTipsDS> helpTipsDSList{};          // loading tips
+  List<LoginBonusDS> loginBonusDSList{};      // login bonuses
+  List<BattleDetailDS> battleDetailDSList{};  // battle set-ups
+  List<GPSDS> GPSDSList{};                    // location-gift areas
+  List<BuildingDS> buildingDSList{};          // guild building levels
+  List<WarExpedition> warExpeditionList{};
+  List<WarExpeditionChapter> warExpeditionChapter{};
+  List<WarLocalDS> warLocalRegionList{};
+  List<WarStrongholdDS> warStrongholdList{};  // stronghold areas
+  List<StoryDS> storyList{};                  // story scripts
+  List<MissionDS> missionList{};              // missions and achievements
+  List<EventReward> eventRewardList{};
+  List<GVariable> globalVarList{};    // global variables
+  List<EventBossDS> eventBossList{};  // event bosses
+  List<EventChapterDS> eventChapterList{};
+  List<EventStatusDS> eventStatusList{};  // event status bonuses
+  List<ExpeditionDS> expeditionList{};    // normal expeditions
+  List<ExpeditionChapterDS> expeditionChapterDSList{};
+  std::vector<Text> forceUpdatedList{};  // names of fields
 };
 RECORD(DSStuff, PilotDSDataList, LandformDSDataList, RobotPartsDSDataList, SkillDSDataList, StatusDSDataList,
        WeaponDSDataList, EnemyDSDataList, BattleActionDSDataList, AIDSList, QuestDSList, RewardLvDSList,
@@ -94,6 +97,7 @@ RECORD(DSStuff, PilotDSDataList, LandformDSDataList, RobotPartsDSDataList, Skill
        globalVarList, eventBossList, eventChapterList, eventStatusList, expeditionList,
        expeditionChapterDSList, forceUpdatedList)
 
+// Asks for what changed since then; 0 asks for everything.
 struct UpdateDSDataRequest {
   int64_t lastUpdateTime{};  // the stored updateTime, 0 when the store holds no container
 };

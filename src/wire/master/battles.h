@@ -1,14 +1,15 @@
-// Message records.
+// Design tables of how a battle is set up, and the map it is fought on.
 #pragma once
 
 #include "wire/record.h"
 
+// How a battle is set up.
 struct BattleDetailDS {
   int32_t ID{};  // set-up id
   Text EnemyAndBGID{};
   int32_t RewardAndLVID{};
-  int32_t WinCondition{};   // win condition code
-  int32_t LoseCondition{};  // lose condition code
+  int32_t WinCondition{};   // a Common::WinCondition
+  int32_t LoseCondition{};  // a Common::LoseCondition
   int32_t MaxRound{};       // turn limit quoted by the condition texts of the quest details
   Text BGM{};
   Text Description{};
@@ -19,10 +20,11 @@ struct BattleDetailDS {
 RECORD(BattleDetailDS, ID, EnemyAndBGID, RewardAndLVID, WinCondition, LoseCondition, MaxRound, BGM,
        Description, update_time, ContinueConsent, SkillID)
 
+// The map of a battle; it comes with the battle.
 struct BattleBGDS {
   int32_t ID{};           // map id
   Text Name{};            // map name
-  Text LandformDetail{};  // the map definition as a JSON object
+  Text LandformDetail{};  // the map as JSON
   int64_t update_time{};  // change stamp
 };
 RECORD(BattleBGDS, ID, Name, LandformDetail, update_time)

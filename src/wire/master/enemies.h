@@ -1,12 +1,13 @@
-// Message records.
+// Design tables of enemy units, of how units think, and of terrain.
 #pragma once
 
 #include "wire/record.h"
 
+// An enemy unit.
 struct EnemyDSData {
-  int32_t ID{};  // enemy id
-  Text Name{};   // name of the unit in battle; also the owner name of its skills
-  int32_t ActionType{};
+  int32_t ID{};          // enemy id
+  Text Name{};           // name of the unit in battle; also the owner name of its skills
+  int32_t ActionType{};  // a Common::ActionType
   int32_t RobotPlace1_ID{};
   int32_t RobotPlace2_ID{};
   int32_t RobotPlace3_ID{};
@@ -40,15 +41,16 @@ struct EnemyDSData {
   int32_t Skill05ID{};      // fifth skill
   int32_t Cost{};           // cost of the unit (the cost rules of the AI compare it); no growth
   int32_t MaxDamage{};      // damage cap per hit against this unit
-  int32_t BossEffect{};     // when not 0
+  int32_t BossEffect{};
 };
 RECORD(EnemyDSData, ID, Name, ActionType, RobotPlace1_ID, RobotPlace2_ID, RobotPlace3_ID, RobotPlace4_ID,
        PilotID, PilotType, Weapon1ID, Weapon2ID, Weapon3ID, update_time, Type, Country, Landform, HP, HPUP,
        HEDEF, HEDEFUP, CSDEF, CSDEFUP, APDEF, APDEFUP, Maneuvering, ManeuveringUP, Operation, OperationUP,
        Move, Skill01ID, Skill02ID, Skill03ID, Skill04ID, Skill05ID, Cost, MaxDamage, BossEffect)
 
+// How a unit thinks.
 struct AiDSData {
-  int32_t ID{};  // AI id, named by the AI id of a battle unit record
+  int32_t ID{};  // AI id
   Text Name{};   // owner name under which the battle records the profile's Skill
   int32_t Type{};
   int32_t target{};     // targeting rule (Common::AIDetail)
@@ -61,16 +63,17 @@ struct AiDSData {
 };
 RECORD(AiDSData, ID, Name, Type, target, maxDetect, maxMend, maxMove, description, update_time, Skill)
 
+// A kind of terrain.
 struct LandformDSData {
   int32_t ID{};  // terrain id
   Text Name{};   // shown in the battle's terrain panel
   int32_t Form{};
   int32_t HitChances{};
   int32_t MissChances{};
-  float Land{};             // movement cost of a tile of this terrain for move type 1
-  float Air{};              // movement cost for move type 2, as Land
-  float Water{};            // movement cost for move type 3, as Land
-  int32_t StatusID{};       // status
+  float Land{};   // movement cost of a tile of this terrain for move type 1
+  float Air{};    // movement cost for move type 2, as Land
+  float Water{};  // movement cost for move type 3, as Land
+  int32_t StatusID{};
   int64_t update_time{};    // change stamp
   int64_t StatusIDAir{};    // status given to a unit of terrain class 2 standing here
   int64_t StatusIDWater{};  // status given to a unit of terrain class 3 standing here

@@ -1,8 +1,9 @@
-// Message records.
+// Design tables of event chapters, their bosses, rewards and bonuses.
 #pragma once
 
 #include "wire/record.h"
 
+// An event.
 struct EventChapterDS {
   int32_t ID{};               // chapter id
   int32_t chapterType{};      // kind of chapter (StrongEnemyCommon.EventChapterType)
@@ -22,6 +23,7 @@ struct EventChapterDS {
 RECORD(EventChapterDS, ID, chapterType, chapterName, startTime, endTime, battleStartTime, battleEndTime,
        startStoryID, endStoryID, chapterPicID, titlePicID, description, chargeshopID, update_time)
 
+// A boss of an event.
 struct EventBossDS {
   int32_t ID{};        // boss id
   int32_t eventID{};   // the chapter (EventChapterDS.ID)
@@ -59,15 +61,15 @@ struct EventBossDS {
   int32_t helperReward03Chance{};  // helper's reward 3: chance
   Text startStoryID{};
   Text endStoryID{};
-  int32_t iconType{};          // icon of the boss
-  int32_t iconID{};            // icon of the boss: the id within that kind
-  Text description{};          // text of the boss details
-  int64_t update_time{};       // change stamp
-  int32_t keyEnemyLevel{};     // level of the key boss that unlocks this boss
-  int32_t MVPReward01Type{};   // MVP reward: kind
-  int32_t MVPReward01ID{};     // MVP reward: id
-  int32_t MVPReward01Count{};  // MVP reward: count
-  int32_t MVPReward01Rate{};   // MVP reward: rate
+  int32_t iconType{};         // icon of the boss
+  int32_t iconID{};           // icon of the boss: the id within that kind
+  Text description{};         // text of the boss details
+  int64_t update_time{};      // change stamp
+  int32_t keyEnemyLevel{};    // level of the key boss that unlocks this boss
+  int32_t MVPReward01Type{};  // MVP reward: kind
+  int32_t MVPReward01ID{};
+  int32_t MVPReward01Count{};
+  int32_t MVPReward01Rate{};
 };
 RECORD(EventBossDS, ID, eventID, bossType, bossName, costAP, costBP, NPCID, keyEnemy, KeyItemID, keyItemCount,
        maxPlayer, timeUp, battleID, startPoint, upPoint, ownerReward01Type, ownerReward01ID,
@@ -77,6 +79,7 @@ RECORD(EventBossDS, ID, eventID, bossType, bossName, costAP, costBP, NPCID, keyE
        helperReward03Count, helperReward03Chance, startStoryID, endStoryID, iconType, iconID, description,
        update_time, keyEnemyLevel, MVPReward01Type, MVPReward01ID, MVPReward01Count, MVPReward01Rate)
 
+// A reward that an event gives at some point.
 struct EventReward {
   int64_t UID{};      // row id
   int32_t EventID{};  // event kind
@@ -93,11 +96,12 @@ struct EventReward {
 RECORD(EventReward, UID, EventID, Name, CondType, CondValue, RewardType, RewardID, RewardValue, Content,
        Description, update_time)
 
+// A status that an event gives to some units.
 struct EventStatusDS {
-  int32_t ID{};           // row id
-  int32_t eventID{};      // event
-  int32_t targetType{};   // kind of target
-  int32_t targetID{};     // target
+  int32_t ID{};  // row id
+  int32_t eventID{};
+  int32_t targetType{};  // kind of target
+  int32_t targetID{};
   int32_t statusID{};     // status applied
   int64_t update_time{};  // change stamp
 };

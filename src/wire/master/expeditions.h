@@ -1,25 +1,26 @@
-// Message records.
+// Design tables of expeditions, those of the nation war and the others. PKU is nation 1, USH nation 2.
 #pragma once
 
 #include "wire/record.h"
 
+// An expedition of the nation war.
 struct WarExpedition {
-  int32_t ID{};                  // war expedition id
-  int32_t groupID{};             // group of rows that are one expedition at different difficulties
-  int32_t chapterID{};           // war-expedition chapter (WarExpeditionChapter.ID)
-  int32_t expeditType{};         // expedition type
-  int32_t difficulty{};          // difficulty within the group
-  int32_t fulfillTime{};         // minutes per battle
-  int32_t playerExp{};           // player experience
-  int32_t basicMoney{};          // money
+  int32_t ID{};           // war expedition id
+  int32_t groupID{};      // group of rows that are one expedition at different difficulties
+  int32_t chapterID{};    // war-expedition chapter (WarExpeditionChapter.ID)
+  int32_t expeditType{};  // expedition type
+  int32_t difficulty{};   // difficulty within the group
+  int32_t fulfillTime{};  // minutes per battle
+  int32_t playerExp{};    // player experience
+  int32_t basicMoney{};
   int32_t pilotExp{};            // pilot experience
   int32_t battleTimes{};         // number of battles of the expedition
   int32_t maxBattleLossTimes{};  // loss limit; the detail shows this value plus one
   int32_t PVPRate{};
-  int32_t ourVPoint{};          // victory points of the own side
-  int32_t enemyVPoint{};        // victory points of the enemy side
-  int32_t contributionPoint{};  // contribution points
-  int32_t costPercent{};        // cost percentage, shown in the detail through the text "[20498B]"
+  int32_t ourVPoint{};    // victory points of the own side
+  int32_t enemyVPoint{};  // victory points of the enemy side
+  int32_t contributionPoint{};
+  int32_t costPercent{};  // cost percentage
   int32_t pvpGroup{};
   int64_t update_time{};  // change stamp
   Text PKUAtkName{};
@@ -58,6 +59,7 @@ RECORD(WarExpedition, ID, groupID, chapterID, expeditType, difficulty, fulfillTi
        USHRewardType, USHRewardID, USHRewardValue, USHRewardRate, PKUATTDescription, PKUDEFDescription,
        USHATTDescription, USHDEFDescription, status, Starttime, Endtime)
 
+// Kept, but read by nothing.
 struct WarExpeditionChapter {
   int32_t ID{};           // chapter id
   int32_t BGType01{};     // background type 1
@@ -75,6 +77,7 @@ struct WarExpeditionChapter {
 RECORD(WarExpeditionChapter, ID, BGType01, BGType02, BGType03, BGType04, BGType05, BGType06, BGType07,
        BGType08, BGType09, BGType10, update_time)
 
+// An expedition.
 struct ExpeditionDS {
   int32_t ID{};         // normal expedition id
   int32_t ChapterID{};  // chapter of the expedition (ExpeditionChapterDS.ID)
@@ -88,11 +91,11 @@ struct ExpeditionDS {
   int32_t Cond02Type{};      // kind of condition 2; 0 means no condition
   int32_t Cond02Value{};     // value of condition 2
   int32_t Cond02count{};     // number of team positions that must meet condition 2
-  int32_t FulFillTime{};     // duration in minutes, shown in the list
-  int32_t BasicMoney{};      // money reward, shown in the detail (gift type 5)
+  int32_t FulFillTime{};     // duration in minutes
+  int32_t BasicMoney{};      // money reward
   int32_t PilotEXP{};        // pilot experience reward
-  int32_t RewardReC{};       // reward of resource C, shown in the detail (gift type 7)
-  int32_t RewardReS{};       // reward of resource S, shown in the detail (gift type 8)
+  int32_t RewardReC{};       // reward of resource C
+  int32_t RewardReS{};       // reward of resource S
   int32_t Reward1Type{};     // extra reward 1: gift type
   int32_t Reward1ID{};       // extra reward 1: item id; 0 means no extra reward 1
   int32_t Reward1Count{};    // extra reward 1: count
@@ -110,6 +113,7 @@ RECORD(ExpeditionDS, ID, ChapterID, Name, SkillGroup, CondLeaderLV, TeamTotalPoi
        RewardReS, Reward1Type, Reward1ID, Reward1Count, Reward1Rate, Reward2Type, Reward2ID, Reward2Count,
        Reward2Rate, CondDescription, Description, update_time)
 
+// A chapter of expeditions.
 struct ExpeditionChapterDS {
   int32_t ID{};            // chapter id
   int32_t Type{};          // chapter type (ExpeditionCommon.ExpedType)

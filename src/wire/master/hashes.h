@@ -1,17 +1,18 @@
-// Message records.
+// Hashes by which the client finds out which design tables have changed.
 #pragma once
 
 #include "wire/record.h"
 
+// The hash of one row.
 struct DSHash {
-  Text KeyJson{};           // the row's master-data row key as JSON text, built by the server
-  Text FieldNameInStuff{};  // the table
-  Bytes Hash{};             // in a "DSHashList" push
+  Text KeyJson{};           // key of the row, as the server writes it
+  Text FieldNameInStuff{};  // name of the table
+  Bytes Hash{};
 };
 RECORD(DSHash, KeyJson, FieldNameInStuff, Hash)
 
 struct DSHashList {
   List<DSHash> addList{};  // the entries
-  int32_t replaceAera{};   // only in a push. 1
+  int32_t replaceAera{};   // 1 if the named tables are replaced whole
 };
 RECORD(DSHashList, addList, replaceAera)

@@ -1,17 +1,19 @@
-// Message records.
+// Design tables of the login calendar, the tutorial, the home banners and the loading tips.
 #pragma once
 
 #include "wire/record.h"
 
+// A day of the login calendar.
 struct LoginBonusDS {
   int32_t ID{};           // day number in the calendar
   int32_t Type{};         // kind of the prize (GiftRelatedStaticFunc.GiftType)
-  int64_t RewardID{};     // id of the prize within its kind, shown by the reward icon
-  int64_t Count{};        // number of the prize, shown by the reward icon
+  int64_t RewardID{};     // id of the prize within its kind
+  int64_t Count{};        // number of the prize
   int64_t update_time{};  // change stamp
 };
 RECORD(LoginBonusDS, ID, Type, RewardID, Count, update_time)
 
+// A step of the tutorial.
 struct NewbieDS {
   int32_t stepID{};        // tutorial step of the row
   int32_t questID{};       // quest of the battle tutorial
@@ -23,11 +25,12 @@ struct NewbieDS {
 };
 RECORD(NewbieDS, stepID, questID, helpPic, chargeShopID, bluePrintID, descTalk, update_time)
 
+// A banner of the home menu.
 struct LeafletDS {
   int32_t ID{};            // banner id; used only as the row key
   int32_t DisplayOrder{};  // order of the banners in the home menu, ascending
   Text PicName{};          // absolute address of the banner picture
-  int32_t TargetType{};    // what a tap opens
+  int32_t TargetType{};    // a HomeSceneLink::LinkType
   Text TargetWeb{};        // address opened in the announcement view when TargetType is 1 WEB
   int32_t Type{};          // on or off (LeafletCommon.LeafletType)
   int64_t TimeStart{};     // start of the time window
@@ -42,10 +45,11 @@ struct LeafletDS {
 RECORD(LeafletDS, ID, DisplayOrder, PicName, TargetType, TargetWeb, Type, TimeStart, TimeEnd, Description,
        update_time, ShowType, Title, Contents, TargetValue)
 
+// A tip on the loading screen.
 struct HelpTipsDS {
   int32_t ID{};           // tip id; used only as the row key
   Text PicName{};         // the pilot whose picture accompanies the tip
-  Text TipsText{};        // text of the tip, shown unchanged
+  Text TipsText{};        // text of the tip
   int64_t update_time{};  // change stamp
 };
 RECORD(HelpTipsDS, ID, PicName, TipsText, update_time)

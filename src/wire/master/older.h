@@ -1,4 +1,4 @@
-// Message records.
+// Records that the protocol still knows and the game no longer uses.
 #pragma once
 
 #include "wire/record.h"
@@ -38,22 +38,23 @@ RECORD(QuestProcDSData, ID, startStoryID, endStoryID, battleID01, battleID02, ba
        warResultValue1, warResultType2, warResultValue2, warResultType3, warResultValue3, description,
        update_time)
 
+// The container before DSStuff.
 struct AllDSStuff {
-  List<PilotDSData> pilotDSList{};        // pilots
+  List<PilotDSData> pilotDSList{};
   List<LandformDSData> landformDSList{};  // terrain types
   List<RobotPartsDSData> robotPartsDSList{};
-  List<SkillDSData> skillDSList{};                // skills
-  List<StatusDSData> statusDSList{};              // status effects
-  List<WeaponDSData> weaponDSList{};              // weapons
+  List<SkillDSData> skillDSList{};
+  List<StatusDSData> statusDSList{};  // status effects
+  List<WeaponDSData> weaponDSList{};
   List<EnemyDSData> enemyDSList{};                // enemy units
   List<BattleActionDSData> battleActionDSList{};  // animation sets of battle actions
   List<AiDSData> aIDSList{};                      // AI profiles
-  List<QuestDSData> questDSList{};                // quests
-  List<BattleBGDS> battleBGDSList{};              // battle maps
-  List<BattleDetailDS> battleDetailDSList{};      // battle set-ups
-  List<RewardLvDSData> rewardLvDSList{};          // reward and level groups of enemies
-  List<QuestProcDSData> questProDSList{};         // quest procedures
-  List<PilotGrowDS> pilotGrowDSList{};            // pilot growth types
+  List<QuestDSData> questDSList{};
+  List<BattleBGDS> battleBGDSList{};          // battle maps
+  List<BattleDetailDS> battleDetailDSList{};  // battle set-ups
+  List<RewardLvDSData> rewardLvDSList{};      // reward and level groups of enemies
+  List<QuestProcDSData> questProDSList{};     // quest procedures
+  List<PilotGrowDS> pilotGrowDSList{};        // pilot growth types
 };
 RECORD(AllDSStuff, pilotDSList, landformDSList, robotPartsDSList, skillDSList, statusDSList, weaponDSList,
        enemyDSList, battleActionDSList, aIDSList, questDSList, battleBGDSList, battleDetailDSList,

@@ -1,8 +1,9 @@
-// Message records.
+// Design tables of robot parts and weapons. A field named with UP grows its stem with each level above 1.
 #pragma once
 
 #include "wire/record.h"
 
+// A robot part.
 struct RobotPartsDSData {
   int32_t ID{};
   int32_t GroupID{};  // robot group
@@ -12,7 +13,7 @@ struct RobotPartsDSData {
   int32_t Type{};
   int32_t Country{};
   int32_t Landform{};
-  int32_t Rare{};         // rarity grade 0 to 5, shown as D, C, B, A, S, SS
+  int32_t Rare{};         // rarity grade 0 to 5
   int32_t Cost{};         // deployment cost
   int32_t HP{};           // hit points at level 1 (grows by HPUP)
   int32_t HEDEF{};        // armour against damage type 3 Blast at level 1 (grows by HEDEFUP)
@@ -50,6 +51,7 @@ RECORD(RobotPartsDSData, ID, GroupID, Name, GroupName, Place, Type, Country, Lan
        Model3DID, Description, update_time, UpRankID, HPUP, HEDEFUP, CSDEFUP, APDEFUP, ManeuveringUP,
        OperationUP, Adom, UpLVCostID, UpRankID2, UpRankID3, PINID, Reform, BoostID, SellItemCount)
 
+// A weapon.
 struct WeaponDSData {
   int32_t ID{};                 // weapon id
   Text Name{};                  // display name
@@ -57,7 +59,7 @@ struct WeaponDSData {
   int32_t RobotCountry{};       // nation that a robot must have to carry the weapon: 0 any
   int32_t Rare{};               // rarity grade 0 to 5, as RobotPartsDSData.Rare
   int32_t Loading{};            // weight of the weapon
-  int32_t WGroup{};             // weapon group
+  int32_t WGroup{};             // a Common::WeaponGroup
   int32_t Type01{};             // energy type (Common::EnergyType)
   int32_t Type02{};             // weapon type (Common::WeaponType)
   int32_t Type03{};             // damage type (Common::DamageType)
@@ -71,7 +73,7 @@ struct WeaponDSData {
   int32_t ShieldDEF{};          // damage blocked by a successful block
   int32_t MinRange{};           // shortest attack distance in tiles
   int32_t MaxRange{};           // longest attack distance in tiles
-  int32_t AttackRangeType{};    // shape of the hit area
+  int32_t AttackRangeType{};    // a Common::RangeType
   int32_t AttackRangeValue1{};  // size of the hit area in tiles
   int32_t StatusID{};           // status effect that a hit may inflict
   int32_t StatusRate{};         // chance in percent that the status is inflicted
@@ -90,7 +92,7 @@ struct WeaponDSData {
   int32_t UpLVCostID{};  // cost row of enhancement, as RobotPartsDSData.UpLVCostID
   int32_t UpRankID2{};   // second rank-up target, as UpRankID
   int32_t UpRankID3{};   // third rank-up target, as UpRankID
-  Text PINID{};          // icon id of the weapon, handed to the image loader of weapon icons
+  Text PINID{};          // icon id of the weapon
   int32_t DisplayID{};   // order key of the lists' sorting by display id
   int32_t IconID{};      // first attribute of the weapon
   int32_t IconID2{};     // second attribute, as IconID

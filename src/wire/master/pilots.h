@@ -1,30 +1,31 @@
-// Message records.
+// Design tables of pilots: who they are, how they grow, and their own quests.
 #pragma once
 
 #include "wire/record.h"
 
+// A pilot.
 struct PilotDSData {
-  int32_t ID{};               // pilot id
-  int32_t KeyID{};            // character id shared by all variants of one character
-  Text DisplayID{};           // display number, a text holding a decimal integer
-  Text Name{};                // display name
-  int32_t Rare{};             // rarity grade
-  int32_t Cost{};             // deployment cost of the pilot
-  int32_t Sex{};              // Common::PilotSex
-  int32_t Race{};             // Common::PilotRace
-  int32_t Country{};          // Common::Nation of the pilot
-  int32_t Melee{};            // melee stat at level 1
-  int32_t MeleeUP{};          // growth of Melee per level, before the growth-type percentage
-  int32_t Shoot{};            // shooting stat at level 1
-  int32_t ShootUP{};          // growth of Shoot
-  int32_t CON{};              // constitution stat at level 1
-  int32_t CONUP{};            // growth of CON
-  int32_t DEX{};              // dexterity stat at level 1
-  int32_t DEXUP{};            // growth of DEX
-  int32_t LUK{};              // luck stat at level 1
-  int32_t LUKUP{};            // growth of LUK
-  int32_t MP{};               // MP stat at level 1
-  int32_t MPUP{};             // growth of MP
+  int32_t ID{};       // pilot id
+  int32_t KeyID{};    // character id shared by all variants of one character
+  Text DisplayID{};   // display number, a text holding a decimal integer
+  Text Name{};        // display name
+  int32_t Rare{};     // 0 to 5
+  int32_t Cost{};     // deployment cost of the pilot
+  int32_t Sex{};      // Common::PilotSex
+  int32_t Race{};     // Common::PilotRace
+  int32_t Country{};  // Common::Nation of the pilot
+  int32_t Melee{};    // melee stat at level 1
+  int32_t MeleeUP{};  // growth of Melee with each level
+  int32_t Shoot{};    // shooting stat at level 1
+  int32_t ShootUP{};  // growth of Shoot
+  int32_t CON{};      // constitution stat at level 1
+  int32_t CONUP{};    // growth of CON
+  int32_t DEX{};      // dexterity stat at level 1
+  int32_t DEXUP{};    // growth of DEX
+  int32_t LUK{};      // luck stat at level 1
+  int32_t LUKUP{};    // growth of LUK
+  int32_t MP{};       // MP stat at level 1
+  int32_t MPUP{};
   int32_t Skill01ID{};        // first pilot skill: a SkillDSData id, 0 for none
   int32_t Skill01ConLV{};     // pilot level from which the first skill is unlocked
   int32_t Skill01ConQuest{};  // pilot quest that must be cleared to unlock the first skill
@@ -46,8 +47,8 @@ struct PilotDSData {
   int32_t AI04Type{};         // AI choice 4; offered from pilot level 45
   int32_t AI05Type{};         // AI choice 5; offered from pilot level 60
   Text Description{};         // profile text of the pilot detail screen
-  Text CharacterVoice{};      // credit line of the voice, shown on the pilot detail screen
-  Text Illustrator{};         // credit line of the artist, shown on the pilot detail screen
+  Text CharacterVoice{};      // credit line of the voice
+  Text Illustrator{};         // credit line of the artist
   int64_t update_time{};      // change stamp
   Text PinName{};             // resource name of the pilot's portrait and icon art
   int32_t XaxisSet{};         // horizontal placement of the portrait
@@ -77,8 +78,9 @@ RECORD(PilotDSData, ID, KeyID, DisplayID, Name, Rare, Cost, Sex, Race, Country, 
        ScalingRatio, Talk02Des, Talk07Des, CVID, Type, ExpOutput, Talk08Des, BattleVoice, XaxisSet2,
        YaxisSet2, ScalingRatio2, PinName02, Pin02XaxisSet, Pin02YaxisSet, Pin02ScalingRatio, SellItemCount)
 
+// A way in which pilots grow.
 struct PilotGrowDS {
-  int32_t GrowID{};       // growth type id
+  int32_t GrowID{};       // growth type id.GrowType and by EnemyDSData.PilotType
   int32_t MeleeUpPer{};   // percentage applied to MeleeUP (100 = as the pilot row says)
   int32_t ShootUpPer{};   // percentage applied to ShootUP
   int32_t CONUpPer{};     // percentage applied to CONUP
@@ -92,6 +94,7 @@ struct PilotGrowDS {
 RECORD(PilotGrowDS, GrowID, MeleeUpPer, ShootUpPer, CONUpPer, DEXUpPer, LUKUpPer, MPUpPer, update_time, Name,
        DisplayName)
 
+// A quest of one pilot's own.
 struct PilotQuestDSData {
   int32_t ID{};       // pilot-quest id
   int32_t PilotID{};  // the pilot whose quest this is (PilotDSData.ID)

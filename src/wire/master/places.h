@@ -1,8 +1,9 @@
-// Message records.
+// Design tables of guild buildings and of places where the player can check in.
 #pragma once
 
 #include "wire/record.h"
 
+// One level of a guild building.
 struct BuildingDS {
   int32_t ID{};  // building id
   int32_t LV{};  // level of the building that this row describes, counted from 0
@@ -22,6 +23,7 @@ struct BuildingDS {
 RECORD(BuildingDS, ID, LV, name, buildingType, EffectType, EffectValue, KeyBuildingID, KeyBuildingLV,
        ResourceC, ResourceS, money, CDTime, Description, update_time)
 
+// A place where the player can check in.
 struct GPSDS {
   int32_t ID{};           // place id
   int32_t Type{};         // place type

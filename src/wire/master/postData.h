@@ -1,4 +1,5 @@
-// Message records.
+// What the client is told beyond the design tables: where quests leave room for the player, and what drops
+// where.
 #pragma once
 
 #include "wire/record.h"
@@ -19,12 +20,14 @@ struct PartsCreateInfo {
 };
 RECORD(PartsCreateInfo, ID, MustGetItems)
 
+// In which turn each place of the sortie enters a quest.
 struct QuestExtraInfo {
   int32_t ID{};                            // the quest: QuestDSData.ID
   std::vector<int32_t> UnitAppearTurns{};  // one entry per position of the sortie, by index
 };
 RECORD(QuestExtraInfo, ID, UnitAppearTurns)
 
+// In which turn each place of the sortie enters a fight against a boss.
 struct EventBossExtraInfo {
   int32_t ID{};  // the event boss: EventBossDS.ID
   std::vector<int32_t> UnitAppearTurns{};
@@ -37,12 +40,13 @@ struct ItemExtraInfo {
 };
 RECORD(ItemExtraInfo, ID, DropChapterIDS)
 
+// Tables with their hashes.
 struct PostDSData {
   List<PartsCreateInfo> partsCreateInfos{};  // content field
-  std::vector<Text> hashListID{};            // names of the content fields to which hashList gives hashes
-  std::vector<Bytes> hashList{};           // the hash of each table named in hashListID, at the same position
-  Bytes BigHash{};                         // the big hash over all post data
-  List<QuestExtraInfo> questExtraInfos{};  // content field: sortie positions of quests, one row per quest
+  std::vector<Text> hashListID{};            // names of the tables
+  std::vector<Bytes> hashList{};             // their hashes
+  Bytes BigHash{};                           // hash over all of them
+  List<QuestExtraInfo> questExtraInfos{};    // content field: sortie positions of quests, one row per quest
   List<EventBossExtraInfo>
       eventBossExtraInfos{};             // content field: sortie positions of event bosses, one row per boss
   List<ItemExtraInfo> itemExtraInfos{};  // content field: drop chapters of items, one row per item

@@ -1,8 +1,9 @@
-// Message records.
+// Design tables of chapters, quests, and the levels and rewards of enemies.
 #pragma once
 
 #include "wire/record.h"
 
+// A chapter of quests, and when it is open.
 struct QuestChapterDSData {
   int32_t ID{};            // chapter id
   int32_t Type{};          // tab of the quest hub (MissionTopicList.missionType)
@@ -29,6 +30,7 @@ RECORD(QuestChapterDSData, ID, Type, Name, DisplayOrder, TimeType, TimeStart, Ti
        Description, update_time, BGID, TimeValueExtra, TimeValueExtraNum, EVType, EVTimeStart, EVTimeEnd,
        Status, IndeedTimeStart, IndeedTimeEnd)
 
+// A quest.
 struct QuestDSData {
   int32_t ID{};         // quest id
   int32_t ChapterID{};  // the chapter (QuestChapterDSData.ID)
@@ -66,8 +68,8 @@ struct QuestDSData {
   int32_t XaxisSet{};          // horizontal local position
   int32_t YaxisSet{};          // vertical local position of that marker
   int32_t BounsRewardValue{};  // bonus reward: count
-  int32_t KeyItemID{};         // key item
-  int32_t KeyItemValue{};      // key item: count needed
+  int32_t KeyItemID{};
+  int32_t KeyItemValue{};  // key item: count needed
   int32_t LimitType{};
   int32_t LimitCount{};
   int32_t SpecialRewardType{};   // special reward (earned with the special flag): kind, as RewardType
@@ -81,6 +83,7 @@ RECORD(QuestDSData, ID, ChapterID, Name, CostAP, RobotENCost, PlayerEXP, BasicMo
        Hard, PointDisplay, XaxisSet, YaxisSet, BounsRewardValue, KeyItemID, KeyItemValue, LimitType,
        LimitCount, SpecialRewardType, SpecialRewardID, SpecialRewardValue)
 
+// Levels and rewards of enemies, in six groups.
 struct RewardLvDSData {
   int32_t ID{};                   // row id; BattleDetailDS.RewardAndLVID names it
   int32_t groupPilotLv01{};       // group 1 pilot level

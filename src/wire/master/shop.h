@@ -1,12 +1,13 @@
-// Message records.
+// Design tables of stack items and of everything on sale.
 #pragma once
 
 #include "wire/record.h"
 
+// A stack item.
 struct ItemDSData {
   int32_t ID{};             // item id
   Text Name{};              // display name
-  int32_t Type{};           // kind of item
+  int32_t Type{};           // a StackItemCommon::StackItemType
   int32_t FunctionType{};   // effect of the item
   int32_t FunctionValue{};  // amount of the effect
   Text PINID{};             // icon id
@@ -23,6 +24,7 @@ struct ItemDSData {
 RECORD(ItemDSData, ID, Name, Type, FunctionType, FunctionValue, PINID, Description, update_time, DisplayID,
        Rare, CreateRare, SellPoint, ExpiredType, ExpiredDay, ExpiredPeriod)
 
+// Something on sale: goods, a draw, a refill or premium currency.
 struct ChargeShopDS {
   int32_t ID{};             // entry id
   Text name{};              // title of the goods, of the shop tab or of the product
@@ -34,16 +36,16 @@ struct ChargeShopDS {
   int32_t Item02Count{};    // bonus count of a premium-currency product
   int32_t BuyLimitType{};   // period of the purchase limit
   int32_t BuyLimit{};       // purchases allowed per period; 0 means unlimited
-  int32_t PriceType{};      // how the row is paid
+  int32_t PriceType{};      // a ChargeShopCommon::PriceType
   int32_t price{};          // amount of the price in the currency of PriceType
   int32_t SwapItemID{};     // stack item that pays the row
   int32_t SwapItemCount{};  // number of SwapItemID items per purchase
   int32_t HKDprice{};
   int32_t NewPlayerTime{};  // days after the creation of the account
   int32_t DisplayOrder{};   // order key of tabs, goods, bundles and draw pages, ascending
-  int32_t Status{};         // 1: on sale
-  int64_t Starttime{};      // start of the sale, in milliseconds
-  int64_t Endtime{};        // end of the sale, in milliseconds; 0 means no end
+  int32_t Status{};
+  int64_t Starttime{};  // start of the sale, in milliseconds
+  int64_t Endtime{};    // end of the sale, in milliseconds; 0 means no end
   int32_t StepType{};
   int32_t StepCon{};
   int32_t StepID{};

@@ -1,26 +1,27 @@
-// Message records.
+// Design tables of skills, status effects, and how attacks are acted out.
 #pragma once
 
 #include "wire/record.h"
 
+// A skill: when it fires, on whom, and what it does. A condition that is 0 asks nothing.
 struct SkillDSData {
   int32_t ID{};    // skill id
   Text Name{};     // skill name
   int32_t Form{};  // Common::SkillForm
   int32_t Type{};  // Common::SkillType: when and how the battle runs the skill
   int32_t Speedy{};
-  int32_t ConditionTime{};      // fight moment at which a fight skill may fire
-  int32_t ConditionTarget{};    // Common::SkillTarget: whose state the conditions test
-  int32_t CondRobotType{};      // the tested unit's weight class must equal it
+  int32_t ConditionTime{};    // fight moment at which a fight skill may fire
+  int32_t ConditionTarget{};  // Common::SkillTarget: whose state the conditions test
+  int32_t CondRobotType{};
   int32_t CondCountry{};        // the tested unit's nation must match this skill country code
-  int32_t CondRobotLandform{};  // the tested unit's terrain class (Common::Landform
+  int32_t CondRobotLandform{};  // the tested unit's terrain class
   int32_t CondWeaponGroup{};    // the tested weapon's BigGroup must equal it; no weapon fails
   int32_t CondWeaponType01{};   // the tested weapon's Type01
   int32_t CondWeaponType02{};   // the tested weapon's Type02 must equal it; no weapon fails
-  int32_t CondWeaponType03{};   // the tested weapon's Type03 (damage type
-  int32_t CondMinRange{};
-  int32_t CondMaxRange{};         // that distance must be at most this
-  int32_t CondLandformID{};       // the tile under the tested unit must be of this terrain
+  int32_t CondWeaponType03{};
+  int32_t CondMinRange{};  // least distance between the two units
+  int32_t CondMaxRange{};  // greatest distance between them
+  int32_t CondLandformID{};
   int32_t CondRobotHP{};          // HP condition in percent of the tested unit's base HP
   int32_t ConditionRate{};        // launch chance in percent; 0 or less and 100 always pass
   int32_t EffectType{};           // Common::SkillEffect: what the skill does
@@ -43,7 +44,7 @@ struct SkillDSData {
   Text IconID2{};                 // second layer of the skill icon (a sprite of the same atlas)
   int32_t CondCompType{};         // Common::SkillCompType
   int32_t CondCompValue{};        // margin of that comparison
-  int32_t CondAction{};           // Common::SkillAction: 1 Stay the tested unit has not moved
+  int32_t CondAction{};           // Common::SkillAction
   int32_t CondStatus{};           // first of the required statuses (a StatusDSData id)
   int32_t CondRobotGroup{};       // the tested unit's robot group must equal it (enemies have group 0)
   int32_t TargetCompType{};       // stat of the tested unit in the comparison
@@ -51,9 +52,9 @@ struct SkillDSData {
   int32_t ConditionHealTime{};
   int32_t PilotCountry{};        // the tested unit's pilot Country must match this skill country code
   int32_t StatusPilotCountry{};  // receiver filter
-  Text EffectValueList{};        // further effect values after EffectValue1, separated by "
-  Text CondStatusList{};         // further required statuses after CondStatus, separated by "
-  int32_t CondHit{};
+  Text EffectValueList{};        // further effect values, separated by "|"
+  Text CondStatusList{};         // further required statuses, separated by "|"
+  int32_t CondHit{};             // 1 fires on a hit
   int32_t CondCri{};
   int32_t CondKill{};
   int32_t CondAttacked{};
@@ -70,8 +71,9 @@ RECORD(SkillDSData, ID, Name, Form, Type, Speedy, ConditionTime, ConditionTarget
        StatusPilotCountry, EffectValueList, CondStatusList, CondHit, CondCri, CondKill, CondAttacked, Invert,
        CondNonBattle)
 
+// A status effect. The bonuses of all that a unit has are added up.
 struct StatusDSData {
-  int32_t ID{};  // status id
+  int32_t ID{};  // status id.StatusID
   Text Name{};
   int32_t Form{};       // Common::StatusForm: stacking rule
   int32_t Type{};       // Common::StatusType
@@ -91,7 +93,7 @@ struct StatusDSData {
   int32_t RobotAPDEF{};            // percent added to the armour against penetration damage
   int32_t RobotManeuvering{};      // percent added to maneuvering
   int32_t RobotOperation{};        // percent added to operation
-  int32_t AttackTotal{};           // flat amount added to each attack of the holder
+  int32_t AttackTotal{};           // flat amount added to each attack
   int32_t AttackHit{};             // percentage points added to the hit rate of the holder's attacks
   int32_t WeaponRobotEffecRate{};  // percentage points added to the chance
   int32_t PilotSkillRate{};        // percentage points added to the launch rolls of the holder's skills
@@ -109,7 +111,7 @@ struct StatusDSData {
   Text LandID{};           // terrain ids
   Text LandMoveConsume{};  // the move-cost changes for those terrains
   int32_t DefenseMiss{};
-  int32_t TimeType{};  // for Time 6
+  int32_t TimeType{};
   int32_t TimeTypeBattle{};
   int32_t TimeTypeHeal{};
   int32_t BasicMoneyBouns{};  // summed into the holder's bonus record
@@ -127,8 +129,9 @@ RECORD(StatusDSData, ID, Name, Form, Type, Time, TimeValue, EffectType, WeaponAt
        TimeTypeBattle, TimeTypeHeal, BasicMoneyBouns, PilotEXPBounds, RewardReCBouns, RewardReSBouns,
        RewardRateBouns, CritBouns)
 
+// How an attack is acted out. Empty or "0" is none.
 struct BattleActionDSData {
-  int32_t ID{};      // battle-action id, named by WeaponDSData.BattleActionID
+  int32_t ID{};      // battle-action id.BattleActionID
   Text AmotionID{};  // attack motion of the attacker
   Text DmotionID{};  // motion of the defender
   Text AeffectID{};  // effect at the attacker; loaded before the battle

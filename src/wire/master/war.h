@@ -1,8 +1,10 @@
-// Message records.
+// Design tables of the regions of the nation war and of the strongholds in them. PKU is nation 1, USH nation
+// 2.
 #pragma once
 
 #include "wire/record.h"
 
+// A region of the war map.
 struct WarLocalDS {
   int32_t ID{};  // region number, from 1
   Text Name{};   // display name
@@ -25,6 +27,7 @@ RECORD(WarLocalDS, ID, Name, GroundType, StartingCountry, WarType, SupportLocal,
        StrongholdDistriType, StrongholdPIN, XaxisSet, YaxisSet, GroundDesc, Description, update_time,
        battleGoundType)
 
+// A stronghold within a layout; other layouts have the same areaIDs.
 struct WarStrongholdDS {
   int32_t localID{};           // stronghold layout that the row belongs to
   int32_t areaID{};            // stronghold number within its layout, from 1

@@ -1,10 +1,11 @@
-// Message records.
+// Design tables of what enhancing costs and what can be produced.
 #pragma once
 
 #include "wire/record.h"
 
+// What enhancing costs.
 struct PartUpLvDS {
-  int32_t ID{};              // scheme id
+  int32_t ID{};              // scheme id.UpLVCostID and WeaponDSData.UpLVCostID
   int32_t Type{};            // type of the scheme
   int32_t LvEach{};          // levels per cost step (divisor of the cost step)
   int32_t ResourceC{};       // resource C needed for one enhancement at step 0
@@ -30,6 +31,7 @@ RECORD(PartUpLvDS, ID, Type, LvEach, ResourceC, ResourceCUp, ResourceS, Resource
        ReformUp, MaterialLV, MaterialID, MaterialQuantity, MaterialQuantUp, Rate, RateDown, Description,
        update_time, Reform2ID, Reform2Quantity, Reform2Up)
 
+// What a production needs and gives.
 struct PartCreateDS {
   int32_t ID{};         // recipe id
   int32_t Type{};       // type of the recipe

@@ -1,33 +1,38 @@
-// Message records.
+// Logging in, and the account that every other record of the player belongs to.
 #pragma once
 
 #include "wire/record.h"
 
+// Logs in with a name and a password.
 struct LoginRequest {
   Text loginName{};
-  Text password{};  // login password: the stored account's password
-  Text acctNameRef{};
-  Text platform{};  // always "AN"
-  int32_t version_num{};
+  Text password{};
+  Text acctNameRef{};     // never set
+  Text platform{};        // always "AN"
+  int32_t version_num{};  // build number
 };
 RECORD(LoginRequest, loginName, password, acctNameRef, platform, version_num)
 
+// The login succeeded. Arrives as "CB_LoginSuccess".
 struct LoginResponse {
   int64_t server_time{};    // server time, seconds since 1970-01-01
   int32_t versionNumber{};  // server version number
 };
 RECORD(LoginResponse, server_time, versionNumber)
 
+// All of the player's assets were sent. Arrives as "CB_FinishAssetsSync".
 struct ReturnCode {
-  int64_t code{};  // result of the asset sync; 0 is success
+  int64_t code{};  // 0 is success
 };
 RECORD(ReturnCode, code)
 
+// Asks for everything that the player owns.
 struct RequestMyAssets {
   int64_t ownerUID{};  // the logged-in account's UID
 };
 RECORD(RequestMyAssets, ownerUID)
 
+// The limits that the server derives from the account.
 struct AccountCalcAttri {
   int32_t APMax{};         // maximum action points
   int32_t CostMax{};       // decoded and kept
@@ -38,6 +43,7 @@ struct AccountCalcAttri {
 };
 RECORD(AccountCalcAttri, APMax, CostMax, ResourcesMax, PvpAPMax, PvpRank, BPMax)
 
+// The player's account. What regenerates is given as a value and the time at which it held.
 struct AccountData {
   int64_t UID{};     // account id; owner id of the player's rows
   Text loginName{};  // login name, used for the next login
@@ -45,16 +51,16 @@ struct AccountData {
   Text nickName{};   // display name, set through Nickname
   int32_t LV{};      // account level
   int32_t EXP{};     // account experience
-  int32_t Money{};   // in-game money
-  int32_t Renown{};  // renown, shown by the arena and account screens
+  int32_t Money{};
+  int32_t Renown{};
   int64_t UpdateTime{};
-  int64_t CreateTime{};  // account creation time
+  int64_t CreateTime{};
   int64_t InviationID{};
   int32_t ResourceC{};  // resource C at ResourceCUpdateTime; regenerates up to ResourcesMax
   int32_t ResourceS{};  // resource S at ResourceSUpdateTime; regenerates up to ResourcesMax
   int32_t AP{};         // action points at APUpdateTime; regenerate up to APMax
   int32_t Position{};
-  Ptr<AccountCalcAttri> attri{};  // a copy of the derived limits
+  Ptr<AccountCalcAttri> attri{};  // a copy; the limits that count come alone
   Text QuestOngoing{};
   int64_t WarRatings{};
   int64_t GuildID{};
@@ -64,8 +70,8 @@ struct AccountData {
   int32_t pilotBagSize{};  // capacity of the pilot bag
   int32_t robotPartsBagSize{};
   int32_t weaponBagSize{};  // capacity of the weapon bag
-  int32_t friendPoint{};    // friend points; a draw priced in friend points is paid from them
-  int32_t newbieStep{};     // tutorial progress: the tutorial resumes at this step
+  int32_t friendPoint{};
+  int32_t newbieStep{};  // the tutorial goes on at this step
   int32_t helpRecordByte{};
   int32_t loginBonusCount{};
   int64_t lastLoginTime{};
@@ -73,21 +79,21 @@ struct AccountData {
   int64_t ResourceSUpdateTime{};  // time of the ResourceS value
   int32_t PvpAP{};                // arena action points at PvpAPUpdateTime; regenerate up to PvpAPMax
   int64_t PvpAPUpdateTime{};      // time of the PvpAP value
-  Text TeamName{};                // the player's team name
-  int32_t hasDoublePurReward{};   // read by the premium shop's item rows
+  Text TeamName{};
+  int32_t hasDoublePurReward{};
   int64_t WarratingEXP{};
-  Text inviterFriendID{};  // friend code of the player who invited this player
+  Text inviterFriendID{};  // who invited the player; absent, empty or "0" while unknown
   Text acctNameRef{};
   int32_t helpingFriendFPtsGain{};    // friend points gained when a friend uses the player's helper
   int32_t helpingStrangerFPtsGain{};  // friend points gained when another player uses the player's helper
   int64_t lastFPtsTakenTime{};
   int32_t BP{};            // battle points at BPUpdateTime; regenerate up to BPMax
   int64_t BPUpdateTime{};  // time of the BP value
-  int32_t AllowMail{};     // bit set of the senders whose mail the player accepts (MailCommon
+  int32_t AllowMail{};     // bits of whose mail is accepted: friends 1, guild 2, others 4
   int64_t SyncBattleUID{};
   int64_t PostAssetLastLoginTime{};
   int64_t preLastLoginTime{};
-  Text inheritID{};  // account-transfer id, shown by the transfer screen
+  Text inheritID{};  // account-transfer id
   Text inheritPW{};  // account-transfer password
   int32_t inheritStatus{};
 };
@@ -99,6 +105,7 @@ RECORD(AccountData, UID, loginName, password, nickName, LV, EXP, Money, Renown, 
        helpingFriendFPtsGain, helpingStrangerFPtsGain, lastFPtsTakenTime, BP, BPUpdateTime, AllowMail,
        SyncBattleUID, PostAssetLastLoginTime, preLastLoginTime, inheritID, inheritPW, inheritStatus)
 
+// The balance of premium currency.
 struct TMoneyData {
   int64_t UID{};  // account id
   int32_t TMoney{};
@@ -106,23 +113,27 @@ struct TMoneyData {
 };
 RECORD(TMoneyData, UID, TMoney, TFreeMoney)
 
+// Sets the player's display name.
 struct Nickname {
   Text name{};  // the requested display name
 };
 RECORD(Nickname, name)
 
+// A request failed; see ErrorCode.
 struct ErrorCodeData {
   int32_t code{};      // server result code
   Text description{};  // the server's text for the failure
 };
 RECORD(ErrorCodeData, code, description)
 
+// What became of a promotion code.
 struct ResponseSerialCode {
-  int32_t returnCode{};  // result of the redemption
+  int32_t returnCode{};
 };
 RECORD(ResponseSerialCode, returnCode)
 
+// A developer's command.
 struct RequestCheat {
-  int32_t cheatNo{};  // the command number
+  int32_t cheatNo{};
 };
 RECORD(RequestCheat, cheatNo)

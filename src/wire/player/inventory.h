@@ -1,12 +1,14 @@
-// Message records.
+// What the player owns: pilots, robots, parts and weapons, each row with an id of its own. The server sends
+// changes as lists of new, changed and deleted rows.
 #pragma once
 
 #include "wire/record.h"
 
+// An owned pilot.
 struct PilotInstance {
-  int64_t UID{};       // instance id
-  int32_t pilotID{};   // master pilot id
-  int32_t ownerID{};   // owner
+  int64_t UID{};      // instance id
+  int32_t pilotID{};  // master pilot id
+  int32_t ownerID{};
   int32_t LV{};        // level
   int32_t lockCard{};  // lock flag: 1 locked, 0 unlocked
   int32_t MP{};
@@ -16,6 +18,7 @@ struct PilotInstance {
 };
 RECORD(PilotInstance, UID, pilotID, ownerID, LV, lockCard, MP, ReinNum, EXP, GrowType)
 
+// A robot: the ids of its parts and weapons, 0 for an empty slot.
 struct RobotInstance {
   int64_t UID{};       // instance id
   int64_t ownerUID{};  // owner account
@@ -37,6 +40,7 @@ RECORD(RobotInstance, UID, ownerUID, robotPartsBodyUID, robotPartsLowerBodyUID, 
        robotPartsBackpackUID, HPPercent, ENPercent, GroupName, Status, weaponPlace1UID, weaponPlace2UID,
        weaponPlace3UID, deleted, lastModTime)
 
+// An owned robot part.
 struct RobotPartsInstance {
   int64_t UID{};  // instance id
   int32_t robotPartsID{};
@@ -47,6 +51,7 @@ struct RobotPartsInstance {
 };
 RECORD(RobotPartsInstance, UID, robotPartsID, ownerID, LV, style, lockCard)
 
+// An owned weapon.
 struct WeaponInstance {
   int64_t UID{};       // instance id
   int32_t weaponID{};  // master weapon id
@@ -56,6 +61,7 @@ struct WeaponInstance {
 };
 RECORD(WeaponInstance, UID, weaponID, ownerUID, LV, locking)
 
+// Saves a robot's build. All slots empty and the name "0" take it apart.
 struct RequestAssignRobot {
   int64_t robot_id{};  // UID of the robot
   int64_t robotPartsBodyUID{};
@@ -77,6 +83,7 @@ struct PilotInsList {
 };
 RECORD(PilotInsList, ownerUID, pilotInsList, deletedList)
 
+// Arrives as "DeletedRobotInsList" too, with the robots that were taken apart.
 struct RobotInsList {
   int64_t ownerUID{};                  // the account that owns the rows
   List<RobotInstance> robotInsList{};  // new or changed rows

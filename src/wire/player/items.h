@@ -1,4 +1,4 @@
-// Message records.
+// Stack items and their use, making and locking things, gifts for visited places, and missions.
 #pragma once
 
 #include "wire/record.h"
@@ -7,12 +7,13 @@ struct PilotInstance;
 struct RobotPartsInstance;
 struct WeaponInstance;
 
+// An owned stack item.
 struct ItemInstance {
   int64_t UID{};          // instance id, unique per owned item
   int32_t ItemID{};       // the item's master-data id
   int64_t OwnerUID{};     // the owning account's UID
   int64_t Count{};        // how many the player holds
-  int64_t ExpiredTime{};  // when the item expires; 0 = never
+  int64_t ExpiredTime{};  // 0 for never
 };
 RECORD(ItemInstance, UID, ItemID, OwnerUID, Count, ExpiredTime)
 
@@ -23,10 +24,11 @@ struct ItemInsList {
 };
 RECORD(ItemInsList, ownerUID, itemInsList, deletedList)
 
+// Makes parts or weapons from a blueprint.
 struct RequestCreatePartsOrWeapon {
   int32_t bluePrintID{};  // master-data id of the blueprint item used
-  uint8_t boxID{};
-  int32_t count{};  // how many to make: 1 unless the player chooses a larger number
+  uint8_t boxID{};        // kind of part asked for, 0 for any
+  int32_t count{};        // how many to make: 1 unless the player chooses a larger number
 };
 RECORD(RequestCreatePartsOrWeapon, bluePrintID, boxID, count)
 
@@ -41,19 +43,19 @@ RECORD(ResponseCreatePartsOrWeapon, resultPart, resultWeapon, usedResultItemInst
        resultWeaponList)
 
 struct RequestItemUse {
-  int32_t itemIndex{};  // the item's master-data id
+  int32_t itemIndex{};  // id of the item in its table
   int32_t useCount{};   // how many to use; every screen of this client sends 1
 };
 RECORD(RequestItemUse, itemIndex, useCount)
 
 struct ResponseItemUse {
-  int32_t result{};         // 0 = used
+  int32_t result{};         // 0 is success
   int32_t consumedCount{};  // how many were used
 };
 RECORD(ResponseItemUse, result, consumedCount)
 
 struct RequestSellItem {
-  int32_t itemID{};  // the item's master-data id
+  int32_t itemID{};  // in its table
   int32_t count{};   // how many to sell, chosen by the player from 1 up to the Count held
 };
 RECORD(RequestSellItem, itemID, count)
@@ -64,6 +66,7 @@ struct ResponseSellItem {
 };
 RECORD(ResponseSellItem, moneyGain, itemIns)
 
+// Locks or unlocks the one thing it holds, which already has the wanted flag.
 struct RequestLockCard {
   Ptr<RobotPartsInstance> robotPartsIns{};
   Ptr<WeaponInstance> weaponIns{};  // the weapon whose lock changes
@@ -78,6 +81,7 @@ struct ResponseLockCard {
 };
 RECORD(ResponseLockCard, robotPartsIns, weaponIns, pilotIns)
 
+// Checks in at a place.
 struct RequestGPSGift {
   float Latitude{};   // the device's last location fix, degrees
   float Longitude{};  // the device's last location fix, degrees
@@ -86,7 +90,7 @@ struct RequestGPSGift {
 RECORD(RequestGPSGift, Latitude, Longitude, type)
 
 struct ResponseGPSGift {
-  int32_t resultCode{};        // 0 = gift granted
+  int32_t resultCode{};        // 0 a gift, 1 none, 2 nothing to show
   int32_t resultLocationID{};  // the check-in location
   int32_t RewardType{};        // kind of reward
   int32_t RewardID{};          // id of the reward within its kind
@@ -94,12 +98,13 @@ struct ResponseGPSGift {
 };
 RECORD(ResponseGPSGift, resultCode, resultLocationID, RewardType, RewardID, RewardValue)
 
+// How far the player is in one mission, or with one kind of condition.
 struct MissionRecord {
-  int64_t UID{};          // progress record id
-  int32_t condType{};     // the condition type counted
+  int64_t UID{};  // progress record id
+  int32_t condType{};
   int64_t ownerUID{};     // the owning account's UID
   int32_t count{};        // progress value so far
-  int32_t missionID{};    // the mission
+  int32_t missionID{};    // 0 for progress that counts for every mission of the condition
   int64_t expiredTime{};  // when the progress expires; 0 = never
 };
 RECORD(MissionRecord, UID, condType, ownerUID, count, missionID, expiredTime)
@@ -108,17 +113,18 @@ struct MissionRecordList {
   int64_t ownerUID{};                                  // the account
   List<MissionRecord> recordList{};                    // new or changed progress records
   std::vector<int64_t> deletedList{};                  // UIDs of records that no longer exist
-  List<MissionRecord> recordListExpiredByMissionID{};  // further records
+  List<MissionRecord> recordListExpiredByMissionID{};  // merged after the others
 };
 RECORD(MissionRecordList, ownerUID, recordList, deletedList, recordListExpiredByMissionID)
 
+// Claims the reward of a finished mission.
 struct RequestMissionGift {
   int32_t ID{};  // id of the finished mission whose reward is claimed
 };
 RECORD(RequestMissionGift, ID)
 
 struct ResponseMissionGift {
-  int32_t resultCode{};   // 0 = reward paid; 1 and 2 = not paid, each with its own message
+  int32_t resultCode{};   // 0 is success
   int32_t MissionID{};    // the mission concerned
   int32_t RewardType{};   // kind of reward
   int32_t RewardID{};     // id within the kind
@@ -126,6 +132,7 @@ struct ResponseMissionGift {
 };
 RECORD(ResponseMissionGift, resultCode, MissionID, RewardType, RewardID, RewardValue)
 
+// Nothing sends it.
 struct RequestChangeTeamName {
   Text name{};
 };

@@ -1,4 +1,4 @@
-// Message records.
+// Starting and ending a quest battle, and what the player has achieved in each quest.
 #pragma once
 
 #include "wire/record.h"
@@ -7,8 +7,9 @@ struct BattleBGDS;
 struct BattleUnitData;
 struct DropItem;
 
+// Sends a team into a quest battle.
 struct RequestStartQuest {
-  int32_t quest_id{};           // id of the quest
+  int32_t quest_id{};
   int32_t team_id{};            // number of the sent team
   int64_t version_updatetim{};  // the update time of the master data
   uint8_t questType{};
@@ -16,8 +17,9 @@ struct RequestStartQuest {
 };
 RECORD(RequestStartQuest, quest_id, team_id, version_updatetim, questType, helperAcctID)
 
+// The set-up of the battle that the client then plays.
 struct ResponseStartQuest {
-  int32_t quest_ID{};     // quest id
+  int32_t quest_ID{};
   Text start_story_ID{};  // story played before the battle when the quest has no history yet
   Text end_story_ID{};
   int32_t battle_map_ID{};          // map id; the battle sets up the map's environment skills from it
@@ -35,6 +37,7 @@ struct ResponseStartQuest {
 RECORD(ResponseStartQuest, quest_ID, start_story_ID, end_story_ID, battle_map_ID, mapDirection, unitList,
        battleBg, WinCondition, LoseCondition, MaxRound, BGM, questType, team_id, CanContinue)
 
+// One change of a unit's hit points.
 struct ClientBattleRecord {
   uint8_t turn{};      // turn number
   uint8_t target{};    // battle id of the unit whose hit points changed
@@ -44,22 +47,25 @@ struct ClientBattleRecord {
 };
 RECORD(ClientBattleRecord, turn, target, curhp, hpChange, WID)
 
+// Every change of hit points in a battle, in order.
 struct ClientBattleRecordList {
   List<ClientBattleRecord> battleRecords{};  // one entry per hit-point change, in the order they happened
 };
 RECORD(ClientBattleRecordList, battleRecords)
 
+// What the player has achieved in one quest.
 struct QuestHistory {
   int64_t UID{};  // row id
   int32_t questID{};
   int64_t ownerUID{};    // owner account
   int32_t questType{};   // quest type, here a 32-bit field
-  int32_t rewardFlag{};  // rewards won so far
+  int32_t rewardFlag{};  // bits: cleared, the three bonus conditions, the special reward
   int32_t competeCount{};
   int64_t countExpiredTime{};
 };
 RECORD(QuestHistory, UID, questID, ownerUID, questType, rewardFlag, competeCount, countExpiredTime)
 
+// What the battle brought.
 struct ResponseEndQuest {
   int32_t accountExp{};                 // account experience earned
   int32_t money{};                      // money earned
@@ -85,13 +91,14 @@ struct QuestHistoryList {
 };
 RECORD(QuestHistoryList, ownerUID, questHistoryList, deletedList)
 
+// Reports the outcome. After a defeat or when given up, only the first fields and the type are filled.
 struct RequestEndQuest {
-  int32_t quest_id{};             // quest id
+  int32_t quest_id{};
   int32_t team_id{};              // number of the sent team
-  int32_t missionCompeteFlag{};   // outcome bits
+  int32_t missionCompeteFlag{};   // bits as in QuestHistory.rewardFlag
   int64_t mvpPilotUID{};          // pilot instance of the most valuable unit
   List<DropItem> dropItemList{};  // items dropped in the battle
   uint8_t questType{};
-  Ptr<ClientBattleRecordList> result{};
+  Ptr<ClientBattleRecordList> result{};  // every change of hit points
 };
 RECORD(RequestEndQuest, quest_id, team_id, missionCompeteFlag, mvpPilotUID, dropItemList, questType, result)

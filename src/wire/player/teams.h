@@ -1,8 +1,9 @@
-// Message records.
+// Teams, the collection book, and builds and team sets that the player saved by name.
 #pragma once
 
 #include "wire/record.h"
 
+// One of the four places in a team.
 struct TeamSlot {
   int64_t UID{};         // row id given by the server
   int64_t ownerUID{};    // owner account
@@ -19,20 +20,22 @@ RECORD(TeamSlot, UID, ownerUID, teamNumber, teamIndex, pilotUID, robotID, AIType
 struct TeamSlotList {
   int64_t ownerUID{};                  // the account whose slots these are
   List<TeamSlot> teamSlotList{};       // new or changed slots
-  std::vector<int64_t> deletedList{};  // removed slots, named by their teamIndex
+  std::vector<int64_t> deletedList{};  // removed slots
 };
 RECORD(TeamSlotList, ownerUID, teamSlotList, deletedList)
 
+// Saves the places of a team.
 struct RequestAssignTeam {
   List<TeamSlot> teamSlotList{};  // the slots to save, one entry per slot, in list order
 };
 RECORD(RequestAssignTeam, teamSlotList)
 
+// An entry of the collection book.
 struct Collection {
   int64_t UID{};       // row id
   int64_t ownerUID{};  // owner account
   int64_t ID{};
-  int32_t Type{};  // kind of the collected thing
+  int32_t Type{};  // 4 a visited place, 5 a finished achievement
 };
 RECORD(Collection, UID, ownerUID, ID, Type)
 
@@ -43,6 +46,7 @@ struct CollectionList {
 };
 RECORD(CollectionList, ownerUID, collectionList, deletedList)
 
+// A saved build of a robot, by the ids of what is in its slots.
 struct RobotSettingSave {
   int64_t UID{};     // id of the saved build
   int64_t AcctID{};  // the owning account's UID
@@ -59,6 +63,7 @@ struct RobotSettingSave {
 RECORD(RobotSettingSave, UID, AcctID, BodyUID, LowerBodyUID, HandUID, BackpackUID, Weapon1UID, Weapon2UID,
        Weapon3UID, Name, ModTime)
 
+// A saved team set.
 struct TeamSettingSave {
   int64_t UID{};        // id of the saved set
   int64_t AcctID{};     // the owning account's UID
@@ -90,6 +95,7 @@ struct TeamSettingSaveList {
 };
 RECORD(TeamSettingSaveList, ownerUID, InsList, deletedList)
 
+// Saves, overwrites or renames a build.
 struct RequestSaveRobotSet {
   int64_t UID{};  // the saved build to overwrite or rename; 0 = save as a new build
   int64_t BodyUID{};
@@ -104,6 +110,7 @@ struct RequestSaveRobotSet {
 RECORD(RequestSaveRobotSet, UID, BodyUID, LowerBodyUID, HandUID, BackpackUID, Weapon1UID, Weapon2UID,
        Weapon3UID, Name)
 
+// Saves, overwrites or renames a team set. Both lists have four elements, 0 for an empty place.
 struct RequestSaveTeamSet {
   int64_t UID{};                     // the saved set to overwrite or rename; 0 = save as a new set
   std::vector<int64_t> RobotUIDs{};  // the robots of team slots 1 to 4

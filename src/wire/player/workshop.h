@@ -1,4 +1,4 @@
-// Message records.
+// Enhancing and selling parts, weapons and pilots.
 #pragma once
 
 #include "wire/record.h"
@@ -8,10 +8,11 @@ struct PilotInstance;
 struct RobotPartsInstance;
 struct WeaponInstance;
 
+// Raises a part or a weapon by a level.
 struct RequestEnhacePartsOrWeapon {
   int64_t uid{};
   int32_t type{};
-  uint8_t enhacneMode{};                   // 0 or 1: the workshop's pay switch (off 0, on 1)
+  uint8_t enhacneMode{};                   // 1 to pay for it
   std::vector<int64_t> materialUIDList{};  // instance ids of the materials consumed
   uint8_t upRankChoice{};                  // the rank option chosen on the preview, 1 to 3
 };
@@ -25,6 +26,7 @@ struct ResponseEnhacePartsOrWeapon {
 };
 RECORD(ResponseEnhacePartsOrWeapon, success, resultPart, resultWeapon, usedMaterialsUIDList)
 
+// Feeds pilots to another one.
 struct RequestEnhacePilot {
   int64_t UID{};                          // instance id of the pilot to enhance
   std::vector<int64_t> consumeUIDList{};  // instance ids of the pilots fed to it
@@ -32,8 +34,8 @@ struct RequestEnhacePilot {
 RECORD(RequestEnhacePilot, UID, consumeUIDList)
 
 struct ResponseEnhancePilot {
-  Ptr<PilotInstance> result{};           // the enhanced pilot
-  int32_t expGain{};                     // experience gained, shown as "+" and the number
+  Ptr<PilotInstance> result{};  // the enhanced pilot
+  int32_t expGain{};
   uint8_t bonusType{};                   // 1 for a great result
   std::vector<int64_t> usedPilotsUID{};  // ids of the pilots consumed
   uint8_t upRankChoice{};
@@ -57,7 +59,7 @@ RECORD(ResponseSellPartsOrWeapon, ResourcesCGain, ResourcesSGain, sellWeaponUIDL
        ItemGain)
 
 struct ResponseSellPilot {
-  int32_t moneyGain{};                 // money gained; only logged, after "moneyGain:"
+  int32_t moneyGain{};                 // money gained
   std::vector<int64_t> sellUIDList{};  // pilots sold
   List<DropItem> ItemGain{};           // items gained
 };
