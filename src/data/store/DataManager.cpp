@@ -37,7 +37,10 @@ void DataManager::onCreated() {
   object().surviveSceneChange();
 }
 
-void DataManager::onFirstActive() { LoadData(); }
+void DataManager::onFirstActive() {
+  LoadLocalData();
+  if (!accountData()) LoadAccountData();  // the server may have been faster
+}
 
 void DataManager::onDestroyed() {
   if (_instance == this) _instance = nullptr;

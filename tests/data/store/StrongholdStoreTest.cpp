@@ -53,6 +53,10 @@ TEST_F(StrongholdStoreTest, theMapIsTakenOnceAndOnlyWhileTheOwnSessionRuns) {
   takeMap();
   EXPECT_THAT(raised, ElementsAre("players", "populations", "areas", "teams"));
   EXPECT_EQ(store->strongholdPopulationList().size(), 1u);
+  store->SyncStrongholdWarData(true);  // asks the server, whose answer is not taken
+  EXPECT_EQ(raised.size(), 4u);
+  store->SyncStrongholdWarData(false);
+  EXPECT_EQ(raised.size(), 8u);
   store->UpdateNationWarFullMapData({}, {}, {});
   EXPECT_EQ(store->strongholdPopulationList().size(), 1u);
 
