@@ -2,10 +2,12 @@
 // to the graphics card.
 #include "engine/core/Engine.h"
 #include "engine/draw/View.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UiRoot.h"
+#include "engine/ui/WidgetCollider.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Stage.h"
 
@@ -24,12 +26,13 @@ class Screenful {
 
   Screenful() {
     module<Stage>();
+    module<Input>();
     const Ref<Object> root = Object::make("UI Root");
     root->add<UiRoot>();
     root->add<Panel>();
     auto camera = Object::make("Camera", root.get())->add<Camera>();
     camera->object().setPosition({0, 0, -10});
-    camera->orthographic = true;
+    camera->orthographic = camera->takesTouches = true;
     const AtlasPtr atlas = Atlas::load("common");
     for (int i = 0; i < 40; ++i) {
       windows.push_back(Object::make("Window", root.get()));
@@ -56,6 +59,7 @@ class Screenful {
     sprites.back()->atlas = atlas;
     sprites.back()->sprite = "Row";
     sprites.back()->resize(130, 20);
+    object->add<WidgetCollider>();
     labels.push_back(Object::make("Text", object.get())->add<Label>());
     labels.back()->text = "Robot " + std::to_string(1000 + row);
     labels.back()->fontSize = 12;

@@ -63,7 +63,7 @@ void Console::onStep() {
 void Console::refresh() {
   std::string text;
   for (size_t i = 0; i < logs_.size(); ++i)
-    if (!collapse->isOn() || i == 0 || logs_[i].message != logs_[i - 1].message)
+    if (!collapse->isOn || i == 0 || logs_[i].message != logs_[i - 1].message)
       text += colorOf(logs_[i].type) + logs_[i].message + "[-]\n";
   lines->text = text;
   scroll->invalidateBounds();

@@ -14,8 +14,9 @@ Component::~Component() = default;
 const std::string& Component::name() const { return object().name(); }
 
 void Component::setEnabled(bool enabled) {
-  enabled_ = enabled;
+  const bool changed = std::exchange(enabled_, enabled) != enabled;
   updateRunning(object().isActive());
+  if (changed && created_) guarded(type().name, [&] { onSwitched(); });
 }
 
 void Component::updateRunning(bool objectActive) {

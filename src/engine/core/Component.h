@@ -30,6 +30,7 @@ class Component : public Tracked {
   }  // its object or an ancestor moved; ask for the world matrix to be told of the next move
   virtual void onReparented() {}  // its object, or one above, has another parent
   virtual void onDisabled() {}
+  virtual void onSwitched() {}   // `setEnabled` was called, on an active object or not
   virtual void onDestroyed() {}  // also when it was never active
 
   Object& object() const { return *object_; }

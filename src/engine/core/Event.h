@@ -82,7 +82,9 @@ class Event {
   }
   void append(Handler handler) {
     change([&](Handlers& list) {
-      std::erase_if(list, [](const Handler& h) { return h.object && !h.owner; });
+      // Those of owners that are gone make room before the list grows.
+      if (list.size() == list.capacity())
+        std::erase_if(list, [](const Handler& h) { return h.object && !h.owner; });
       list.push_back(std::move(handler));
     });
   }

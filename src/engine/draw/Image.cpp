@@ -82,7 +82,7 @@ Image::Image(int width, int height, Color fill)
     : width(width), height(height), pixels(static_cast<size_t>(width) * height * 4) {
   const uint8_t color[] = {toByte(fill.r), toByte(fill.g), toByte(fill.b), toByte(fill.a)};
   if (fill == Color{0, 0, 0, 0}) return;
-  for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = color[i % 4];
+  for (size_t i = 0; i < pixels.size(); i += 4) std::memcpy(&pixels[i], color, 4);
 }
 
 Color Image::at(int x, int y) const {

@@ -23,8 +23,9 @@ struct Material {
   Color color;
 
   // Materials are drawn in the order of their queues: from 2500 on from far to near, so that one shows
-  // through the other, below that from near to far.
+  // through the other, below that from near to far. From `overWidgets` on they cover the widgets, too.
   int queue = 2000;
+  static constexpr int overWidgets = 4000;
   Blend blend = Blend::none;
   enum class Cull { none, back, front } cull = Cull::back;
   bool writesDepth = true, testsDepth = true;

@@ -46,7 +46,7 @@ Mesh::~Mesh() = default;
 
 Mesh::Mesh(const Mesh& other)
     : name(other.name),
-      isRibbon(other.isRibbon),
+      facing(other.facing),
       points_(other.points_),
       normals_(other.normals_),
       uvs_(other.uvs_),
@@ -132,7 +132,7 @@ Box Mesh::bounds() const {
     low = min(low, point);
     high = max(high, point);
   }
-  if (isRibbon)
+  if (facing != Facing::fixed)
     for (const Vec3& normal : normals_) rim = std::max(rim, length(normal));
   return bounds_ = {(low + high) * 0.5f, high - low + Vec3(2 * rim)};
 }

@@ -28,7 +28,10 @@ class Mesh {
   static MeshPtr quad(Vec2 size);  // upright, seen from the front of a camera that looks forward
 
   std::string name;
-  bool isRibbon = false;  // turns to the camera; its normals run along the line and are half its width long
+  // Whether it turns to the camera that draws it. The points of a line then lie on its middle, and their
+  // normals run along it, half its width long; those of specks lie in their middles, and their normals lead
+  // to the corners as the camera sees them.
+  enum class Facing { fixed, line, specks } facing = Facing::fixed;
 
   // An array of another length than the points counts as missing.
   const std::vector<Vec3>& points() const { return points_; }

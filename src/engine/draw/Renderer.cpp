@@ -7,11 +7,11 @@
 namespace engine {
 namespace {
 
-// A ribbon's corner moves to the side of its line, seen from the camera.
+// The corners of what turns to the camera move to where it sees them: see Mesh::Facing.
 const char* const vertexShader = R"(
 uniform mat4 seen, placed;
-uniform vec4 textureFrame, camera;
-uniform bool isRibbon;
+uniform vec4 textureFrame, camera, right, up;
+uniform int facing;
 layout(location = 0) in vec3 point;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
@@ -20,9 +20,11 @@ out vec2 texturePlace;
 out vec4 tint;
 void main() {
   vec4 at = placed * vec4(point, 1);
-  if (isRibbon) {
+  if (facing == 1) {
     vec3 line = mat3(placed) * normal, side = cross(line, camera.xyz - at.xyz * camera.w);
     at.xyz += side * (length(line) / max(length(side), 1e-9));
+  } else if (facing == 2) {
+    at += right * normal.x + up * normal.y;
   }
   texturePlace = uv * textureFrame.zw + textureFrame.xy;
   tint = color;
@@ -44,12 +46,12 @@ void main() {
   pixel = vec4(color.rgb * color.a, color.a);
 })";
 
-enum Uniform { seen, placed, textureFrame, camera, isRibbon, materialColor, cutoff, isOpaque };
+enum Uniform { seen, placed, textureFrame, camera, right, up, facing, materialColor, cutoff, isOpaque };
 
 gpu::Program& program() {
-  static gpu::Program program(
-      vertexShader, fragmentShader,
-      {"seen", "placed", "textureFrame", "camera", "isRibbon", "materialColor", "cutoff", "isOpaque"});
+  static gpu::Program program(vertexShader, fragmentShader,
+                              {"seen", "placed", "textureFrame", "camera", "right", "up", "facing",
+                               "materialColor", "cutoff", "isOpaque"});
   return program;
 }
 
@@ -73,7 +75,8 @@ void setState(const Material& material, const Surface& surface) {
   gpu::setBlend(material.blend);
   material.testsDepth ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
   glDepthMask(material.writesDepth);
-  if (material.cull == Material::Cull::none || surface.mesh->isRibbon) return glDisable(GL_CULL_FACE);
+  if (material.cull == Material::Cull::none || surface.mesh->facing != Mesh::Facing::fixed)
+    return glDisable(GL_CULL_FACE);
   glEnable(GL_CULL_FACE);
   glCullFace(material.cull == Material::Cull::back ? GL_BACK : GL_FRONT);
   const bool isMirrored = determinant(glm::mat3(surface.transform)) < 0;
@@ -87,8 +90,8 @@ void describe(const Surface& surface) {
   setState(material, surface);
   shader.set(placed, surface.transform);
   shader.set(textureFrame, Vec4(material.textureOffset, material.textureScale));
-  shader.set(isRibbon, surface.mesh->isRibbon);
-  shader.set(materialColor, Vec4(tint.r, tint.g, tint.b, tint.a));
+  shader.set(facing, static_cast<int>(surface.mesh->facing));
+  shader.set(materialColor, Vec4(tint.r, tint.g, tint.b, tint.a * surface.alpha));
   shader.set(cutoff, material.cutoff);
   shader.set(isOpaque, material.blend == Blend::none);
   gpu::bind(material.texture.get());
@@ -96,11 +99,12 @@ void describe(const Surface& surface) {
 
 }  // namespace
 
-void Renderer::draw(const View& view, std::span<const Surface> surfaces) {
+void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues queues) {
   const Mat4 toPicture = view.projection * view.view;
   order_.clear();
   for (const Surface& surface : surfaces) {
     if (!surface.mesh || !surface.material || surface.material->shader.empty()) continue;
+    if (surface.material->queue < queues.from || surface.material->queue >= queues.to) continue;
     if (!(view.layers >> surface.layer & 1)) continue;
     const Box box = surface.mesh->bounds();
     if (isOutside(box, toPicture * surface.transform)) continue;
@@ -120,6 +124,8 @@ void Renderer::draw(const View& view, std::span<const Surface> surfaces) {
     // Where the camera stands, or, when it sees everything from the same side, the way to it.
     const Mat4 place = inverse(view.view);
     program().set(camera, view.projection[3][3] == 0 ? place[3] : -place[2]);
+    program().set(right, place[0]);
+    program().set(up, place[1]);
   }
   for (const Entry& entry : order_) {
     if (gpu::isReady()) describe(*entry.surface);

@@ -16,11 +16,16 @@ struct Surface {
   const Material* material = nullptr;
   Mat4 transform{1};  // from the mesh to the world
   int layer = 0;
+  float alpha = 1;
+};
+
+struct Queues {
+  int from = 0, to = INT32_MAX;
 };
 
 class Renderer {
  public:
-  void draw(const View& view, std::span<const Surface> surfaces);
+  void draw(const View& view, std::span<const Surface> surfaces, Queues queues = {});
 
  private:
   struct Entry {

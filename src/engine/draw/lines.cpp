@@ -22,7 +22,7 @@ void setLine(Mesh& mesh, std::span<const LinePoint> line) {
     const auto next = static_cast<uint32_t>(i * 2);
     if (i > 0) triangles.insert(triangles.end(), {next - 2, next - 1, next + 1, next - 2, next + 1, next});
   }
-  mesh.isRibbon = true;
+  mesh.facing = Mesh::Facing::line;
   mesh.setPoints(std::move(points));
   mesh.setNormals(std::move(normals));
   mesh.setUvs(std::move(uvs));

@@ -12,6 +12,7 @@ struct LinePoint {
   Vec3 at;
   float width = 1;
   Color color;
+  bool operator==(const LinePoint&) const = default;
 };
 
 // Makes the mesh the ribbon through these points, in world space. The texture runs along it once.

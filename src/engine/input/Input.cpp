@@ -16,16 +16,15 @@ constexpr double doubleClickTime = 0.35;
 
 // A cover that should catch touches is nearly transparent, not fully.
 bool isInvisible(const Object& object) {
-  const auto widgets = object.components<Widget>();
-  return !widgets.empty() && widgets.front()->visibleAlpha() < 0.001f;
+  const auto* widget = object.existing<Widget>();
+  return widget && widget->visibleAlpha() < 0.001f;
 }
 
 // An object without a widget of its own stands as high as the topmost one below it.
 int drawnDepth(const Object& object) {
-  auto widgets = object.components<Widget>();
-  if (widgets.empty()) widgets = object.componentsInChildren<Widget>();
+  if (const auto* widget = object.existing<Widget>()) return *widget->depth;
   int depth = 0;
-  for (const auto& widget : widgets) depth = std::max(depth, *widget->depth);
+  for (const auto& widget : object.componentsInChildren<Widget>()) depth = std::max(depth, *widget->depth);
   return depth;
 }
 
@@ -43,6 +42,7 @@ Input::Input() {
 
 void Input::signal(Signal signal) {
   pointer_ = signal.position;
+  pointerIsMouse_ = signal.id == mouse;  // a finger that is lifted is nowhere
   frame_.waiting.push_back(signal);
   fixed_.waiting.push_back(signal);
 }
@@ -113,7 +113,7 @@ void Input::step() {
   frame_.advance(Engine::get().clock.realTime());
   // By index and copy: a handler may start a nested look at the touches, but none adds or removes one.
   for (size_t i = 0; i < frame_.touches.size(); ++i) deliver(frame_.touches[i]);
-  if (frame_.touches.empty()) hover(objectAt(pointer_));
+  if (frame_.touches.empty()) hover(pointerIsMouse_ ? objectAt(pointer_) : nullptr);
   if (float steps = std::exchange(scrolled_, 0.0f); steps != 0)
     notify(hovered_, &TouchReceiver::onScroll, steps);
   for (Key key : std::exchange(keys_, {})) {

@@ -104,6 +104,7 @@ class Input {
   View frame_, fixed_;
   bool inFixedStep_ = false;
   Vec2 pointer_{0, 0};
+  bool pointerIsMouse_ = true;
   float scrolled_ = 0;
   std::vector<Key> keys_;
   std::string text_;

@@ -96,15 +96,12 @@ std::function<void(float)> between(T to, std::function<T()> get, std::function<v
   };
 }
 
-// The topmost faders of a subtree; what lies below them fades along.
+// All that has to be faded so that a whole subtree does.
 void collectFading(Object& object, std::vector<Ref<Component>>& found) {
-  bool here = false;
-  for (const auto& component : object.components<Component>())
-    if (dynamic_cast<Fading*>(component.get())) {
-      found.push_back(component);
-      here = true;
-    }
-  if (here) return;
+  if (auto* fading = object.existing<Fading>()) {
+    found.emplace_back(dynamic_cast<Component*>(fading));
+    if (fading->passesDown()) return;
+  }
   for (size_t i = 0; i < object.childCount(); ++i) collectFading(object.child(i), found);
 }
 
@@ -179,17 +176,33 @@ void fadeTo(Ref<Object> object, float alpha, Motion motion) {
   });
 }
 
+namespace {
+
+// Only what the swaying itself added is taken back, so that the object may move meanwhile.
+template <class F>
+void sway(Ref<Object> object, Motion motion, F offsetAt) {
+  module<Motions>().start(Kind::shake, object, std::move(motion),
+                          [=, last = Vec3(0)](float progress) mutable {
+                            const Vec3 offset = progress < 1 ? offsetAt(progress) * (1 - progress) : Vec3(0);
+                            object->setLocalPosition(object->localPosition() + offset - last);
+                            last = offset;
+                          });
+}
+
+}  // namespace
+
 void shake(Ref<Object> object, Vec3 amount, Motion motion) {
-  module<Motions>().start(
-      Kind::shake, object, std::move(motion), [=, last = Vec3(0)](float progress) mutable {
-        // Only what the shaking itself added is taken back, so that the object may move meanwhile.
-        Vec3 offset(0);
-        if (progress < 1)
-          for (int i = 0; i < 3; ++i)
-            offset[i] = Random::presentation().range(-amount[i], amount[i]) * (1 - progress);
-        object->setLocalPosition(object->localPosition() + offset - last);
-        last = offset;
-      });
+  sway(object, std::move(motion), [=](float) {
+    Vec3 offset(0);
+    for (int i = 0; i < 3; ++i) offset[i] = Random::presentation().range(-amount[i], amount[i]);
+    return offset;
+  });
+}
+
+void punch(Ref<Object> object, Vec3 amount, Motion motion) {
+  constexpr float swings = 2.5f;
+  sway(object, std::move(motion),
+       [=](float progress) { return amount * std::sin(progress * swings * 6.2831853f); });
 }
 
 void runValue(Ref<Tracked> owner, float from, float to, Motion motion, std::function<void(float)> set) {

@@ -13,12 +13,13 @@
 
 namespace engine {
 
-// Components whose transparency can be faded: widgets, panels, meshes.
+// Components whose transparency can be faded: widgets, panels, and what stands in space.
 class Fading {
  public:
   virtual ~Fading() = default;
   virtual float alpha() const = 0;
   virtual void setAlpha(float alpha) = 0;
+  virtual bool passesDown() const { return true; }  // what lies below fades along
 };
 
 struct Motion {
@@ -38,6 +39,7 @@ void turnTo(Ref<Object> object, Vec3 angles, Motion motion);  // local, the shor
 void scaleTo(Ref<Object> object, Vec3 scale, Motion motion);
 void fadeTo(Ref<Object> object, float alpha, Motion motion);  // the whole subtree
 void shake(Ref<Object> object, Vec3 amount, Motion motion);   // dies away, and ends where it began
+void punch(Ref<Object> object, Vec3 amount, Motion motion);   // the same, swinging out and back
 void runValue(Ref<Tracked> owner, float from, float to, Motion motion, std::function<void(float)> set);
 
 void stopMotions(const Object& object, bool children = true);

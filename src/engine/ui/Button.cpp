@@ -12,27 +12,27 @@ COMPONENT(Button, tweenTarget, defaultColor, hoverColor, pressedColor, disabledC
 
 void Button::onCreated() {
   // A button that nobody has drawn yet can be seen and pressed all the same.
-  if (object().isStandIn() && object().components<Widget>().empty()) {
+  if (object().isStandIn() && !object().existing<Widget>()) {
     auto face = object().add<Sprite>();
     face->sprite = name();
     face->resize(160, 48);
   }
-  if (object().isStandIn() && object().components<Collider>().empty()) object().add<WidgetCollider>();
-  for (const auto& widget : face().components<Widget>()) defaultColor = widget->color;
+  if (object().isStandIn() && !object().existing<Collider>()) object().add<WidgetCollider>();
+  if (const auto* widget = face().existing<Widget>(); widget && defaultColor.a < 0)
+    defaultColor = widget->color;
+  show(rest());
 }
-
-void Button::onEnabled() { show(State::normal); }
 
 void Button::onDisabled() {
   hovered_ = false;
-  if (object().isActive()) show(State::disabled);
+  show(rest());
 }
 
-void Button::onPress(bool down) { show(down ? State::pressed : hovered_ ? State::hover : State::normal); }
+void Button::onPress(bool down) { show(down ? State::pressed : rest()); }
 
 void Button::onHover(bool over) {
   hovered_ = over;
-  show(over ? State::hover : State::normal);
+  show(rest());
 }
 
 void Button::click() {
@@ -47,13 +47,13 @@ void Button::show(State state) {
   const std::string* sprites[] = {&normalSprite, &hoverSprite, &pressedSprite, &disabledSprite};
   const auto index = static_cast<size_t>(state);
   const Color tint = tints[index];
-  for (const auto& widget : face().components<Widget>()) {
-    if (auto sprite = refCast<Sprite>(widget); sprite && !normalSprite.empty())
-      sprite->sprite = sprites[index]->empty() ? normalSprite : *sprites[index];
-    // Its transparency belongs to whoever fades it.
-    widget->color =
-        Color{defaultColor.r * tint.r, defaultColor.g * tint.g, defaultColor.b * tint.b, widget->alpha()};
-  }
+  auto* widget = face().existing<Widget>();
+  if (!widget) return;
+  if (auto* sprite = dynamic_cast<Sprite*>(widget); sprite && !normalSprite.empty())
+    sprite->sprite = sprites[index]->empty() ? normalSprite : *sprites[index];
+  // Its transparency belongs to whoever fades it.
+  widget->color =
+      Color{defaultColor.r * tint.r, defaultColor.g * tint.g, defaultColor.b * tint.b, widget->alpha()};
 }
 
 }  // namespace engine

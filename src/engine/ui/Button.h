@@ -10,8 +10,8 @@ namespace engine {
 
 class Button : public Component, public TouchReceiver {
  public:
-  Maybe<Object> tweenTarget;  // what changes its look; none: the button's own object
-  Color defaultColor;         // of the widget in its normal state; the others are tints on it
+  Maybe<Object> tweenTarget;        // what changes its look; none: the button's own object
+  Color defaultColor{1, 1, 1, -1};  // of the widget in its normal state; below alpha 0: the one that it has
   Color hoverColor{0.9f, 0.95f, 1, 1};
   Color pressedColor{0.7f, 0.75f, 0.8f, 1};
   Color disabledColor{0.5f, 0.5f, 0.5f, 1};
@@ -23,7 +23,7 @@ class Button : public Component, public TouchReceiver {
   void click();  // as if the player had clicked
 
   void onCreated() override;
-  void onEnabled() override;
+  void onSwitched() override { show(rest()); }
   void onDisabled() override;
   void onPress(bool down) override;
   void onHover(bool over) override;
@@ -32,6 +32,7 @@ class Button : public Component, public TouchReceiver {
  private:
   enum class State { normal, hover, pressed, disabled };
   void show(State state);
+  State rest() const { return !isEnabled() ? State::disabled : hovered_ ? State::hover : State::normal; }
   Object& face() const { return tweenTarget ? *tweenTarget : object(); }
 
   bool hovered_ = false;

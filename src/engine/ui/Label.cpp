@@ -32,7 +32,13 @@ TextStyle Label::style() const {
   return style;
 }
 
-Vec2 Label::textSize() const { return layOut(*text, style()).size; }
+Vec2 Label::textSize() const { return measure(*text, style()); }
+
+Vec2 Label::roomFor(std::string_view other) const {
+  TextStyle open = style();
+  open.room = {0, 0};
+  return measure(other, open);
+}
 
 std::string Label::shownText() const {
   std::string all;
@@ -40,11 +46,22 @@ std::string Label::shownText() const {
   return all;
 }
 
+void Label::changed(Change change) {
+  if (change == Change::look || change == Change::shape) fitBox();
+  Widget::changed(change);
+}
+
+// A box that grows with its text has its new size at once, for whoever lays it out next.
+void Label::fitBox() {
+  const bool grows = *overflow == Overflow::grow || *overflow == Overflow::growDownward;
+  if (!grows || !isCreated() || std::exchange(fitting_, true)) return;
+  const Vec2 size = glm::ceil(textSize());
+  resize(*overflow == Overflow::grow ? static_cast<int>(size.x) : *width, static_cast<int>(size.y));
+  fitting_ = false;
+}
+
 void Label::draw(std::vector<Quad>& out) {
   TextBlock block = layOut(*text, style());
-  if (*overflow == Overflow::grow) width = static_cast<int>(std::ceil(block.size.x));
-  if (*overflow == Overflow::grow || *overflow == Overflow::growDownward)
-    height = static_cast<int>(std::ceil(block.size.y));
   // The lines stand in the box as the widget stands on its pivot.
   const Rect box = rect();
   const float free = box.height - block.size.y;

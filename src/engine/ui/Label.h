@@ -33,8 +33,12 @@ class Label : public Widget {
   Look<Color> gradientTop{this};
   Look<Color> gradientBottom{this};
 
-  Vec2 textSize() const;          // what the text takes up
-  std::string shownText() const;  // without colour codes, as it fits
+  Vec2 textSize() const;                      // what the text takes up
+  Vec2 roomFor(std::string_view text) const;  // what another one would, in one line
+  std::string shownText() const;              // without colour codes, as it fits
+
+  void onCreated() override { fitBox(); }
+  void changed(Change change) override;
 
  protected:
   void draw(std::vector<Quad>& out) override;
@@ -42,6 +46,9 @@ class Label : public Widget {
 
  private:
   TextStyle style() const;
+  void fitBox();
+
+  bool fitting_ = false;
 };
 
 }  // namespace engine

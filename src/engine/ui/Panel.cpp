@@ -43,12 +43,14 @@ void Panel::onDisabled() { std::erase(module<Panels>().active, Ref<Panel>(this))
 void Panel::add(Widget& widget) {
   widget.panel_ = this;
   widget.redraw_ = true;
+  widget.enqueue();
+  widget.slot_ = widgets_.size();
   widgets_.push_back(&widget);
   sortAnew();
 }
 
 void Panel::remove(Widget& widget) {
-  std::erase(widgets_, &widget);
+  widgets_[widget.slot_] = nullptr;
   if (std::exchange(widget.queued_, false)) std::erase(changed_, &widget);
   widget.panel_ = nullptr;
   sortAnew();
@@ -79,25 +81,16 @@ Vec2 Panel::constrainOffset(const Rect& content) const {
 
 bool Panel::contains(Vec3 world) const {
   for (const Object* at = &object(); at; at = at->parent())
-    for (const auto& panel : at->components<Panel>())
-      if (panel->clipping == Clipping::soft && !panel->clipRect().contains(Vec2(at->toLocal(world))))
-        return false;
+    if (const auto* panel = at->existing<Panel>(); panel && panel->clipping == Clipping::soft)
+      if (!panel->clipRect().contains(Vec2(at->toLocal(world)))) return false;
   return true;
 }
 
 bool Panel::shows(const Widget& widget) const {
   if (!widget.isActive() || widget.visibleAlpha() < 0.001f) return false;
   if (clipping == Clipping::none) return true;
-  const Mat4 toPanel = inverse(object().worldMatrix()) * widget.object().worldMatrix();
-  const Rect own = widget.rect(), clip = clipRect();
-  Vec2 low(1e9f), high(-1e9f);
-  for (Vec2 corner :
-       {Vec2(own.x, own.y), Vec2(own.right(), own.y), Vec2(own.x, own.top()), Vec2(own.right(), own.top())}) {
-    const Vec2 at(toPanel * Vec4(corner, 0, 1));
-    low = glm::min(low, at);
-    high = glm::max(high, at);
-  }
-  return low.x < clip.right() && high.x > clip.x && low.y < clip.top() && high.y > clip.y;
+  const Rect box = placeOf(widget, object()), clip = clipRect();
+  return box.x < clip.right() && box.right() > clip.x && box.y < clip.top() && box.top() > clip.y;
 }
 
 // --- drawing ---
@@ -108,40 +101,53 @@ void Panel::draw(const View& view) {
   canvas_.alpha = 1;
   canvas_.clips.clear();
   const Mat4 toPanel = inverse(object().worldMatrix());
-  for (const Object* at = &object(); at; at = at->parent())
-    for (const auto& panel : at->components<Panel>()) {
-      canvas_.alpha *= panel->opacity;
-      if (panel->clipping != Clipping::soft || canvas_.clips.size() == Canvas::maxClips) continue;
-      const Mat4 matrix = toPanel * at->worldMatrix();
-      const Rect clip = panel->clipRect();
-      const Vec2 low(matrix * Vec4(clip.x, clip.y, 0, 1)),
-          high(matrix * Vec4(clip.right(), clip.top(), 0, 1));
-      canvas_.clips.push_back({{low.x, low.y, high.x - low.x, high.y - low.y}, panel->softness});
-    }
+  for (const Object* at = &object(); at; at = at->parent()) {
+    const auto* widget = at->existing<Widget>();
+    if (widget && at != &object()) canvas_.alpha *= widget->alpha();
+    const auto* panel = at->existing<Panel>();
+    if (!panel) continue;
+    canvas_.alpha *= panel->opacity;
+    if (panel->clipping != Clipping::soft || canvas_.clips.size() == Canvas::maxClips) continue;
+    const Mat4 matrix = toPanel * at->worldMatrix();
+    const Rect clip = panel->clipRect();
+    const Vec2 low(matrix * Vec4(clip.x, clip.y, 0, 1)), high(matrix * Vec4(clip.right(), clip.top(), 0, 1));
+    canvas_.clips.push_back({{low.x, low.y, high.x - low.x, high.y - low.y}, panel->softness});
+  }
   canvas_.draw(view);
 }
 
+// Brings the canvas up to date with the widgets. Only those that changed are drawn anew; only a new order
+// makes the canvas anew.
 void Panel::refresh() {
-  if (std::exchange(atlasVersion_, Font::atlasVersion()) != Font::atlasVersion())
-    for (Widget* widget : widgets_) widget->changed(Widget::Change::look);
-  for (Widget* widget : changed_) {
-    widget->queued_ = false;
-    if (unsorted_ || !place(*widget)) continue;
-    // With other paint, or more quads than it has room for, it needs a new place among the others.
-    if (widget->own_.size() > widget->room_ || !(widget->paint() == widget->painted_))
-      unsorted_ = true;
-    else if (widget->room_ > 0)
-      canvas_.change(widget->place_, placed(*widget));
+  // Twice when the letters overran their texture meanwhile: those drawn before it are then wrong.
+  for (int round = 0; round < 2; ++round) {
+    if (std::exchange(atlasVersion_, Font::atlasVersion()) != Font::atlasVersion())
+      for (Widget* widget : widgets_)
+        if (widget) widget->changed(Widget::Change::look);
+    for (size_t i = 0; i < changed_.size(); ++i) {
+      Widget& widget = *changed_[i];
+      widget.queued_ = false;
+      if (!place(widget) || unsorted_) continue;
+      // With other paint, or more quads than it has room for, it needs a new place among the others.
+      if (widget.own_.size() > widget.room_ || !(widget.paint() == widget.painted_))
+        unsorted_ = true;
+      else if (widget.room_ > 0)
+        canvas_.change(widget.place_, placed(widget));
+    }
+    changed_.clear();
   }
-  changed_.clear();
   if (std::exchange(unsorted_, false)) rebuild();
 }
 
 void Panel::rebuild() {
-  std::ranges::stable_sort(widgets_, {}, [](const Widget* widget) { return *widget->depth; });
+  std::erase(widgets_, nullptr);
+  // At one depth, what was made later lies above: a parent below its children.
+  std::ranges::sort(widgets_, {},
+                    [](const Widget* widget) { return std::pair(*widget->depth, widget->number_); });
   canvas_.clear();
-  for (Widget* widget : widgets_) {
-    place(*widget);
+  for (size_t i = 0; i < widgets_.size(); ++i) {
+    Widget* widget = widgets_[i];
+    widget->slot_ = i;
     // A text gets room to grow, so that another digit does not move everything behind it.
     const size_t count = widget->own_.size();
     widget->room_ = count <= 1 ? count : (count + 7) / 8 * 8;
@@ -154,10 +160,9 @@ void Panel::rebuild() {
 bool Panel::place(Widget& widget) const {
   Mat4 matrix(1);
   float alpha = 1;
-  for (const Object* at = &widget.object(); at && at != &object(); at = at->parent()) {
+  for (const Object* at = &widget.object(); at != &object(); at = at->parent()) {
     matrix = at->localMatrix() * matrix;
-    if (at != &widget.object())
-      for (const auto& above : at->components<Widget>()) alpha *= above->color->a;
+    if (const auto* above = at->parent()->existing<Widget>()) alpha *= above->alpha();
   }
   widget.object().worldMatrix();  // to hear of the next move
   const bool redraw = std::exchange(widget.redraw_, false);
@@ -172,16 +177,16 @@ bool Panel::place(Widget& widget) const {
 }
 
 // The widget's quads in the panel's space; those it has room for and does not need have no size.
-std::vector<Quad> Panel::placed(const Widget& widget) const {
-  std::vector<Quad> quads = widget.own_;
-  for (Quad& quad : quads)
+std::span<const Quad> Panel::placed(const Widget& widget) {
+  placed_.assign(widget.own_.begin(), widget.own_.end());
+  for (Quad& quad : placed_)
     for (Corner& corner : quad) {
       corner.at = Vec3(widget.matrix_ * Vec4(corner.at, 1));
       const auto own = static_cast<float>(corner.color >> 24);
       corner.color = (corner.color & 0xffffff) | static_cast<uint32_t>(own * widget.alphaAbove_ + 0.5f) << 24;
     }
-  quads.resize(widget.room_, Quad{});
-  return quads;
+  placed_.resize(widget.room_, Quad{});
+  return placed_;
 }
 
 }  // namespace engine

@@ -9,6 +9,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/tween/motions.h"
 
+#include <span>
 #include <vector>
 
 namespace engine {
@@ -56,12 +57,13 @@ class Panel : public Component, public Fading {
   void refresh();
   void rebuild();
   bool place(Widget& widget) const;
-  std::vector<Quad> placed(const Widget& widget) const;
+  std::span<const Quad> placed(const Widget& widget);
 
-  std::vector<Widget*> widgets_;  // each leaves before it goes
+  std::vector<Widget*> widgets_;  // null where one has left; each leaves before it goes
   std::vector<Widget*> changed_;
   bool unsorted_ = false;
   uint32_t atlasVersion_ = 0;
+  std::vector<Quad> placed_;  // kept for its memory
   Canvas canvas_;
 };
 

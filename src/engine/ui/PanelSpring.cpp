@@ -33,8 +33,8 @@ Vec3 dampenMomentum(Vec3& momentum, float strength, float seconds) {
 }
 
 PanelSpring& PanelSpring::start(Object& panel, Vec3 target, float strength) {
-  const auto there = panel.components<PanelSpring>();
-  PanelSpring& spring = there.empty() ? *panel.add<PanelSpring>() : *there.front();
+  auto* there = panel.existing<PanelSpring>();
+  PanelSpring& spring = there ? *there : *panel.add<PanelSpring>();
   spring.target_ = target;
   spring.strength_ = strength;
   spring.setEnabled(true);
@@ -42,12 +42,12 @@ PanelSpring& PanelSpring::start(Object& panel, Vec3 target, float strength) {
 }
 
 void PanelSpring::stop(Object& panel) {
-  for (const auto& spring : panel.components<PanelSpring>()) spring->setEnabled(false);
+  if (auto* spring = panel.existing<PanelSpring>()) spring->setEnabled(false);
 }
 
 bool PanelSpring::isRunning(const Object& panel) {
-  const auto there = panel.components<PanelSpring>();
-  return !there.empty() && there.front()->isActive();
+  const auto* spring = panel.existing<PanelSpring>();
+  return spring && spring->isActive();
 }
 
 void PanelSpring::onStep() {
@@ -57,7 +57,7 @@ void PanelSpring::onStep() {
   const bool arrived = glm::dot(rest, rest) < 0.01f;
   if (arrived) after = target_;
   object().setLocalPosition(after);
-  for (const auto& panel : object().components<Panel>()) panel->offset -= Vec2(after - before);
+  if (auto* panel = object().existing<Panel>()) panel->offset -= Vec2(after - before);
   if (!arrived) return;
   setEnabled(false);
   finished.raise();

@@ -14,7 +14,7 @@ Paint Picture::paint() const { return *texture ? Paint{*texture, *blend} : missi
 
 void Picture::draw(std::vector<Quad>& out) {
   if (*texture)
-    out.push_back(makeQuad(rect(), part, color));
+    drawFilled(out, part);
   else if (!missingName->empty())
     drawMissing(out, rect(), missingName, color);
 }

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "engine/ui/Atlas.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/FilledWidget.h"
 
 namespace engine {
 
-class Picture : public Widget {
+class Picture : public FilledWidget {
  public:
   Watched<TexturePtr, Widget, Change::order> texture{this};
   Look<Rect> part{this, {0, 0, 1, 1}};  // of the texture

@@ -1,19 +1,34 @@
 #include "engine/ui/PopupList.h"
 
+#include "engine/core/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/TouchEvents.h"
+#include "engine/ui/UiRoot.h"
 #include "engine/ui/WidgetCollider.h"
+
+#include <algorithm>
 
 namespace engine {
 
-COMPONENT(PopupList, items, label, rowHeight, choose)
+COMPONENT(PopupList, items, label, row, rowHeight, value)
 
-void PopupList::choose(const std::string& item) {
-  if (label) label->text = item;
-  if (item == value_) return;
-  value_ = item;
-  changed.raise(value_);
+void PopupList::onCreated() {
+  module<Input>().touchBegan.add(this, &PopupList::closeUnlessIn);
+  if (label) label->text = value;
+}
+
+void PopupList::take(std::string& held, std::string wanted) {
+  const bool isNew = held != wanted;
+  held = std::move(wanted);
+  if (!isCreated() || !isNew) return;
+  if (label) label->text = held;
+  changed.raise(held);
+}
+
+int PopupList::index() const {
+  const auto found = std::ranges::find(items, *value);
+  return found == items.end() ? -1 : static_cast<int>(found - items.begin());
 }
 
 void PopupList::close() {
@@ -21,27 +36,40 @@ void PopupList::close() {
   list_ = nullptr;
 }
 
+void PopupList::closeUnlessIn(const Touch& touch) {
+  const auto isIn = [&](const Object& place) { return touch.pressed && touch.pressed->isWithin(place); };
+  if (isOpen() && !isIn(object()) && !isIn(*list_)) close();
+}
+
 void PopupList::open() {
-  const auto box = boundsOf(object(), object());
-  if (isOpen() || items.empty() || !box) return;
-  list_ = Object::make("List", &object());
-  list_->add<Panel>()->depth = Panel::of(*object().parent()).depth + 1;
-  const int width = static_cast<int>(box->width), height = static_cast<int>(rowHeight);
-  for (size_t i = 0; i < items.size(); ++i) {
-    Ref<Object> row = Object::make(items[i], list_.get());
-    row->setLocalPosition({box->center().x, box->y - rowHeight * (static_cast<float>(i) + 0.5f), 0});
-    auto text = row->add<Label>();
-    text->resize(width, height);
-    text->text = items[i];
-    text->depth = 1;
-    auto face = Object::make("Face", row.get())->add<Sprite>();
-    face->resize(width, height);
-    row->add<WidgetCollider>();
-    TouchEvents::of(*row).clicked.add(this, [this, item = items[i]] {
-      close();
-      choose(item);
-    });
+  const Widget* face = object().existing<Widget>();
+  if (isOpen() || items.empty() || !face) return;
+  Object* top = &object();
+  while (top->parent()) top = top->parent();
+  list_ = Object::make("Choices", top);
+  list_->setLayer(object().layer);
+  list_->add<Panel>()->depth = Panel::all().back()->depth + 1;
+
+  const Rect box = placeOf(*face, *top);
+  const float length = rowHeight * static_cast<float>(items.size());
+  const bool below = box.y - length >= -UiRoot::sizeAbove(object()).y / 2;
+  float y = (below ? box.y : box.top() + length) - rowHeight / 2;
+  for (const std::string& item : items) {
+    addRow(item, {box.center().x, y}, *face->width);
+    y -= rowHeight;
   }
+}
+
+void PopupList::addRow(const std::string& item, Vec2 place, int width) {
+  const Ref<Object> made = Engine::get().templates.instantiate(row, list_.get());
+  made->setLocalPosition({place, 0});
+  made->componentInChildren<Label>()->text = item;
+  if (Widget* back = made->existing<Widget>()) back->resize(width, static_cast<int>(rowHeight));
+  if (!made->existing<Collider>()) made->add<WidgetCollider>();
+  TouchEvents::of(*made).clicked.add(this, [this, item] {
+    close();
+    value = item;
+  });
 }
 
 }  // namespace engine

@@ -9,36 +9,37 @@
 
 namespace engine {
 
-class ProgressBar : public Component, public Fading {
+class ProgressBar : public Component {
+  void take(float& held, float wanted);
+
  public:
   enum class Direction { leftToRight, rightToLeft, bottomToTop, topToBottom };
 
-  Maybe<Widget> background;
-  Maybe<Widget> foreground;  // is as long as the value, or as the thumb of a scroll bar
-  Maybe<Object> thumb;       // moves along with the value
+  Maybe<Widget> background;  // the room for the whole value
+  Maybe<Widget>
+      foreground;       // is as long as the value, or as the thumb of a scroll bar; a filled sprite is filled
+  Maybe<Object> thumb;  // moves along with the value
   Direction direction = Direction::leftToRight;
-  int steps = 0;  // 0: any value
+  int steps = 0;  // how many values it can have; 0: any
   std::vector<Call> onChangeCalls;
+  Rect room;  // without background: that of the foreground when it was made
 
+  Watched<float, ProgressBar, &ProgressBar::take> value{this, 1};
   Event<float> changed;
 
-  float value() const { return value_; }
-  void setValue(float value);
-  float alpha() const override;
-  void setAlpha(float alpha) override;
+  float alpha() const;
+  void setAlpha(float alpha);
 
   void onCreated() override;
 
  protected:
   virtual void show();
+  Rect track() const;  // the room for the whole value
   bool isUpright() const { return direction >= Direction::bottomToTop; }
   bool isReverse() const {
     return direction == Direction::rightToLeft || direction == Direction::topToBottom;
   }
   void fill(float from, float length);
-
-  float value_ = 1;
-  Rect full_;
 };
 
 class Slider : public ProgressBar, public TouchReceiver {

@@ -24,10 +24,7 @@ Vec3 wholeUnits(Vec3 place) { return {std::nearbyint(place.x), std::nearbyint(pl
 
 }  // namespace
 
-Panel* ScrollView::panel() const {
-  const auto panels = object().components<Panel>();
-  return panels.empty() ? nullptr : panels.front().get();
-}
+Panel* ScrollView::panel() const { return object().existing<Panel>(); }
 
 bool ScrollView::canMoveHorizontally() const {
   return movement == Movement::horizontal || movement == Movement::unrestricted ||
@@ -79,6 +76,7 @@ void ScrollView::onFirstActive() {
     bar->changed.add(this, [this](float) { followBars(); });
     bar->setAlpha(showScrollBars == ShowCondition::always || moves ? 1 : 0);
   }
+  updateScrollBars();
 }
 
 // --- touches ---
@@ -306,7 +304,7 @@ void ScrollView::writeBar(ProgressBar& bar, float contentLow, float contentHigh,
   const float a = glm::clamp(sign * below / size, 0.0f, 1.0f),
               b = glm::clamp(sign * above / size, 0.0f, 1.0f);
   float hidden = a + b;
-  bar.setValue(hidden > 0.001f ? (inverted ? 1 - a / hidden : a / hidden) : inverted ? 0.0f : 1.0f);
+  bar.value = hidden > 0.001f ? (inverted ? 1 - a / hidden : a / hidden) : inverted ? 0.0f : 1.0f;
   if (sign < 0) hidden = glm::clamp(a / size, 0.0f, 1.0f) + glm::clamp(b / size, 0.0f, 1.0f);
   if (auto* withThumb = dynamic_cast<ScrollBar*>(&bar)) withThumb->setSize(1 - hidden);
   writingBars_ = outer;
@@ -317,8 +315,8 @@ void ScrollView::updatePosition() {
   writingBars_ = true;
   invalidateBounds();
   const Vec2 at = pivotPoint(contentPivot);
-  setDragAmount(horizontalScrollBar ? horizontalScrollBar->value() : at.x,
-                verticalScrollBar ? verticalScrollBar->value() : 1 - at.y, false);
+  setDragAmount(horizontalScrollBar ? *horizontalScrollBar->value : at.x,
+                verticalScrollBar ? *verticalScrollBar->value : 1 - at.y, false);
   updateScrollBars(true);
   writingBars_ = false;
 }
@@ -326,8 +324,8 @@ void ScrollView::updatePosition() {
 void ScrollView::followBars() {
   if (writingBars_) return;
   writingBars_ = true;
-  setDragAmount(horizontalScrollBar ? horizontalScrollBar->value() : 0,
-                verticalScrollBar ? verticalScrollBar->value() : 0, false);
+  setDragAmount(horizontalScrollBar ? *horizontalScrollBar->value : 0,
+                verticalScrollBar ? *verticalScrollBar->value : 0, false);
   writingBars_ = false;
 }
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-COMPONENT(Sprite, atlas, sprite, type, flip, fillDirection, fillAmount, fillFromEnd, takeNaturalSize)
+COMPONENT(Sprite, atlas, sprite, type, flip, takeNaturalSize)
 
 // To change along when the atlas comes to forward to another one.
 void Sprite::listen() {
@@ -34,6 +34,7 @@ void Sprite::draw(std::vector<Quad>& out) {
     if (!sprite->empty()) drawMissing(out, rect(), sprite, color);
     return;
   }
+  const Rect uv = (*atlas)->uv(piece->place);
   switch (*type) {
     case Type::sliced:
       drawSliced(out, *piece);
@@ -41,24 +42,11 @@ void Sprite::draw(std::vector<Quad>& out) {
     case Type::tiled:
       drawTiled(out, *piece);
       break;
-    default: {
-      Rect place = rect(), part = piece->place;
-      if (*type == Type::filled) {
-        const float amount = glm::clamp(*fillAmount, 0.0f, 1.0f);
-        auto cut = [&](float& from, float& length) {
-          if (fillFromEnd) from += length * (1 - amount);
-          length *= amount;
-        };
-        if (*fillDirection == Fill::horizontal) {
-          cut(place.x, place.width);
-          cut(part.x, part.width);
-        } else {
-          cut(place.y, place.height);
-          cut(part.y, part.height);
-        }
-      }
-      if (place.width > 0 && place.height > 0) out.push_back(makeQuad(place, (*atlas)->uv(part), color));
-    }
+    case Type::filled:
+      drawFilled(out, uv);
+      break;
+    case Type::simple:
+      out.push_back(makeQuad(rect(), uv, color));
   }
   const Rect whole = rect();
   const bool sideways = *flip == Flip::horizontally || *flip == Flip::both;

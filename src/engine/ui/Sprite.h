@@ -2,23 +2,19 @@
 #pragma once
 
 #include "engine/ui/Atlas.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/FilledWidget.h"
 
 namespace engine {
 
-class Sprite : public Widget {
+class Sprite : public FilledWidget {
  public:
   enum class Type { simple, sliced, tiled, filled };
   enum class Flip { none, horizontally, vertically, both };
-  enum class Fill { horizontal, vertical };
 
   Watched<AtlasPtr, Widget, Change::order> atlas{this};
   Watched<std::string, Widget, Change::look> sprite{this};
   Look<Type> type{this, Type::simple};
   Look<Flip> flip{this, Flip::none};
-  Look<Fill> fillDirection{this, Fill::horizontal};
-  Look<float> fillAmount{this, 1};      // of a filled sprite, from the left or from below
-  Look<bool> fillFromEnd{this, false};  // from the right or from above
 
   bool hasSprite(const std::string& name) const;
   void takeNaturalSize();  // that of the picture, in its own pixels

@@ -11,10 +11,20 @@ namespace {
 
 bool startsCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }
 
+size_t previousCharacter(const std::string& text, size_t at) {
+  while (at > 0 && !startsCharacter(text[--at])) {
+  }
+  return at;
+}
+size_t nextCharacter(const std::string& text, size_t at) {
+  while (at < text.size() && !startsCharacter(text[++at])) {
+  }
+  return at;
+}
+
 }  // namespace
 
-COMPONENT(TextInput, label, hint, limit, isPassword, kind, textColor, hintColor, onSubmitCalls, setText,
-          focus)
+COMPONENT(TextInput, label, hint, limit, isPassword, kind, textColor, hintColor, onSubmitCalls, text, focus)
 
 void TextInput::onCreated() {
   module<Input>().typed.add(this, &TextInput::type);
@@ -27,7 +37,7 @@ void TextInput::focus() { module<Input>().select(&object()); }
 
 void TextInput::onSelect(bool selected) {
   focus_ = selected;
-  cursor_ = text_.size();
+  cursor_ = text->size();
   show();
 }
 
@@ -35,105 +45,89 @@ void TextInput::onDisabled() {
   if (focus_) module<Input>().select(nullptr);
 }
 
-void TextInput::setText(const std::string& text) {
-  text_ = accepted(text);
-  cursor_ = text_.size();
-  show();
+void TextInput::take(std::string& held, std::string wanted) {
+  held = accepted(wanted);
+  cursor_ = held.size();
+  if (isCreated()) show();
 }
 
 // What may stand here, cut to the limit.
 std::string TextInput::accepted(const std::string& text) const {
   std::string kept;
   int count = 0;
-  for (size_t i = 0; i < text.size();) {
-    size_t end = i + 1;
-    while (end < text.size() && !startsCharacter(text[end])) ++end;
+  for (size_t i = 0, end = 0; i < text.size(); i = end) {
+    end = nextCharacter(text, i);
     const auto first = static_cast<unsigned char>(text[i]);
     const bool fits = kind == Kind::any       ? first >= ' '
                       : kind == Kind::integer ? std::isdigit(first) || (first == '-' && kept.empty())
                                               : std::isalnum(first) != 0;
-    if (fits && (limit == 0 || count < limit)) {
-      kept += text.substr(i, end - i);
-      ++count;
-    }
-    i = end;
+    if (!fits || (limit > 0 && count == limit)) continue;
+    kept.append(text, i, end - i);
+    ++count;
   }
   return kept;
 }
 
 void TextInput::type(std::string added) {
   if (!focus_) return;
-  const std::string before = text_.substr(0, cursor_), after = text_.substr(cursor_);
-  const std::string whole = accepted(before + added + after);
-  if (whole.size() < after.size() || whole.size() <= text_.size() || !whole.ends_with(after))
-    return;  // no room
-  text_ = whole;
-  cursor_ = whole.size() - after.size();
-  edited();
+  const std::string after = text->substr(cursor_);
+  const std::string whole = accepted(text->substr(0, cursor_) + added + after);
+  if (whole.size() <= text->size() || !whole.ends_with(after)) return;  // no room
+  edit(whole, whole.size() - after.size());
 }
 
 void TextInput::press(Key key) {
   if (!focus_) return;
-  auto previous = [&] {
-    size_t at = cursor_;
-    while (at > 0 && !startsCharacter(text_[--at])) {
-    }
-    return at;
+  const std::string& held = text;
+  const size_t previous = previousCharacter(held, cursor_), next = nextCharacter(held, cursor_);
+  auto moveTo = [&](size_t place) {
+    cursor_ = place;
+    show();
   };
-  auto next = [&] {
-    size_t at = cursor_ + 1;
-    while (at < text_.size() && !startsCharacter(text_[at])) ++at;
-    return std::min(at, text_.size());
+  auto erase = [&](size_t from, size_t to) {
+    if (from < to) edit(held.substr(0, from) + held.substr(to), from);
   };
   switch (key) {
     case Key::left:
-      cursor_ = previous();
-      return show();
+      return moveTo(previous);
     case Key::right:
-      cursor_ = next();
-      return show();
+      return moveTo(next);
     case Key::home:
-      cursor_ = 0;
-      return show();
+      return moveTo(0);
     case Key::end:
-      cursor_ = text_.size();
-      return show();
+      return moveTo(held.size());
+    case Key::backspace:
+      return erase(previous, cursor_);
+    case Key::remove:
+      return erase(cursor_, next);
     case Key::enter:
       for (const Call& call : std::vector(onSubmitCalls)) call.run();
-      return submitted.raise(text_);
-    case Key::backspace: {
-      const size_t from = previous();
-      if (from == cursor_) return;
-      text_.erase(from, cursor_ - from);
-      cursor_ = from;
-      return edited();
-    }
-    case Key::remove:
-      if (cursor_ == text_.size()) return;
-      text_.erase(cursor_, next() - cursor_);
-      return edited();
+      return submitted.raise(held);
     default:
       return;
   }
 }
 
-void TextInput::edited() {
+void TextInput::edit(std::string edited, size_t cursor) {
+  text = std::move(edited);
+  cursor_ = cursor;
   show();
-  changed.raise(text_);
+  changed.raise(text);
 }
 
 void TextInput::show() {
   if (!label) return;
-  const bool empty = text_.empty() && !focus_;
-  std::string shown = text_;
-  if (isPassword) {
-    shown.clear();
-    for (char byte : text_)
-      if (startsCharacter(byte)) shown += '*';
+  auto seen = [&](const std::string& part) { return isPassword ? std::string(codePoints(part), '*') : part; };
+  std::string before = seen(text->substr(0, cursor_));
+  const bool showsHint = text->empty() && !focus_;
+  if (focus_) {
+    before += '|';
+    // A long text is scrolled to where the player types.
+    while (label->roomFor(before).x > static_cast<float>(*label->width) && codePoints(before) > 1)
+      before.erase(0, nextCharacter(before, 0));
   }
-  if (focus_ && !isPassword) shown.insert(cursor_, "|");
-  label->text = empty ? hint : shown;
-  Color color = empty ? hintColor : textColor;
+  label->text = showsHint ? hint : before + seen(text->substr(cursor_));
+  Color color = showsHint ? hintColor : textColor;
   color.a = label->alpha();
   label->color = color;
 }

@@ -10,6 +10,8 @@ namespace engine {
 enum class Key;
 
 class TextInput : public Component, public TouchReceiver {
+  void take(std::string& held, std::string wanted);
+
  public:
   enum class Kind { any, integer, letters };  // letters: also digits
 
@@ -21,11 +23,10 @@ class TextInput : public Component, public TouchReceiver {
   Color textColor, hintColor{0.6f, 0.6f, 0.6f, 1};
   std::vector<Call> onSubmitCalls;
 
+  Watched<std::string, TextInput, &TextInput::take> text{this};
   Event<const std::string&> changed;
-  Event<const std::string&> submitted;
+  Event<const std::string&> submitted;  // with the Return key
 
-  const std::string& text() const { return text_; }
-  void setText(const std::string& text);
   bool hasFocus() const { return focus_; }
   void focus();
 
@@ -37,10 +38,9 @@ class TextInput : public Component, public TouchReceiver {
   void type(std::string added);
   void press(Key key);
   std::string accepted(const std::string& text) const;
-  void edited();
+  void edit(std::string text, size_t cursor);
   void show();
 
-  std::string text_;
   size_t cursor_ = 0;  // in bytes, between two characters
   bool focus_ = false;
 };

@@ -11,37 +11,41 @@ struct Toggles {
 
 }  // namespace
 
-COMPONENT(Toggle, group, canBeNone, startsOn, mark, onChangeCalls, set)
+COMPONENT(Toggle, group, canBeNone, mark, onChangeCalls, isOn)
 
-void Toggle::onCreated() {
-  on_ = startsOn;
-  show();
-}
 void Toggle::onEnabled() { module<Toggles>().enabled.emplace_back(this); }
 void Toggle::onDisabled() { std::erase(module<Toggles>().enabled, Ref<Toggle>(this)); }
 
 Ref<Toggle> Toggle::active(int group) {
   for (const auto& toggle : module<Toggles>().enabled)
-    if (toggle->group == group && toggle->on_) return toggle;
+    if (toggle->group == group && toggle->isOn) return toggle;
   return {};
 }
 
-void Toggle::set(bool on) {
-  if (on == on_ || (!on && group != 0 && !canBeNone)) return;
-  if (on && group != 0)
-    for (const auto& other : std::vector(module<Toggles>().enabled))
-      if (other && other != this && other->group == group && std::exchange(other->on_, false)) {
-        other->show();
-        other->toggled.raise(false);
-      }
-  on_ = on;
+std::vector<Ref<Toggle>> Toggle::others() const {
+  std::vector<Ref<Toggle>> others;
+  for (const auto& toggle : module<Toggles>().enabled)
+    if (group != 0 && toggle != this && toggle->group == group && toggle->isOn) others.push_back(toggle);
+  return others;
+}
+
+void Toggle::take(bool& held, bool wanted) {
+  const bool staysOn = !wanted && group != 0 && !canBeNone && others().empty();
+  if (isCreated() && (wanted == held || staysOn)) return;
+  held = wanted;
+  if (!isCreated()) return;
   show();
-  for (const Call& call : std::vector(onChangeCalls)) call.run();
-  toggled.raise(on);
+  const Ref<Toggle> self = this;  // a handler may close the screen
+  if (wanted)
+    for (const auto& other : others())
+      if (other) other->isOn = false;
+  if (self)
+    for (const Call& call : std::vector(onChangeCalls)) call.run();
+  if (self) toggled.raise(wanted);
 }
 
 void Toggle::show() {
-  if (mark) mark->setAlpha(on_ ? 1 : 0);
+  if (mark) mark->setAlpha(isOn ? 1 : 0);
 }
 
 }  // namespace engine

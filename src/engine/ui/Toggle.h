@@ -9,27 +9,27 @@
 namespace engine {
 
 class Toggle : public Component, public TouchReceiver {
+  void take(bool& held, bool wanted);
+
  public:
   int group = 0;
   bool canBeNone = false;
-  bool startsOn = false;
   Maybe<Widget> mark;  // seen while it is on
   std::vector<Call> onChangeCalls;
 
+  Watched<bool, Toggle, &Toggle::take> isOn{this};
   Event<bool> toggled;  // also when code sets the value
 
-  bool isOn() const { return on_; }
-  void set(bool on);
   static Ref<Toggle> active(int group);  // the one that is on; null when none is
 
-  void onCreated() override;
+  void onCreated() override { show(); }
   void onEnabled() override;
   void onDisabled() override;
-  void onClick() override { set(!on_); }
+  void onClick() override { isOn = !isOn; }
 
  private:
+  std::vector<Ref<Toggle>> others() const;  // of its group that are on
   void show();
-  bool on_ = false;
 };
 
 }  // namespace engine

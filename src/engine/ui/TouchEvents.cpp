@@ -5,8 +5,8 @@ namespace engine {
 COMPONENT(TouchEvents)
 
 TouchEvents& TouchEvents::of(Object& object) {
-  const auto all = object.components<TouchEvents>();
-  return all.empty() ? *object.add<TouchEvents>() : *all.front();
+  auto* there = object.existing<TouchEvents>();
+  return there ? *there : *object.add<TouchEvents>();
 }
 
 }  // namespace engine

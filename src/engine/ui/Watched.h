@@ -1,9 +1,13 @@
 // A public field that tells its owner when it gets another value: so widgets are written to like plain
-// structs, and only what changed is laid out and drawn anew. `change` says what kind of change it is.
+// structs, and only what changed is laid out and drawn anew.
+//
+// `change` says what kind of change it is. In its place may stand a member function `void (T& held, T
+// wanted)`: the owner then decides itself what is kept.
 #pragma once
 
 #include "engine/core/Setting.h"
 
+#include <type_traits>
 #include <utility>
 
 namespace engine {
@@ -16,9 +20,12 @@ class Watched {
 
   Watched& operator=(const Watched& other) { return *this = other.value_; }
   Watched& operator=(T value) {
-    if (value == value_) return *this;
-    value_ = std::move(value);
-    owner_->changed(change);
+    if constexpr (std::is_member_function_pointer_v<decltype(change)>) {
+      (owner_->*change)(value_, std::move(value));
+    } else if (!(value == value_)) {
+      value_ = std::move(value);
+      owner_->changed(change);
+    }
     return *this;
   }
 

@@ -32,9 +32,10 @@ void Widget::setAlpha(float alpha) {
 
 float Widget::visibleAlpha() const {
   float alpha = 1;
-  for (const Object* at = &object(); at; at = at->parent())
-    for (const auto& component : at->components<Component>())
-      if (const auto* fading = dynamic_cast<const Fading*>(component.get())) alpha *= fading->alpha();
+  for (const Object* at = &object(); at; at = at->parent()) {
+    if (const auto* widget = at->existing<Widget>()) alpha *= widget->alpha();
+    if (const auto* panel = at->existing<Panel>()) alpha *= panel->opacity;
+  }
   return alpha;
 }
 
@@ -71,21 +72,44 @@ void Widget::enqueue() {
   if (panel_ && !std::exchange(queued_, true)) panel_->queue(*this);
 }
 
+namespace {
+
+Rect around(const Rect& box, const Mat4& matrix) {
+  Vec2 low(1e30f), high(-1e30f);
+  for (const Vec2& corner :
+       {Vec2(box.x, box.y), Vec2(box.right(), box.y), Vec2(box.x, box.top()), Vec2(box.right(), box.top())}) {
+    const Vec2 at(matrix * Vec4(corner, 0, 1));
+    low = glm::min(low, at);
+    high = glm::max(high, at);
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+}  // namespace
+
+Rect placeOf(const Widget& widget, const Object& space) {
+  return around(widget.rect(), inverse(space.worldMatrix()) * widget.object().worldMatrix());
+}
+
 std::optional<Rect> boundsOf(const Object& subtree, const Object& space) {
   std::optional<Rect> bounds;
   const Mat4 toSpace = inverse(space.worldMatrix());
   for (const auto& widget : subtree.componentsInChildren<Widget>()) {
-    const Mat4 matrix = toSpace * widget->object().worldMatrix();
-    const Rect own = widget->rect();
-    for (Vec2 corner : {Vec2(own.x, own.y), Vec2(own.right(), own.y), Vec2(own.x, own.top()),
-                        Vec2(own.right(), own.top())}) {
-      const Vec4 at = matrix * Vec4(corner, 0, 1);
-      if (!bounds) bounds = Rect{at.x, at.y, 0, 0};
-      const float left = std::min(bounds->x, at.x), low = std::min(bounds->y, at.y);
-      bounds = Rect{left, low, std::max(bounds->right(), at.x) - left, std::max(bounds->top(), at.y) - low};
-    }
+    const Rect box = around(widget->rect(), toSpace * widget->object().worldMatrix());
+    if (!bounds) bounds = box;
+    const float left = std::min(bounds->x, box.x), low = std::min(bounds->y, box.y);
+    bounds = Rect{left, low, std::max(bounds->right(), box.right()) - left,
+                  std::max(bounds->top(), box.top()) - low};
   }
   return bounds;
+}
+
+void put(Object& moving, const Object& space, Vec2 point) {
+  const Object* parent = moving.parent();
+  Vec3 place = space.toWorld(Vec3(point, 0));
+  if (parent) place = parent->toLocal(place);
+  place.z = moving.localPosition().z;
+  moving.setLocalPosition(place);
 }
 
 }  // namespace engine

@@ -50,7 +50,7 @@ class Widget : public Component, public Fading {
   void onDisabled() override;
   void onMoved() override;
   void onReparented() override;
-  void changed(Change change);
+  virtual void changed(Change change);
 
  protected:
   virtual void draw(std::vector<Quad>& out) = 0;  // in its own space
@@ -60,10 +60,14 @@ class Widget : public Component, public Fading {
   friend class Panel;
   void enqueue();
 
+  inline static uint32_t made_ = 0;
+  const uint32_t number_ = ++made_;
+
   Ref<Panel> panel_;
   bool queued_ = false;    // stands in the panel's list of changes
   bool redraw_ = true;     // the quads are stale, not only their place
   std::vector<Quad> own_;  // as drawn, in its own space
+  size_t slot_ = 0;        // among the panel's widgets
   // How and where it stands in the panel's canvas.
   Mat4 matrix_{0};
   float alphaAbove_ = 1;
@@ -71,7 +75,11 @@ class Widget : public Component, public Fading {
   size_t place_ = 0, room_ = 0;
 };
 
-// The box of all active widgets of a subtree, as `space` sees it; nothing when there are none.
+// The widget's box, and that of all active widgets of a subtree, as `space` sees it; nothing when there are
+// none.
+Rect placeOf(const Widget& widget, const Object& space);
 std::optional<Rect> boundsOf(const Object& subtree, const Object& space);
+// Moves an object to a point of another one's space; its depth in its own parent stays.
+void put(Object& moving, const Object& space, Vec2 point);
 
 }  // namespace engine

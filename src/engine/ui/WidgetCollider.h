@@ -12,11 +12,14 @@ class WidgetCollider : public Collider {
 
  protected:
   std::optional<float> hitLocal(const Ray& local) const override {
-    const auto widgets = object().components<Widget>();
-    if (widgets.empty()) return std::nullopt;
-    const Rect box = widgets.front()->rect();
+    if (!widget_) widget_ = object().existing<Widget>();
+    if (!widget_) return std::nullopt;
+    const Rect box = widget_->rect();
     return hitBox(local, Vec3(box.center(), 0), Vec3(box.width + 2 * margin.x, box.height + 2 * margin.y, 0));
   }
+
+ private:
+  mutable Ref<Widget> widget_;
 };
 
 }  // namespace engine

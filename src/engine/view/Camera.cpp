@@ -30,7 +30,7 @@ std::vector<Ref<Camera>> Camera::all() {
 Ref<Camera> Camera::forLayer(int layer) {
   Ref<Camera> last;
   for (const auto& camera : all())
-    if (camera->draws(layer)) last = camera;
+    if (camera->drawsOnScreen && camera->draws(layer)) last = camera;
   return last;
 }
 

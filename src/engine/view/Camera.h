@@ -26,6 +26,7 @@ class Camera : public Component {
   float fieldOfView = 60;  // degrees from bottom to top
   float near = 0.3f, far = 1000;
   float aspect = 0;           // width by height; 0 takes that of the area
+  bool drawsOnScreen = true;  // else only where a Viewport shows what it sees
   bool takesTouches = false;  // what it draws can be touched: a camera of the user interface
 
   Mat4 view() const;
@@ -40,7 +41,7 @@ class Camera : public Component {
   Ray rayThrough(Vec2 screen) const;
 
   static std::vector<Ref<Camera>> all();   // the active ones, in drawing order
-  static Ref<Camera> forLayer(int layer);  // the last one that draws it; null when none does
+  static Ref<Camera> forLayer(int layer);  // the last one that shows it on the screen; null when none does
 
   void onEnabled() override;
   void onDisabled() override;

@@ -27,7 +27,11 @@ void Collider::onDisabled() {
 }
 
 std::optional<float> Collider::hit(const Ray& world) const {
-  return hitLocal(world.transformed(inverse(object().worldMatrix())));
+  if (const Mat4& place = object().worldMatrix(); place != place_) {
+    place_ = place;
+    toLocal_ = inverse(place);
+  }
+  return hitLocal(world.transformed(toLocal_));
 }
 
 std::vector<RayHit> castRay(const Ray& ray, uint32_t layers, float length) {

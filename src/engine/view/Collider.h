@@ -20,6 +20,9 @@ class Collider : public Component {
 
  protected:
   virtual std::optional<float> hitLocal(const Ray& local) const = 0;
+
+ private:
+  mutable Mat4 place_{0}, toLocal_{0};  // where the object stood last, and the way back from there
 };
 
 class BoxCollider : public Collider {

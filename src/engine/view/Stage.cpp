@@ -2,32 +2,52 @@
 
 #include "engine/core/Engine.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Viewport.h"
 #include "engine/view/Camera.h"
-#include "engine/view/MeshView.h"
+#include "engine/view/SurfaceView.h"
 
 namespace engine {
 
-Stage::Stage() { Engine::get().during(Phase::draw).add(this, &Stage::draw); }
+Stage::Stage() { Engine::get().during(Phase::draw).add(this, &Stage::drawFrame); }
 
-void Stage::draw() {
+void Stage::drawFrame() {
   if (display_) display_->clear({0, 0, 0, 1});
-  surfaces_.clear();
-  for (const auto& view : SurfaceView::all()) view->collect(surfaces_);
-  const auto panels = Panel::all();
-  for (const auto& camera : Camera::all()) {
-    View view;
-    view.view = camera->view();
-    view.projection = camera->projection();
-    view.viewport = camera->pixels();
-    view.layers = camera->layers;
-    view.clearsColor = camera->clear == Camera::Clear::color;
-    view.clearsDepth = camera->clear != Camera::Clear::nothing;
-    view.background = camera->background;
-    renderer_.draw(view, surfaces_);
-    for (const auto& panel : panels)
-      if (camera->draws(panel->object().layer)) panel->draw(view);
-  }
+  panels_ = Panel::all();
+  for (const auto& window : Viewport::all()) drawWindow(*window);
+  for (const auto& camera : Camera::all())
+    if (camera->drawsOnScreen) drawThrough(*camera, camera->pixels(), nullptr);
   if (display_) display_->present();
+}
+
+void Stage::drawWindow(Viewport& window) {
+  const Camera* camera = window.look();
+  if (!camera) return;
+  const Vec2 size = window.pixels();
+  window.target().begin(static_cast<int>(size.x), static_cast<int>(size.y));
+  drawThrough(*camera, {0, 0, size.x, size.y}, window.subtree.get());
+  window.target().end();
+}
+
+void Stage::drawThrough(const Camera& camera, Rect place, const Object* subtree) {
+  View view;
+  view.view = camera.view();
+  view.projection = camera.projection();
+  view.viewport = place;
+  view.layers = camera.layers;
+  view.clearsColor = camera.clear == Camera::Clear::color;
+  view.clearsDepth = camera.clear != Camera::Clear::nothing;
+  view.background = camera.background;
+  auto isSeen = [&](const Component& one) {
+    return camera.layers.has(one.object().layer) && (!subtree || one.object().isWithin(*subtree));
+  };
+  surfaces_.clear();
+  for (const auto& surface : SurfaceView::all())
+    if (isSeen(*surface)) surface->collect(surfaces_);
+  renderer_.draw(view, surfaces_, {0, Material::overWidgets});
+  for (const auto& panel : panels_)
+    if (isSeen(*panel)) panel->draw(view);
+  view.clearsColor = view.clearsDepth = false;
+  renderer_.draw(view, surfaces_, {Material::overWidgets, INT32_MAX});
 }
 
 }  // namespace engine

@@ -1,4 +1,5 @@
-// Draws every frame: camera by camera, first what stands in space, then the panels.
+// Draws every frame: first the windows into space that screens hold, then the screen, camera by camera, what
+// stands in space before the panels.
 #pragma once
 
 #include "engine/core/Event.h"
@@ -6,6 +7,11 @@
 #include "engine/draw/Renderer.h"
 
 namespace engine {
+
+class Camera;
+class Object;
+class Panel;
+class Viewport;
 
 class Stage : public Tracked {
  public:
@@ -16,11 +22,14 @@ class Stage : public Tracked {
   void showOn(Display* display) { display_ = display; }
 
  private:
-  void draw();
+  void drawFrame();
+  void drawWindow(Viewport& window);
+  void drawThrough(const Camera& camera, Rect place, const Object* subtree);
 
   Display* display_ = nullptr;
   Renderer renderer_;
   std::vector<Surface> surfaces_;
+  std::vector<Ref<Panel>> panels_;
 };
 
 }  // namespace engine

@@ -42,7 +42,7 @@ TEST_F(ConsoleTest, ShowsMessagesByColourAndWithoutRepetitions) {
   step();
   const std::string a = "[FFEB04]a[-]\n", b = "[FFEB04]b[-]\n";
   EXPECT_EQ(*console->lines->text, a + a + b + a);
-  console->collapse->set(true);
+  console->collapse->isOn = true;
   EXPECT_EQ(*console->lines->text, a + b + a);
   click("window/Clear");
   EXPECT_EQ(*console->lines->text, "");

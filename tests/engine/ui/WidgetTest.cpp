@@ -14,6 +14,7 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TouchEvents.h"
 #include "engine/ui/UiRoot.h"
+#include "engine/ui/Viewport.h"
 #include "engine/ui/WidgetCollider.h"
 #include "engine/ui/widgetTweens.h"
 #include "engine/view/Camera.h"
@@ -104,6 +105,7 @@ TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
   events.clicked.add(&events, [&] { heard += "click "; });
   events.doubleClicked.add(&events, [&] { heard += "double "; });
   events.longPressed.add(&events, [&] { heard += "long "; });
+  events.hovered.add(&events, [&](bool over) { heard += over ? "over " : "away "; });
   events.dragStarted.add(&events, [&] { heard += "start "; });
   events.dragged.add(&events, [&](Vec2 by) { heard += std::to_string(static_cast<int>(by.x)) + " "; });
   events.dragEnded.add(&events, [&] { heard += "end "; });
@@ -127,6 +129,9 @@ TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
   input.release(0);  // within one frame: no phase is lost
   frames(2);
   EXPECT_EQ(taken(), "press release click ");
+  input.move(Input::mouse, pixel({0, 0}));  // a finger hovers over nothing
+  engine.step(0.02f);
+  EXPECT_EQ(taken(), "over ");
 }
 
 TEST_F(Widgets, FixedStepsSeeEachPhaseOnce) {
@@ -223,7 +228,7 @@ TEST_F(Widgets, SliderTakesThePlaceOfTheFinger) {
   press({-50, 0});
   move({50, 0});
   release();
-  slider->setValue(0.1f);
+  slider->value = 0.1f;
   ASSERT_EQ(heard.size(), 3u);
   EXPECT_NEAR(heard[0], 0.25f, 0.01f);
   EXPECT_NEAR(heard[1], 0.75f, 0.01f);
@@ -234,11 +239,83 @@ TEST_F(Widgets, TogglesOfAGroupExcludeEachOther) {
   auto a = widget("a", {0, 0}, 10, 10)->object().add<Toggle>(),
        b = widget("b", {0, 0}, 10, 10)->object().add<Toggle>();
   a->group = b->group = 7;
-  a->set(true);
-  b->set(true);
-  EXPECT_FALSE(a->isOn());
-  b->set(false);  // one stays on
+  a->isOn = true;
+  b->isOn = true;
+  EXPECT_FALSE(a->isOn);
+  b->isOn = false;  // one stays on
   EXPECT_EQ(Toggle::active(7), b);
+}
+
+TEST_F(Widgets, ACloneShowsWhatItsOriginalShows) {
+  const auto face = widget("face", {0, 0}, 200, 20);
+  face->color = Color{0.5f, 1, 1, 1};
+  const auto bar = face->object().add<ProgressBar>();
+  bar->foreground = widget("filling", {0, 0}, 200, 20, &face->object());
+  bar->onCreated();
+  bar->value = 0.25f;
+  face->object().add<Toggle>()->isOn = true;
+  const auto button = face->object().add<Button>();
+  button->setEnabled(false);
+  EXPECT_LT(face->color->r, 0.5f);
+
+  const Ref<Object> copy = face->object().clone(root.get());
+  EXPECT_EQ(copy->component<ProgressBar>()->value, 0.25f);
+  EXPECT_TRUE(copy->component<Toggle>()->isOn);
+  copy->component<ProgressBar>()->value = 0.5f;
+  EXPECT_EQ(copy->find("filling")->component<Sprite>()->width, 100);
+  copy->component<Button>()->setEnabled(true);
+  EXPECT_EQ(copy->component<Sprite>()->color->r, 0.5f);
+}
+
+TEST_F(Widgets, ABoxThatGrowsWithItsTextHasItsSizeAtOnce) {
+  const auto label = widget<Label>("label", {0, 0}, 10, 10);
+  label->overflow = Label::Overflow::grow;
+  label->text = "one";
+  const int one = label->width;
+  label->text = "one one";
+  EXPECT_GT(*label->width, 2 * one);
+  EXPECT_LT(*label->width, 3 * one);
+}
+
+TEST_F(Widgets, PopupListClosesOnATouchBesideIt) {
+  const auto face = widget("face", {0, 0}, 200, 40);
+  face->object().add<WidgetCollider>();
+  const auto list = face->object().add<PopupList>();
+  list->items = {"a", "b", "c"};
+  std::string heard;
+  list->changed.add(list.get(), [&](const std::string& item) { heard += item; });
+  click({0, 0});
+  EXPECT_TRUE(list->isOpen());
+  click({0, -80});  // the second row
+  EXPECT_FALSE(list->isOpen());
+  EXPECT_EQ(list->index(), 1);
+  click({0, 0});
+  click({300, 0});
+  EXPECT_FALSE(list->isOpen());
+  EXPECT_EQ(heard, "b");
+}
+
+TEST_F(Widgets, AViewportLooksThroughItsPlaceOnTheScreen) {
+  const auto robot = Object::make("Robot");
+  robot->setPosition({50, 0, 0});
+  robot->add<BoxCollider>();
+  const auto eye = Object::make("Eye", robot.get())->add<Camera>();
+  eye->object().setLocalPosition({0, 0, -5});
+  const auto window = widget<Viewport>("window", {200, 100}, 100, 50);
+  window->camera = eye;
+  ASSERT_EQ(window->look(), eye.get());
+  EXPECT_FALSE(eye->drawsOnScreen);
+  EXPECT_EQ(castRay(eye->rayThrough(pixel({200, 100}))).front().collider->name(), "Robot");
+  EXPECT_TRUE(castRay(eye->rayThrough(pixel({160, 100}))).empty());
+  module<Screen>().resize(2000, 1280);
+  EXPECT_EQ(window->pixels(), Vec2(200, 100));
+
+  window->object().setLocalPosition({900, 0, 0});  // beyond the edge of the screen
+  EXPECT_FALSE(window->look());
+  window->object().setLocalPosition({0, 0, 0});
+  EXPECT_TRUE(window->look());
+  panel->opacity = 0;
+  EXPECT_FALSE(window->look());
 }
 
 TEST_F(Widgets, TextInputTakesWhatItMay) {
@@ -258,9 +335,9 @@ TEST_F(Widgets, TextInputTakesWhatItMay) {
   input.key(Key::backspace);
   input.type("xyzw");
   engine.step(0.02f);
-  EXPECT_EQ(field->text(), "a日");  // four more would be one too many
-  field->setText("1234567");
-  EXPECT_EQ(field->text(), "12345");
+  EXPECT_EQ(*field->text, "a日");  // four more would be one too many
+  field->text = "1234567";
+  EXPECT_EQ(*field->text, "12345");
   EXPECT_EQ(heard, "añ日;a日;");
 }
 
