@@ -64,7 +64,10 @@ void NetClientBase::later(std::function<void()> action) {
 }
 
 void NetClientBase::report(DISCONNECTION_TYPE type, int64_t errcode) {
-  if (!disconnectHandled) disconnectHandled = NetworkManager::DisconnectHandle(type, std::to_string(errcode));
+  if (disconnectHandled) return;
+  const int32_t failed = connections;  // a subscriber may begin the next one
+  const bool handled = NetworkManager::DisconnectHandle(type, std::to_string(errcode));
+  if (connections == failed) disconnectHandled = handled;
 }
 
 void NetClientBase::onConnectFail(int64_t errcode) {

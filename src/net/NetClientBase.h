@@ -37,7 +37,6 @@ class NetClientBase : public Component, public Framing {
 
   void SendMsg(const engine::AnyRecord& aClass);
   virtual void SendMsg(const std::string& msg, const std::string& handleFunc, const std::string& pkgID) = 0;
-  virtual void setStreamTimeout() {}
   virtual void ReceiveMsg() {}  // takes in at most one record
   virtual int64_t getAvailable() const { return 0; }
   virtual void CloseSocket() {}
@@ -67,6 +66,5 @@ class NetClientBase : public Component, public Framing {
   bool lastSentPacketFlag = false;  // nothing has been received since it was sent
   std::vector<FailPackage> failSentPacket;
   DISCONNECTION_TYPE lastDisconnectType = DISCONNECTION_TYPE::RECV_FAIL;
-  bool disconnectHandled =
-      false;  // this connection's failure has been reported, and somebody took care of it
+  bool disconnectHandled = false;  // somebody has taken care of this connection's failure
 };

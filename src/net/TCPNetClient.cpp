@@ -7,6 +7,7 @@
 
 #include <cctype>
 #include <stdexcept>
+#include <system_error>
 
 using engine::TcpSocket;
 
@@ -145,7 +146,9 @@ void TCPNetClient::ReceiveMsg() {
   onReceiveFail(failureCode(NetStage::receive, failure));
 }
 
+// Without a key nothing is sent, so that a server that hangs up now would never be missed.
 void TCPNetClient::GrabKey() {
+  if (client->hasEnded()) throw std::system_error(std::make_error_code(std::errc::connection_reset));
   if (client->available() < 4) return;
   const int32_t length = checkedLength(read(*client, 4), longestKey);
   encryKey = read(*client, static_cast<size_t>(length));

@@ -1,8 +1,9 @@
 // The transport for a server given by host name or IPv4 address: one TCP connection. The server's key
 // greeting comes first, then cipher frames go both ways.
 //
-// A peer that closes is noticed when the next request cannot be sent, which leads to a new login and the
-// request being sent again; reading only ever asks what has arrived.
+// A server that closes is noticed when the next request cannot be sent, which leads to a new login and the
+// request being sent again; reading only asks what has arrived. Only before the greeting is it missed at
+// once.
 #pragma once
 
 #include "net/NetClientBase.h"

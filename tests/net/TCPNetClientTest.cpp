@@ -129,6 +129,13 @@ TEST_F(TCPNetClientTest, AFailedConnectionAnswersFirstAndIsReportedThen) {
   }
 }
 
+TEST_F(TCPNetClientTest, AServerThatHangsUpWithoutAKeyIsMissedAtOnce) {
+  openSocket();
+  peer.socket.reset();
+  framesUntil([&] { return !events.empty(); });
+  EXPECT_THAT(events, ElementsAre("receive failure 10054"));
+}
+
 TEST_F(TCPNetClientTest, AReplacedConnectionReportsNothing) {
   connect();
   connect();
@@ -147,6 +154,7 @@ struct LostRequestsTest : TCPNetClientTest {
 
   // The first bytes after a peer has closed still leave; its answer to them breaks the connection.
   void losePeer() {
+    events.clear();
     peer.socket.reset();
     ASSERT_TRUE(eventually([&] {
       heartbeat();
@@ -216,6 +224,20 @@ TEST_F(LostRequestsTest, ALogoutForgetsThem) {
   events.clear();
   NetClient::instance()->forgetFailedMsg();
   EXPECT_THAT(sentAgain(), IsEmpty());
+}
+
+TEST_F(LostRequestsTest, ASubscriberMayConnectAgainAtOnceAndHearsOfThatConnectionToo) {
+  int attempts = 0;
+  NetworkManager::DisconnectEvent.add(&ears, [&](DISCONNECTION_TYPE, const std::string&) {
+    if (++attempts == 1) NetworkManager::StartConnection();
+  });
+  openSession();
+  losePeer();
+  ASSERT_TRUE(eventually([&] { return peer.accept(); }));
+  peer.send(Framing::greeting(sessionKey));
+  framesUntil([] { return NetClient::instance()->isReady(); });
+  losePeer();
+  framesUntil([&] { return attempts == 2; });
 }
 
 TEST_F(LostRequestsTest, WithoutASubscriberTheNextFailureIsReportedAgain) {
