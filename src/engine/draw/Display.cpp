@@ -10,6 +10,9 @@
 // SDL looks for a session bus, and the bus library loses some memory on a desktop that has none.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+// The leak checker guesses where a driver that was loaded late keeps its thread-local memory, and may crash
+// there.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 #endif
 
 namespace engine {
