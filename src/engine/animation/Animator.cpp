@@ -32,16 +32,25 @@ void Animator::setController(const std::string& path) {
             for (const auto& [parameter, value] : when->members()) way.when.emplace_back(parameter, value);
           state.next.push_back(std::move(way));
         }
-      states_.insert_or_assign(name, std::move(state));
+      states_.set(name, std::move(state));
     }
     play(json["start"].asText());
   });
 }
 
 Animator::State& Animator::known(const std::string& name) {
-  auto found = states_.find(name);
-  if (found == states_.end()) found = states_.emplace(name, State{Clip::load(name), false, {}}).first;
-  return found->second;
+  if (!states_.contains(name)) states_.set(name, {Clip::load(name), false, {}});
+  return states_.at(name);
+}
+
+std::vector<ClipPtr> Animator::clips() const {
+  std::vector<ClipPtr> clips;
+  for (const auto& [name, state] : states_) clips.push_back(state.clip);
+  return clips;
+}
+
+void Animator::endLoops() {
+  for (auto& [name, state] : states_) state.loop = false;
 }
 
 void Animator::setClip(const std::string& state, ClipPtr clip, bool loop) {
@@ -59,13 +68,13 @@ void Animator::play(const std::string& state, float from) {
 }
 
 float Animator::normalizedTime() const {
-  const auto found = states_.find(state_);
-  return found == states_.end() || found->second.clip->length <= 0 ? 1 : time_ / found->second.clip->length;
+  const State* state = states_.find(state_);
+  return !state || state->clip->length <= 0 ? 1 : time_ / state->clip->length;
 }
 
 bool Animator::isOver() const {
-  const auto found = states_.find(state_);
-  return found != states_.end() && !found->second.loop && normalizedTime() >= 1;
+  const State* state = states_.find(state_);
+  return state && !state->loop && normalizedTime() >= 1;
 }
 
 void Animator::set(const std::string& parameter, Json value) { parameters_[parameter] = std::move(value); }

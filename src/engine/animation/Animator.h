@@ -9,6 +9,7 @@
 #pragma once
 
 #include "engine/animation/Clip.h"
+#include "engine/core/OrderedMap.h"
 
 #include <map>
 #include <string>
@@ -34,6 +35,9 @@ class Animator : public Component {
     triggers_.push_back(parameter);
   }
 
+  std::vector<ClipPtr> clips() const;  // of its states, in the controller's order
+  void endLoops();                     // every state rests at its end from now on
+
   void setController(const std::string& path);
   void setClip(const std::string& state, ClipPtr clip,
                bool loop = false);  // takes the place of the controller's
@@ -56,7 +60,7 @@ class Animator : public Component {
   bool isOpen(const Way& way) const;
   bool makeCalls(const State& state, float before);
 
-  std::map<std::string, State> states_;
+  OrderedMap<std::string, State> states_;
   std::map<std::string, Json> parameters_;
   std::vector<std::string> triggers_;  // used up by the way that they open
   std::string state_;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
+#include "engine/math/angles.h"
 
 #include <algorithm>
 #include <cmath>
@@ -62,30 +63,37 @@ ClipPtr Clip::load(const std::string& path, Clip standIn) {
   return std::make_shared<const Clip>(std::move(clip));
 }
 
-void Clip::pose(Object& object, float time) const {
+void Clip::pose(Object& object, float time, float weight) const {
   for (const Track& track : tracks) {
     Object* target = track.path.empty() ? &object : object.find(track.path);
     if (!target) continue;
     const Vec3 value = between(track.keys, time, track.what == Track::What::angles);
     switch (track.what) {
       case Track::What::position:
-        target->setLocalPosition(value);
+        target->setLocalPosition(glm::mix(target->localPosition(), value, weight));
         break;
       case Track::What::angles:
-        target->setLocalAngles(value);
+        target->setLocalRotation(weight < 1 ? glm::slerp(target->localRotation(), fromAngles(value), weight)
+                                            : fromAngles(value));
         break;
       case Track::What::scale:
-        target->setLocalScale(value);
+        target->setLocalScale(glm::mix(target->localScale(), value, weight));
         break;
     }
   }
 }
 
+std::vector<const Clip::TimedCall*> Clip::callsBetween(float from, float to) const {
+  std::vector<const TimedCall*> due;
+  for (const TimedCall& call : calls)
+    if (call.time > from && call.time <= to) due.push_back(&call);
+  return due;
+}
+
 void Clip::call(Object& object, float from, float to) const {
   const Ref<Object> self = &object;  // a call may end the object
-  for (const TimedCall& call : calls)
-    if (call.time > from && call.time <= to && self)
-      guarded("clip " + name, [&] { self->send(call.operation, call.argument); });
+  for (const TimedCall* call : callsBetween(from, to))
+    if (self) guarded("clip " + name, [&] { self->send(call->operation, call->argument); });
 }
 
 }  // namespace engine

@@ -43,9 +43,11 @@ struct Clip {
   static ClipPtr load(const std::string& path, Clip standIn);
   static Clip parse(const std::string& text);
 
-  void pose(Object& object, float time) const;
-  // Makes the calls after `from` up to `to`; one at the very start comes when `from` is below 0.
-  void call(Object& object, float from, float to) const;
+  void pose(Object& object, float time,
+            float weight = 1) const;  // at less than 1, on the way from where it stands
+  // Those after `from` up to `to`; one at the very start comes when `from` is below 0.
+  std::vector<const TimedCall*> callsBetween(float from, float to) const;
+  void call(Object& object, float from, float to) const;  // makes them
 };
 
 template <>

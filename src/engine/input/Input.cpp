@@ -20,12 +20,12 @@ bool isInvisible(const Object& object) {
   return widget && widget->visibleAlpha() < 0.001f;
 }
 
-// An object without a widget of its own stands as high as the topmost one below it.
-int drawnDepth(const Object& object) {
-  if (const auto* widget = object.existing<Widget>()) return *widget->depth;
-  int depth = 0;
-  for (const auto& widget : object.componentsInChildren<Widget>()) depth = std::max(depth, *widget->depth);
-  return depth;
+// An object without a widget of its own lies as high as the topmost one below it.
+std::pair<int, uint32_t> drawnOrder(const Object& object) {
+  if (const auto* widget = object.existing<Widget>()) return widget->order();
+  std::pair<int, uint32_t> top;
+  for (const auto& widget : object.componentsInChildren<Widget>()) top = std::max(top, widget->order());
+  return top;
 }
 
 }  // namespace
@@ -183,12 +183,12 @@ Ref<Object> Input::objectAt(Vec2 position) {
   lastHit = nullptr;
   for (auto camera = cameras.rbegin(); camera != cameras.rend() && !lastHit; ++camera) {
     if (!(*camera)->takesTouches || !(*camera)->pixels().contains(position)) continue;
-    std::tuple<int, int, float> top;
+    std::tuple<int, std::pair<int, uint32_t>, float> top;
     for (const RayHit& hit : castRay((*camera)->rayThrough(position), (*camera)->layers)) {
       Object& object = hit.collider->object();
       const auto panel = object.componentInParents<Panel>();
       if ((panel && !panel->contains(hit.point)) || isInvisible(object)) continue;
-      const std::tuple rank{panel ? panel->depth : 0, drawnDepth(object), -hit.distance};
+      const std::tuple rank{panel ? panel->depth : 0, drawnOrder(object), -hit.distance};
       if (lastHit && rank <= top) continue;
       top = rank;
       lastHit = &object;

@@ -6,10 +6,28 @@
 namespace engine {
 namespace {
 
-// What is shown somewhere is not read again; what nobody holds any more goes.
-struct Loaded {
-  std::unordered_map<std::string, std::weak_ptr<Texture>> pictures;
-  std::unordered_map<std::string, std::weak_ptr<Atlas>> atlases;
+// What is shown somewhere is not read again, and neither is what was missing, until there are other
+// resources. What nobody holds any more goes.
+template <class T>
+class Loaded {
+ public:
+  std::shared_ptr<T> get(const std::string& path, std::shared_ptr<T> (*load)(const std::string& path)) {
+    Entry& entry = entries_[path];
+    const int changes = Engine::get().resources.changes();
+    if (auto known = entry.held.lock()) return known;
+    if (entry.missingAt == changes) return nullptr;
+    std::shared_ptr<T> loaded = load(path);
+    entry.held = loaded;
+    entry.missingAt = loaded ? -1 : changes;
+    return loaded;
+  }
+
+ private:
+  struct Entry {
+    std::weak_ptr<T> held;
+    int missingAt = -1;
+  };
+  std::unordered_map<std::string, Entry> entries_;
 };
 
 Rect readRect(const Json& json) {
@@ -17,22 +35,14 @@ Rect readRect(const Json& json) {
           json[size_t{3}].asFloat()};
 }
 
-}  // namespace
-
-TexturePtr loadPicture(const std::string& path) {
-  auto& known = module<Loaded>().pictures[path];
-  if (auto picture = known.lock()) return picture;
+TexturePtr readPicture(const std::string& path) {
   const Resources& resources = Engine::get().resources;
   auto file = resources.bytes("pictures", path + ".png");
   if (!file) file = resources.bytes("pictures", path + ".jpg");
-  TexturePtr picture = file ? Texture::decode(*file, path) : nullptr;
-  known = picture;
-  return picture;
+  return file ? Texture::decode(*file, path) : nullptr;
 }
 
-AtlasPtr Atlas::load(const std::string& path) {
-  auto& known = module<Loaded>().atlases[path];
-  if (auto atlas = known.lock()) return atlas;
+AtlasPtr readAtlas(const std::string& path) {
   const auto text = Engine::get().resources.text("atlases", path + ".json");
   if (!text) return nullptr;
   AtlasPtr atlas;
@@ -40,9 +50,9 @@ AtlasPtr Atlas::load(const std::string& path) {
     const Json json = Json::parse(*text);
     const TexturePtr texture = loadPicture(json["picture"].asText());
     if (!texture) throw std::runtime_error("its picture is missing");
-    std::unordered_map<std::string, Piece> pieces;
+    std::unordered_map<std::string, Atlas::Piece> pieces;
     for (const auto& [name, sprite] : json["sprites"].members()) {
-      Piece piece;
+      Atlas::Piece piece;
       piece.place = readRect(sprite["place"]);
       piece.place.y = static_cast<float>(texture->height()) - piece.place.top();
       if (const Json* border = sprite.find("border")) {
@@ -51,11 +61,15 @@ AtlasPtr Atlas::load(const std::string& path) {
       }
       pieces.emplace(name, piece);
     }
-    atlas = make(texture, std::move(pieces));
+    atlas = Atlas::make(texture, std::move(pieces));
   });
-  known = atlas;
   return atlas;
 }
+
+}  // namespace
+
+TexturePtr loadPicture(const std::string& path) { return module<Loaded<Texture>>().get(path, readPicture); }
+AtlasPtr Atlas::load(const std::string& path) { return module<Loaded<Atlas>>().get(path, readAtlas); }
 
 AtlasPtr Atlas::make(TexturePtr texture, std::unordered_map<std::string, Piece> pieces) {
   auto atlas = std::make_shared<Atlas>();

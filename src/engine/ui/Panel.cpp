@@ -121,7 +121,8 @@ void Panel::draw(const View& view) {
 void Panel::refresh() {
   // Twice when the letters overran their texture meanwhile: those drawn before it are then wrong.
   for (int round = 0; round < 2; ++round) {
-    if (std::exchange(atlasVersion_, Font::atlasVersion()) != Font::atlasVersion())
+    const std::pair letters(Font::atlasVersion(), UiRoot::unitsPerPixelAbove(object()));
+    if (std::exchange(letters_, letters) != letters)
       for (Widget* widget : widgets_)
         if (widget) widget->changed(Widget::Change::look);
     for (size_t i = 0; i < changed_.size(); ++i) {
@@ -141,9 +142,7 @@ void Panel::refresh() {
 
 void Panel::rebuild() {
   std::erase(widgets_, nullptr);
-  // At one depth, what was made later lies above: a parent below its children.
-  std::ranges::sort(widgets_, {},
-                    [](const Widget* widget) { return std::pair(*widget->depth, widget->number_); });
+  std::ranges::sort(widgets_, {}, &Widget::order);
   canvas_.clear();
   for (size_t i = 0; i < widgets_.size(); ++i) {
     Widget* widget = widgets_[i];

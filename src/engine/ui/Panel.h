@@ -62,8 +62,8 @@ class Panel : public Component, public Fading {
   std::vector<Widget*> widgets_;  // null where one has left; each leaves before it goes
   std::vector<Widget*> changed_;
   bool unsorted_ = false;
-  uint32_t atlasVersion_ = 0;
-  std::vector<Quad> placed_;  // kept for its memory
+  std::pair<uint32_t, float> letters_;  // their texture and size when the texts were drawn
+  std::vector<Quad> placed_;            // kept for its memory
   Canvas canvas_;
 };
 

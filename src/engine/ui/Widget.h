@@ -45,6 +45,9 @@ class Widget : public Component, public Fading {
   void resize(int newWidth, int newHeight);
   Rect rect() const;  // in its own space, around the pivot
   Panel* panel() const { return panel_.get(); }
+  // Where it lies in its panel. At one depth, what was made later covers what was there: children their
+  // parent.
+  std::pair<int, uint32_t> order() const { return {depth, number_}; }
 
   void onEnabled() override;
   void onDisabled() override;

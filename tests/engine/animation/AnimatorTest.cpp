@@ -1,4 +1,7 @@
 #include "engine/animation/Animator.h"
+#include "engine/animation/RotationLimit.h"
+#include "engine/animation/SkeletalAnimation.h"
+#include "engine/math/angles.h"
 #include "engine/system/files.h"
 #include "tests/engine/core/fixture.h"
 
@@ -64,6 +67,62 @@ TEST_F(Animators, AControllerGoesFromStateToStateAndMovesWhatItAnimates) {
   EXPECT_NEAR(leg->localPosition().z, 5, 0.01f);
   frames(2, 0.5f);
   EXPECT_EQ(animator->state(), "idle");  // the trigger is used up
+}
+
+TEST_F(Animators, TracksPlayOverOneAnotherAndTellWhatHappens) {
+  const std::string folder = testing::TempDir() + "/skeletal-test";
+  writeFile(folder + "/clips/pilot/talk.json", R"({"length": 1, "calls": [{"time": 0.5, "call": "blink"}],
+    "tracks": [{"path": "jaw", "what": "position", "keys": [[0, 10, 0, 0]]}]})");
+  engine.resources.addFolder(folder);
+  const Ref<Object> jaw = Object::make("jaw", robot.get());
+  const auto pilot = robot->add<SkeletalAnimation>();
+  pilot->folder = "pilot";
+  std::string heard;
+  const auto note = [&](Event<const SkeletalAnimation::Entry&>& event, const std::string& what) {
+    event.add(pilot.get(), [&heard, what](const SkeletalAnimation::Entry& entry) {
+      heard += entry.animation + std::to_string(entry.track) + " " + what + ", ";
+    });
+  };
+  note(pilot->started, "starts");
+  note(pilot->interrupted, "gives way");
+  note(pilot->ended, "is gone");
+  note(pilot->completed, "completes");
+  pilot->keyed.add(pilot.get(),
+                   [&](const auto&, const Clip::TimedCall& call) { heard += call.operation + ", "; });
+
+  pilot->set(0, "rest", false);  // there is no such file: a stand-in of one second
+  pilot->set(1, "talk", true)->mix = 0.5f;
+  engine.step(0.25f);
+  EXPECT_NEAR(jaw->localPosition().x, 5, 0.01f);
+  engine.step(0.5f);
+  EXPECT_EQ(std::exchange(heard, ""), "rest0 starts, talk1 starts, blink, ");
+  EXPECT_FLOAT_EQ(jaw->localPosition().x, 10);
+  pilot->add(1, "nod", false)->mix = 0.2f;
+  engine.step(0.5f);
+  EXPECT_EQ(std::exchange(heard, ""), "rest0 completes, talk1 completes, talk1 gives way, nod1 starts, ");
+  engine.step(0.3f);
+  EXPECT_EQ(std::exchange(heard, ""), "talk1 is gone, ");
+  EXPECT_EQ(pilot->current(1)->animation, "nod");
+  EXPECT_EQ(pilot->current(7), nullptr);
+}
+
+TEST_F(Animators, AJointTurnsNoFurtherThanItsLimit) {
+  const auto carriage = robot->add<RotationLimit>();
+  carriage->min = -30;
+  carriage->max = 45;
+  carriage->isAutomatic = false;
+  const struct {
+    Vec3 wanted, allowed;
+  } cases[] = {{{0, 20, 0}, {0, 20, 0}},
+               {{0, 170, 0}, {0, 45, 0}},
+               {{0, 270, 0}, {0, -30, 0}},
+               {{50, 0, 0}, {0, 0, 0}}};
+  for (const auto& [wanted, allowed] : cases) {
+    robot->setLocalAngles(wanted);
+    carriage->apply();
+    EXPECT_NEAR(std::abs(dot(robot->localRotation(), fromAngles(allowed))), 1, 1e-5f)
+        << wanted.x << " " << wanted.y;
+  }
 }
 
 }  // namespace

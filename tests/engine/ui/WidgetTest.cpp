@@ -176,6 +176,8 @@ TEST_F(Widgets, OnlyWhatChangedIsSentAgain) {
   root->setLocalPosition({30, 0, 0});  // the whole panel
   panel->opacity = 0.5f;
   EXPECT_EQ(frame().uploadedBytes, 0u);
+  module<Screen>().resize(2000, 1280);  // on finer pixels, texts are drawn anew
+  EXPECT_GT(frame().uploadedBytes, 40 * one);
 }
 
 TEST_F(Widgets, ScrollViewFollowsTheFingerAndSpringsBack) {
