@@ -18,8 +18,8 @@ struct Field {
   Kind kind;  // of the value, or of each element of a list
   bool isList;
   bool isSecret;  // never shown in logs or by text expressions; messages and saves carry it
-  const RecordType& (*record)() = nullptr;  // of a record or a list of records
-  bool isPlain = kind == Kind::int32 && !isList;
+  const RecordType& (*record)() = nullptr;        // of a record or a list of records
+  bool isPlain = kind == Kind::int32 && !isList;  // which most fields are: they go a short way
 
   template <class V>
   V& in(void* record) const {
@@ -35,7 +35,7 @@ struct Field {
   // them (a std::vector, or Handles for records).
   template <class Record, class Visitor>
   void visit(Record* record, Visitor&& visitor) const {
-    if (isPlain) return visitor(in<int32_t>(record));  // as most fields are
+    if (isPlain) return visitor(in<int32_t>(record));
     switch (kind) {
       case Kind::boolean:
         return visitor(in<bool>(record));
