@@ -1,10 +1,8 @@
 #include "data/persist/DSHashManager.h"
 
-#include "core/app/Common.h"
 #include "core/app/Debug.h"
 #include "core/app/loadProgress.h"
 #include "core/async/HelpDelayer.h"
-#include "data/persist/PageFilleSaver.h"
 #include "data/persist/StuffSaveWork.h"
 #include "data/persist/oneAFrame.h"
 #include "data/store/DataManager.h"
@@ -22,21 +20,12 @@ std::string pageOf(const std::string& table) { return StuffSaveWork::encryptDsNa
 
 }  // namespace
 
-const Ptr<DSHashManager::Pages>& DSHashManager::inPageSaver() {
-  if (!_inPageSaver || preServer != Common::serverID) {
-    preServer = Common::serverID;
-    _inPageSaver =
-        std::make_shared<Pages>(Common::GetSaveDataPath("DSHash" + std::to_string(preServer)), -1, -1);
-  }
-  return _inPageSaver;
-}
-
 LCB DSHashManager::LoadData() {
   return HelpDelayer::Instance()->InstantCoroutineLCB()->SafeSetCB(this, [this] { return LoadHash(); });
 }
 
 LCB DSHashManager::ResetData() {
-  inPageSaver()->removeAllDataBlock();
+  inPageSaver->removeAllDataBlock();
   return LoadData();
 }
 
@@ -45,9 +34,8 @@ LCB DSHashManager::LoadHash() {
   loadProgress::report(loadProgress::hashTreeLoad, 0.0001f);
   LCB loaded = LCB::make();
   const auto asText = [](const std::string& key) { return key; };
-  inPageSaver()
-      ->getAllDataBlockLCB(this, asText)
-      ->SafeSetCB(this, [this, loaded](Pair<float, Ptr<Pages::All>> part) {
+  inPageSaver->getAllDataBlockLCB(this, asText)
+      ->SafeSetCB(this, [this, loaded](Pair<float, Ptr<ServerPages<DSHashList>::Saver::All>> part) {
         const bool isLast = part.Key >= 1;
         loadProgress::report(loadProgress::hashTreeLoad, isLast ? loadProgress::finished : part.Key);
         if (!isLast) return;
@@ -71,7 +59,7 @@ void DSHashManager::savePages(std::vector<std::string> tables) {
   const size_t count = tables.size();
   oneAFrame(this, count, [this, tables = std::move(tables)](size_t i) {
     const auto rows = tree.smallHashs.find(tables[i]);
-    if (rows != tree.smallHashs.end()) inPageSaver()->addDataBlock(pageOf(tables[i]), rows->second, true);
+    if (rows != tree.smallHashs.end()) inPageSaver->addDataBlock(pageOf(tables[i]), rows->second, true);
     loadProgress::report(loadProgress::hashTreeSave,
                          static_cast<float>(i) / static_cast<float>(tables.size()));
   })->SetCB_End([] { loadProgress::report(loadProgress::hashTreeSave, loadProgress::finished); });
@@ -116,7 +104,7 @@ void DSHashManager::OnRequestMidHashListReply(Ptr<DSHashList> reply) {
 }
 
 void DSHashManager::dropOthers(const std::set<std::string>& tables) {
-  for (const std::string& table : tree.keepOnly(tables)) inPageSaver()->removeDataBlock(pageOf(table));
+  for (const std::string& table : tree.keepOnly(tables)) inPageSaver->removeDataBlock(pageOf(table));
   tree.updateHash();
 }
 

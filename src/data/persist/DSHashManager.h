@@ -8,9 +8,7 @@
 #include "core/async/GroupedLinkCallbackTrigger.h"
 #include "core/async/Singleton.h"
 #include "data/persist/HashTree.h"
-
-template <class K, class T>
-class PageFilleSaver;
+#include "data/persist/ServerPages.h"
 
 class DSHashManager : public Singleton<DSHashManager> {
  public:
@@ -34,8 +32,6 @@ class DSHashManager : public Singleton<DSHashManager> {
   Shared<GroupedLinkCallbackTrigger> onEndReqBlockOfDS = Shared<GroupedLinkCallbackTrigger>::make();
 
  private:
-  using Pages = PageFilleSaver<std::string, DSHashList>;
-
   LCB LoadHash();
   void savePages(std::vector<std::string> tables);
   void OnRequestMidHashListReply(Ptr<DSHashList> reply);
@@ -44,11 +40,9 @@ class DSHashManager : public Singleton<DSHashManager> {
   void waitForAnswer();
   void endPatch();
   void endTableRequest();
-  const Ptr<Pages>& inPageSaver();
 
   HashTree tree;
-  Ptr<Pages> _inPageSaver;
-  int32_t preServer = -1;  // whose folder that is
+  ServerPages<DSHashList> inPageSaver{"DSHash"};
   bool dataPatched = false;
   int32_t patch = 0;  // counts them, to tell late answers
   int answerTimer = 0;

@@ -80,9 +80,11 @@ void PageFolder::touch(const std::string& key) {
 
 std::optional<std::string> PageFolder::read(const std::string& key) {
   Debug::Log(savePath, "|loading Page File:", key);
-  if (!fs::exists(GetFilePath(key))) return std::nullopt;
+  const std::string file = GetFilePath(key);
+  std::error_code failure;
+  if (!fs::exists(file, failure)) return std::nullopt;
   std::string error;
-  std::optional<std::string> json = LoadText(error, GetFilePath(key));
+  std::optional<std::string> json = LoadText(error, file);
   if (!json) discard(key);
   return json;
 }
@@ -130,22 +132,22 @@ void PageFolder::removeAll() {
 
 void PageFolder::LoadMeta() {
   const std::string file = metaFile();
-  if (!fs::exists(file)) return;
+  std::error_code failure;
+  if (!fs::exists(file, failure)) return;
   const bool readable = engine::guarded(file, [&] {
     const Json meta = Json::parse(engine::readFile(file).value());
     for (const Json& record : meta["allRec"].items())
       allRec.push_back({record["keyName"].asText(), fromIsoText(record["createTime"].asText()),
                         fromIsoText(record["lastAccessTime"].asText())});
   });
-  if (!readable) rebuildMeta();
+  if (!readable) engine::guarded(savePath, [&] { rebuildMeta(); });
   std::erase_if(allRec, [](auto& record) { return !isPageName(record.keyName); });
 }
 
 void PageFolder::rebuildMeta() {
   allRec.clear();
-  std::error_code failure;
-  for (const fs::directory_entry& file : fs::directory_iterator(savePath, failure))
-    if (file.is_regular_file(failure) && isPageName(file.path().filename()))
+  for (const fs::directory_entry& file : fs::directory_iterator(savePath))
+    if (file.is_regular_file() && isPageName(file.path().filename()))
       allRec.push_back({file.path().filename(), writtenAt(file), writtenAt(file)});
   std::stable_sort(allRec.begin(), allRec.end(),
                    [](auto& a, auto& b) { return a.createTime < b.createTime; });

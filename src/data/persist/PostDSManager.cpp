@@ -1,10 +1,8 @@
 #include "data/persist/PostDSManager.h"
 
-#include "core/app/Common.h"
 #include "core/app/Debug.h"
 #include "core/app/loadProgress.h"
 #include "core/async/HelpDelayer.h"
-#include "data/persist/PageFilleSaver.h"
 #include "data/persist/StuffSaveWork.h"
 #include "data/persist/oneAFrame.h"
 #include "engine/crypto/digest.h"
@@ -33,15 +31,17 @@ void copyTable(const Field& table, const PostDSData& from, PostDSData& to) {
   table.in<engine::Handles>(&to) = table.in<engine::Handles>(&from);
 }
 
-const Bytes* hashOf(const PostDSData& data, std::string_view table) {
+// Where the table's hash stands in `hashList`; nothing if it has none.
+std::optional<size_t> placeOfHash(const PostDSData& data, std::string_view table) {
   const auto name = std::find(data.hashListID.begin(), data.hashListID.end(), table);
-  const auto index = static_cast<size_t>(name - data.hashListID.begin());
-  return index < std::min(data.hashList.size(), data.hashListID.size()) ? &data.hashList[index] : nullptr;
+  const auto place = static_cast<size_t>(name - data.hashListID.begin());
+  if (name == data.hashListID.end() || place >= data.hashList.size()) return std::nullopt;
+  return place;
 }
 
 void setHash(PostDSData& data, std::string_view table, const Bytes& hash) {
-  if (const Bytes* held = hashOf(data, table)) {
-    const_cast<Bytes&>(*held) = hash;
+  if (const auto place = placeOfHash(data, table)) {
+    data.hashList[*place] = hash;
   } else {
     data.hashListID.emplace_back(table);
     data.hashList.push_back(hash);
@@ -50,22 +50,13 @@ void setHash(PostDSData& data, std::string_view table, const Bytes& hash) {
 
 }  // namespace
 
-const Ptr<PostDSManager::Pages>& PostDSManager::inPageSaver() {
-  if (!_inPageSaver || preServer != Common::serverID) {
-    preServer = Common::serverID;
-    _inPageSaver =
-        std::make_shared<Pages>(Common::GetSaveDataPath("PostDS" + std::to_string(preServer)), -1, -1);
-  }
-  return _inPageSaver;
-}
-
 LCB PostDSManager::LoadData() {
   return HelpDelayer::Instance()->InstantCoroutineLCB()->SafeSetCB(this,
                                                                    [this] { return LoadDataReflective(); });
 }
 
 LCB PostDSManager::ResetData() {
-  inPageSaver()->removeAllDataBlock();
+  inPageSaver->removeAllDataBlock();
   return LoadData();
 }
 
@@ -84,11 +75,11 @@ LCB PostDSManager::LoadDataReflective() {
 }
 
 void PostDSManager::LoadOneFeild(const Field& field) {
-  const Ptr<PostDSData> page = inPageSaver()->getDataBlock(StuffSaveWork::encryptDsName(field.name));
-  const Bytes* hash = page ? hashOf(*page, field.name) : nullptr;
+  const Ptr<PostDSData> page = inPageSaver->getDataBlock(StuffSaveWork::encryptDsName(field.name));
+  const auto hash = page ? placeOfHash(*page, field.name) : std::nullopt;
   if (!hash) return Debug::LogError("Load Post DS from File error,  remove big hash");
   copyTable(field, *page, *_PDSData);
-  setHash(*_PDSData, field.name, *hash);
+  setHash(*_PDSData, field.name, page->hashList[*hash]);
 }
 
 // The server's hash over everything joins those of all tables. While one is missing here, an empty hash makes
@@ -112,14 +103,15 @@ void PostDSManager::UpdatePostDSData(const Ptr<PostDSData>& newData) {
 }
 
 void PostDSManager::UpdateOnePostDSData(const PostDSData& newData, const Field& field) {
-  const Bytes* hash = hashOf(newData, field.name);
-  if (!hash) return;  // unchanged on the server
+  const auto place = placeOfHash(newData, field.name);
+  if (!place) return;  // unchanged on the server
+  const Bytes& hash = newData.hashList[*place];
   const Ptr<PostDSData> page = make<PostDSData>();
   copyTable(field, newData, *page);
-  setHash(*page, field.name, *hash);
-  inPageSaver()->addDataBlock(StuffSaveWork::encryptDsName(field.name), page, true);
+  setHash(*page, field.name, hash);
+  inPageSaver->addDataBlock(StuffSaveWork::encryptDsName(field.name), page, true);
   copyTable(field, newData, *_PDSData);
-  setHash(*_PDSData, field.name, *hash);
+  setHash(*_PDSData, field.name, hash);
   Debug::LogWarning("Post ds update ", field.name);
 }
 

@@ -7,11 +7,10 @@
 
 #include "core/async/LinkCallBack.h"
 #include "core/async/Singleton.h"
+#include "data/persist/ServerPages.h"
 #include "data/store/Live.h"
 #include "wire/master/postData.h"
 
-template <class K, class T>
-class PageFilleSaver;
 namespace engine {
 struct Field;
 }
@@ -46,8 +45,6 @@ class PostDSManager : public Singleton<PostDSManager> {
   Rows<ItemExtraInfo> GetItemExtraInfoList() const { return table(&PostDSData::itemExtraInfos); }
 
  private:
-  using Pages = PageFilleSaver<std::string, PostDSData>;
-
   template <class T>
   Rows<T> table(List<T> PostDSData::*field) const {
     return std::shared_ptr<List<T>>(_PDSData.shared(), &((*_PDSData).*field));
@@ -60,11 +57,9 @@ class PostDSManager : public Singleton<PostDSManager> {
   void request(PostDSCommon::Action action);
   void giveUp();
   void endPatch();
-  const Ptr<Pages>& inPageSaver();
 
   Ptr<PostDSData> _PDSData = make<PostDSData>();
-  Ptr<Pages> _inPageSaver;
-  int32_t preServer = -1;  // whose folder that is
+  ServerPages<PostDSData> inPageSaver{"PostDS"};
   bool dataPatched = false;
   int32_t smallHashRequests = 0;
   int answerTimer = 0;

@@ -40,7 +40,8 @@ std::string make(const Form& form) {
 // Nothing when there is a file that cannot be used.
 std::optional<engine::Json> readSettings(const std::string& file) {
   engine::Json settings = engine::Json::object();
-  if (!std::filesystem::exists(file)) return settings;
+  std::error_code failure;
+  if (!std::filesystem::exists(file, failure) && !failure) return settings;
   const bool readable = engine::guarded(file, [&] {
     settings = engine::Json::parse(engine::readFile(file).value());
     settings.members();

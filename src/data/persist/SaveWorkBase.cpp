@@ -6,6 +6,7 @@
 #include "engine/crypto/digest.h"
 #include "engine/math/Random.h"
 #include "engine/system/files.h"
+#include "net/JsonFormatter.h"
 
 #include <filesystem>
 
@@ -89,14 +90,18 @@ std::optional<std::string> SaveWorkBase::ResponseBodyToBinary(std::string& error
 }
 
 bool SaveWorkBase::SaveText(std::string_view json, const std::string& path) {
-  const auto failure = engine::writeFile(path, _debugNotEncrypt ? json : CreateRequestBody(json), 0600);
+  const std::string content = _debugNotEncrypt ? JsonFormatter::FormatJson(json) : CreateRequestBody(json);
+  const auto failure = engine::writeFile(path, content, 0600);
   if (failure) engine::logError("A save could not be written: " + path + ": " + failure.message());
   return !failure;
 }
 
 std::optional<std::string> SaveWorkBase::LoadText(std::string& error, const std::string& path) {
   error.clear();
+  std::error_code failure;
+  if (!std::filesystem::exists(path, failure) && !failure) return std::nullopt;
   std::optional<std::string> content = engine::readFile(path);
+  if (!content) error = "unreadable file";
   if (!content || content->empty()) return std::nullopt;
   return _debugNotEncrypt ? content : ResponseBodyToBinary(error, *content);
 }

@@ -71,7 +71,7 @@ Ptr<T> SaveWorkBase::JsonToObject(std::string_view json) {
     const Ptr<T> record = make<T>();
     engine::fromJson(json, *record);
     return record;
-  } catch (const std::runtime_error& failure) {
+  } catch (const std::exception& failure) {
     Debug::LogError("JSON DeserializeObject ERR:", failure.what());
     return nullptr;
   }

@@ -155,7 +155,7 @@ LCB StuffSaveWork::Load(Ptr<DSStuff>& outDS) {
 }
 
 void StuffSaveWork::loadNext(std::shared_ptr<Loading> loading) {
-  HelpDelayer::Instance()->DelayDo(loadStep, [this, loading] {
+  HelpDelayer::Instance()->SafeDelayDo(this, loadStep, [this, loading] {
     const auto fields = fieldsOfStuff();
     loading->isDamaged |= LoadOnePropOfDS(fields[loading->read], *loading->stuff);
     const float part = static_cast<float>(++loading->read) / static_cast<float>(fields.size());

@@ -42,11 +42,12 @@ bool isSafePath(std::string_view path) {
 }
 
 std::optional<std::string> readFile(const std::string& file) {
-  std::ifstream stream(file, std::ios::binary | std::ios::ate);
-  if (!stream) return std::nullopt;
-  std::string content(static_cast<size_t>(std::max<std::streamoff>(0, stream.tellg())), '\0');
-  stream.seekg(0);
-  if (!stream.read(content.data(), static_cast<std::streamsize>(content.size()))) return std::nullopt;
+  std::error_code failure;
+  const uintmax_t size = std::filesystem::file_size(file, failure);  // a folder has none
+  std::ifstream stream(file, std::ios::binary);
+  if (failure || !stream) return std::nullopt;
+  std::string content(size, '\0');
+  if (!stream.read(content.data(), static_cast<std::streamsize>(size))) return std::nullopt;
   return content;
 }
 

@@ -86,6 +86,22 @@ TEST_F(SaveContainerTest, DamageIsToldApartAndNeverThrows) {
   }
 }
 
+TEST_F(SaveContainerTest, AFileThatCannotBeReadIsNotAMissingOne) {
+  EXPECT_FALSE(work.LoadText(error, folder));
+  EXPECT_EQ(error, "");
+  std::filesystem::create_directories(folder);
+  EXPECT_FALSE(work.LoadText(error, folder));
+  EXPECT_EQ(error, "unreadable file");
+}
+
+TEST_F(SaveContainerTest, ADeveloperCanSwitchToReadableFiles) {
+  const std::string file = work.GetFilePath("");
+  work._debugNotEncrypt = true;
+  ASSERT_TRUE(work.SaveText(R"({"LV":12,"name":"a,b"})", file));
+  EXPECT_EQ(engine::readFile(file), "{\n\t\"LV\": 12,\n\t\"name\": \"a,b\"\n}");
+  EXPECT_EQ(work.LoadText(error, file), engine::readFile(file));
+}
+
 TEST_F(SaveContainerTest, OtherKeysReadNothing) {
   ASSERT_TRUE(work.SaveText("a record", work.GetFilePath("")));
   SaveKeys::use(testKeys("other"));

@@ -13,6 +13,7 @@ TEST(Files, AFailedWriteLeavesTheOldContentAndNothingElse) {
   EXPECT_EQ(std::filesystem::status(file).permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 
+  EXPECT_FALSE(readFile(folder));
   const std::string obstacle = folder + "/obstacle";
   std::filesystem::create_directories(obstacle + "/not empty");
   EXPECT_EQ(writeFile(obstacle, "new"), std::errc::is_a_directory);
