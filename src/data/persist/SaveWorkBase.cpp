@@ -9,6 +9,7 @@
 #include "net/JsonFormatter.h"
 
 #include <filesystem>
+#include <future>
 
 namespace {
 
@@ -57,6 +58,8 @@ const engine::Aes& SaveWorkBase::GetCrypt() {
 }
 
 std::string SaveWorkBase::CreateRequestBody(std::string_view plain) {
+  // Beside the compression, which takes ten times as long, the digest of a large table costs nothing.
+  std::future<std::string> digest = std::async(std::launch::async, engine::sha512, plain);
   std::string encrypted;
   if (!plain.empty()) encrypted = GetCrypt().encrypt(engine::compress(plain, engine::Packing::gzip));
   // Battles draw from the same generator, and each save moves it on by one: keep this draw.
@@ -64,7 +67,7 @@ std::string SaveWorkBase::CreateRequestBody(std::string_view plain) {
   const auto cut = static_cast<size_t>(place);
   std::string body = littleEndian(place);
   body.reserve(indexSize + HashSize + encrypted.size());
-  return body.append(encrypted, 0, cut).append(engine::sha512(plain)).append(encrypted, cut);
+  return body.append(encrypted, 0, cut).append(digest.get()).append(encrypted, cut);
 }
 
 std::optional<std::string> SaveWorkBase::ResponseBodyToBinary(std::string& error, std::string_view bytes) {
