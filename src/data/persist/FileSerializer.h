@@ -1,9 +1,10 @@
-// One object in a readable file of its own, for what is no secret: the ids of the scheduled notifications.
+// A list of numbers in a readable XML file, for what is no secret: the ids of the scheduled notifications.
 #pragma once
 
 #include "core/app/Debug.h"
-#include "engine/fields/json.h"
 #include "engine/system/files.h"
+#include "engine/text/numbers.h"
+#include "engine/xml/Xml.h"
 
 #include <filesystem>
 
@@ -18,7 +19,9 @@ class FileSerializer {
   // Replaces the file whole; throws std::system_error when it cannot be written.
   void Serialize() const {
     Debug::Log("FileSerializer<T>::Serialize Filename=", Filename);
-    if (const auto failure = engine::writeFile(Filename, engine::toJson(obj), 0600))
+    engine::Xml list{.name = "list"};
+    for (const auto& number : obj) list.children.push_back({.name = "item", .text = engine::toText(number)});
+    if (const auto failure = engine::writeFile(Filename, list.write(), 0600))
       throw std::system_error(failure, Filename);
   }
 
@@ -26,8 +29,10 @@ class FileSerializer {
   bool Deserialize() {
     Debug::Log("FileSerializer<T>::Deserialize Filename=", Filename);
     try {
-      T read{};
-      engine::fromJson(engine::readFile(Filename).value(), read);
+      T read;
+      const engine::Xml list = engine::Xml::parse(engine::readFile(Filename).value());
+      for (const engine::Xml& item : list.children)
+        read.push_back(engine::toNumber<typename T::value_type>(item.text).value());
       obj = std::move(read);
       return true;
     } catch (const std::exception&) {
