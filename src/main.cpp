@@ -13,6 +13,7 @@
 #include <cstdio>
 #include <optional>
 #include <string_view>
+#include <thread>
 
 namespace {
 
@@ -21,7 +22,11 @@ constexpr int width = 1136, height = 640;
 void runFrames(engine::Display& display) {
   using Clock = std::chrono::steady_clock;
   auto before = Clock::now();
+  const engine::Clock& clock = engine::Engine::get().clock;
   while (!engine::Engine::get().quitRequested()) {
+    // The screen sets the rhythm where it can. Too short a sleep costs nothing, too long a one a whole frame.
+    constexpr auto haste = std::chrono::milliseconds(2);
+    std::this_thread::sleep_until(before + std::chrono::microseconds(1'000'000 / std::max(1, clock.frameRate)) - haste);
     engine::takeDeviceEvents(display);
     const auto now = Clock::now();
     // After a long standstill the game goes on where it was, instead of running after the lost time.

@@ -9,6 +9,7 @@ class Clock {
  public:
   float scale = 1;          // 0 stops game time and fixed steps; 3 runs three times as many
   float fixedStep = 0.02f;  // game seconds between two fixed steps
+  int frameRate = 60;       // as many frames a second as the window program is to make at most
   uint64_t frame = 0;       // frames begun so far
 
   float delta() const { return delta_; }  // game seconds since the last frame; inside a fixed step its length

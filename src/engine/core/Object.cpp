@@ -57,12 +57,11 @@ void Object::bindUnset(Component& component) {
   for (const Member* member : component.type().members(component)) {
     if (!member->bind || !member->isNull(component)) continue;
     Object* child = findNearest(member->name);
-    if (!child && isStandIn_) {
-      child = &build(std::string(member->name), this);
-      child->isStandIn_ = true;
-      child->localPosition_.y = -60.0f * static_cast<float>(children_.size());
-      child->updateActive(active_);
-    }
+    if (!child && isStandIn_)
+      child = Engine::get()
+                  .templates
+                  .standIn(std::string(member->name), member->target ? &member->target() : nullptr, this)
+                  .get();
     if (child) member->bind(component, *child);
   }
 }

@@ -47,8 +47,18 @@ Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
       return made;
     }
   }
-  Ref<Object> made = Object::make(path.substr(path.rfind('/') + 1), parent);
+  return standIn(path.substr(path.rfind('/') + 1), nullptr, parent);
+}
+
+Ref<Object> Templates::standIn(const std::string& name, const ComponentType* kind, Object* parent) {
+  const std::string look = kind ? "ui/" + kind->name : "";
+  const bool isDrawn = kind && exists(look);
+  Ref<Object> made = isDrawn ? instantiate(look, parent) : Object::make(name, parent);
+  made->rename(name);
   made->isStandIn_ = true;
+  // Whoever links the widgets has them arranged; the core knows none.
+  if (const ComponentType* layout = ComponentType::named("StandInLayout"); layout && !isDrawn)
+    made->add(*layout);
   return made;
 }
 

@@ -6,9 +6,11 @@
 //   "Frame/Title"}],
 //     "children": [{"template": "ui/Button", "name": "Enter"}] }
 //
-// An entry with "template" starts as that template and is changed by what it says itself. Where no file
-// exists the engine makes a stand-in: an empty object that adds a component when first asked for it by type,
-// with a child for each reference that the component lists. So a screen works before anyone draws it.
+// An entry with "template" starts as that template and is changed by what it says itself.
+//
+// Where no file exists the engine makes a stand-in: an empty object that adds a component when first asked
+// for it by type, with a child for each reference that the component lists. A child that is to be a Button
+// starts as the template "ui/Button", and so on. So a screen works before anyone draws it.
 //
 // Scenes are `content/scenes/<name>.json`: { "objects": [ ... ] }.
 #pragma once
@@ -22,6 +24,7 @@
 
 namespace engine {
 
+class ComponentType;
 class Object;
 
 class Templates {
@@ -29,6 +32,7 @@ class Templates {
   bool exists(const std::string& path) const;
   Ref<Object> instantiate(const std::string& path, Object* parent = nullptr);
   Ref<Object> assemble(const Json& description, Object* parent = nullptr);
+  Ref<Object> standIn(const std::string& name, const ComponentType* kind, Object* parent = nullptr);
 
   void openScene(const std::string& name);
 
