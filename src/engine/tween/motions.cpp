@@ -96,13 +96,13 @@ std::function<void(float)> between(T to, std::function<T()> get, std::function<v
   };
 }
 
-// All that has to be faded so that a whole subtree does.
-void collectFading(Object& object, std::vector<Ref<Component>>& found) {
+// All that has to be faded so that a whole subtree does: of widgets within each other, the topmost.
+void collectFading(Object& object, std::vector<Ref<Component>>& found, bool fadesAlong = false) {
   if (auto* fading = object.existing<Fading>()) {
-    found.emplace_back(dynamic_cast<Component*>(fading));
-    if (fading->passesDown()) return;
+    if (!fadesAlong || !fading->passesDown()) found.emplace_back(dynamic_cast<Component*>(fading));
+    fadesAlong |= fading->passesDown();
   }
-  for (size_t i = 0; i < object.childCount(); ++i) collectFading(object.child(i), found);
+  for (size_t i = 0; i < object.childCount(); ++i) collectFading(object.child(i), found, fadesAlong);
 }
 
 Vec3 pointOn(const std::vector<Vec3>& path, float progress) {

@@ -19,7 +19,7 @@ class Fading {
   virtual ~Fading() = default;
   virtual float alpha() const = 0;
   virtual void setAlpha(float alpha) = 0;
-  virtual bool passesDown() const { return true; }  // what lies below fades along
+  virtual bool passesDown() const { return true; }  // such ones below it fade along
 };
 
 struct Motion {

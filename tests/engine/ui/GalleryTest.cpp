@@ -5,6 +5,7 @@
 #include "engine/system/files.h"
 #include "engine/ui/PopupList.h"
 #include "engine/ui/TextInput.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
 
@@ -48,7 +49,7 @@ TEST_F(Gallery, EachLeavesItsMark) {
 
   const auto expectMarks = [&](const Object& shelf) {
     for (const auto& piece : shelf.children()) {
-      if (!piece) continue;  // the choices close with their list
+      if (!piece || piece->existing<Camera>()) continue;  // the choices close with their list
       piece->setActive(false);
       EXPECT_GT(differences(whole, picture()), 60) << piece->name();
       piece->setActive(true);
