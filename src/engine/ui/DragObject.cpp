@@ -1,6 +1,8 @@
 #include "engine/ui/DragObject.h"
 
-#include "engine/ui/UiRoot.h"
+#include "engine/core/Engine.h"
+#include "engine/input/Input.h"
+#include "engine/view/Camera.h"
 
 namespace engine {
 
@@ -8,8 +10,13 @@ COMPONENT(DragObject, target, axes)
 
 void DragObject::onDrag(Vec2 pixels) {
   Object& moving = target ? *target : object();
-  const Vec2 way = pixels * UiRoot::unitsPerPixelAbove(moving) * axes;
-  moving.setLocalPosition(moving.localPosition() + Vec3(way, 0));
+  const auto& camera = module<Input>().lastCamera;
+  if (!camera) return;
+  const float depth = moving.localPosition().z;
+  moving.setPosition(
+      camera->screenToWorld(camera->worldToScreen(moving.position()) + Vec3(pixels * axes, 0)));
+  const Vec3 place = moving.localPosition();
+  moving.setLocalPosition({place.x, place.y, depth});
   moved.raise();
 }
 

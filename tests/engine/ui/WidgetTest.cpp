@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Anchor.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/DragObject.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -235,6 +236,44 @@ TEST_F(Widgets, SliderTakesThePlaceOfTheFinger) {
   EXPECT_NEAR(heard[0], 0.25f, 0.01f);
   EXPECT_NEAR(heard[1], 0.75f, 0.01f);
   EXPECT_FLOAT_EQ(heard[2], 0.1f);
+}
+
+TEST_F(Widgets, BarsFillFromTheSideTheyBeginAt) {
+  const auto track = widget("track", {0, 0}, 200, 100);
+  const auto filling = widget("filling", {0, 0}, 200, 100, &track->object());
+  const auto bar = track->object().add<ProgressBar>();
+  bar->background = track;
+  bar->foreground = filling;
+  bar->steps = 5;
+  using Direction = ProgressBar::Direction;
+  const struct {
+    Direction direction;
+    Rect filled;
+  } cases[] = {{Direction::leftToRight, {-100, -50, 50, 100}},
+               {Direction::rightToLeft, {50, -50, 50, 100}},
+               {Direction::bottomToTop, {-100, -50, 200, 25}},
+               {Direction::topToBottom, {-100, 25, 200, 25}}};
+  for (const auto& [direction, filled] : cases) {
+    bar->direction = direction;
+    bar->value = 1;
+    bar->value = 0.3f;  // the nearest of five values is a quarter
+    EXPECT_EQ(*bar->value, 0.25f);
+    EXPECT_EQ(placeOf(*filling, track->object()), filled) << static_cast<int>(direction);
+  }
+}
+
+TEST_F(Widgets, ADraggedObjectStaysUnderTheFingerAtAnyScale) {
+  const Ref<Object> map = Object::make("map", root.get());
+  map->setLocalScale({2, 2, 2});
+  const auto piece = widget("piece", {10, 0}, 50, 50, map.get());
+  piece->object().add<WidgetCollider>();
+  piece->object().add<DragObject>()->axes = {1, 0};
+  press({20, 0});
+  move({60, 30});
+  move({100, 90});
+  release();
+  EXPECT_NEAR(piece->object().localPosition().x, 50, 0.01f);
+  EXPECT_NEAR(piece->object().localPosition().y, 0, 0.01f);
 }
 
 TEST_F(Widgets, TogglesOfAGroupExcludeEachOther) {
