@@ -1,8 +1,9 @@
-// How far the client's loading steps are. Whoever works reports here; the screen layer shows the mean of the steps
-// that still run.
+// How far the client's loading steps are. Whoever works reports here; the screen layer shows the mean of the
+// steps that still run.
 #pragma once
 
 #include "engine/core/Event.h"
+#include "engine/core/log.h"
 
 namespace loadProgress {
 
@@ -19,6 +20,9 @@ inline constexpr float finished = -1;
 // From 0 to 1, or `finished`; the step; and whether something is being downloaded.
 inline engine::Event<float, int32_t, bool> changed;
 
-inline void report(Step step, float progress, bool downloading = false) { changed(progress, step, downloading); }
+// A screen that fails to show it does not stop the work.
+inline void report(Step step, float progress, bool downloading = false) {
+  engine::guarded("the loading progress", [&] { changed(progress, step, downloading); });
+}
 
 }  // namespace loadProgress

@@ -30,7 +30,7 @@ LCB DSHashManager::ResetData() {
 }
 
 LCB DSHashManager::LoadHash() {
-  tree = {};
+  ++loads;
   loadProgress::report(loadProgress::hashTreeLoad, 0.0001f);
   LCB loaded = LCB::make();
   const auto asText = [](const std::string& key) { return key; };
@@ -39,16 +39,24 @@ LCB DSHashManager::LoadHash() {
         const bool isLast = part.Key >= 1;
         loadProgress::report(loadProgress::hashTreeLoad, isLast ? loadProgress::finished : part.Key);
         if (!isLast) return;
-        for (const auto& [key, rows] : *part.Value)
-          if (rows && !rows->addList.empty()) tree.smallHashs[rows->addList.front()->FieldNameInStuff] = rows;
-        tree.updateHash();
+        onLoaded(*part.Value);
         loaded->Trigger();
       });
   return loaded;
 }
 
+void DSHashManager::onLoaded(const ServerPages<DSHashList>::Saver::All& pages) {
+  tree = {};
+  for (const auto& [key, rows] : pages)
+    if (rows && !rows->addList.empty()) tree.smallHashs[rows->addList.front()->FieldNameInStuff] = rows;
+  tree.updateHash();
+  if (--loads > 0) return;
+  for (const Ptr<DSHashList>& push : std::exchange(waiting, {})) UpdateByHashList(push);
+}
+
 void DSHashManager::UpdateByHashList(const Ptr<DSHashList>& list) {
   if (!list) return;
+  if (loads > 0) return waiting.push_back(list);  // merged now, they would push saved rows out of their page
   savePages(tree.merge(*list));
   tree.updateHash();
   onUpdateDSHASH->Trigger();
@@ -94,6 +102,7 @@ void DSHashManager::OnRequestMidHashListReply(Ptr<DSHashList> reply) {
   std::set<std::string> tables;
   std::vector<std::string> differing;
   for (const Ptr<DSHash>& table : reply->addList) {
+    if (table->FieldNameInStuff.isNull()) continue;
     tables.insert(table->FieldNameInStuff);
     const auto held = tree.midHashs.find(table->FieldNameInStuff);
     if (held == tree.midHashs.end() || held->second != table->Hash)

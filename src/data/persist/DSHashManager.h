@@ -33,6 +33,7 @@ class DSHashManager : public Singleton<DSHashManager> {
 
  private:
   LCB LoadHash();
+  void onLoaded(const ServerPages<DSHashList>::Saver::All& pages);
   void savePages(std::vector<std::string> tables);
   void OnRequestMidHashListReply(Ptr<DSHashList> reply);
   void dropOthers(const std::set<std::string>& tables);
@@ -43,6 +44,8 @@ class DSHashManager : public Singleton<DSHashManager> {
 
   HashTree tree;
   ServerPages<DSHashList> inPageSaver{"DSHash"};
+  int32_t loads = 0;                     // that are under way
+  std::vector<Ptr<DSHashList>> waiting;  // pushed meanwhile
   bool dataPatched = false;
   int32_t patch = 0;  // counts them, to tell late answers
   int answerTimer = 0;

@@ -17,7 +17,7 @@ std::string Keychain::folder() { return CustomFileUtil::ExternalUserDirectory() 
 
 std::string Keychain::GetItem(const std::string& accessGroupName, const std::string& serviceName,
                               const std::string& account) {
-  return item(accessGroupName, serviceName, account).read();
+  return item(accessGroupName, serviceName, account).readAlsoPlain();  // earlier clients did not encrypt
 }
 
 int64_t Keychain::ItemAdd(const std::string& accessGroupName, const std::string& serviceName,

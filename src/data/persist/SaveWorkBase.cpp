@@ -28,10 +28,13 @@ int32_t fromLittleEndian(std::string_view bytes) {
   return static_cast<int32_t>(bits);
 }
 
+// Empty when it cannot be unpacked: the digest then tells.
 std::string unpack(const engine::Aes& crypt, std::string_view encrypted) {
   try {
     if (encrypted.empty()) return {};
     return engine::decompress(crypt.decrypt(encrypted), engine::Packing::gzip);
+  } catch (const engine::CipherError&) {
+    return {};
   } catch (const std::runtime_error& failure) {
     Debug::LogError("Decompress fail:", failure.what());
     return {};
@@ -58,8 +61,9 @@ const engine::Aes& SaveWorkBase::GetCrypt() {
 }
 
 std::string SaveWorkBase::CreateRequestBody(std::string_view plain) {
-  // Beside the compression, which takes ten times as long, the digest of a large table costs nothing.
-  std::future<std::string> digest = std::async(std::launch::async, engine::sha512, plain);
+  // Beside the compression, which takes ten times as long, the digest of a large table costs nothing. When
+  // the device gives no further thread, it is made at the end.
+  std::future<std::string> digest = std::async(engine::sha512, plain);
   std::string encrypted;
   if (!plain.empty()) encrypted = GetCrypt().encrypt(engine::compress(plain, engine::Packing::gzip));
   // Battles draw from the same generator, and each save moves it on by one: keep this draw.
@@ -106,7 +110,10 @@ std::optional<std::string> SaveWorkBase::LoadText(std::string& error, const std:
   std::optional<std::string> content = engine::readFile(path);
   if (!content) error = "unreadable file";
   if (!content || content->empty()) return std::nullopt;
-  return _debugNotEncrypt ? content : ResponseBodyToBinary(error, *content);
+  if (_debugNotEncrypt) return content;
+  std::optional<std::string> json = ResponseBodyToBinary(error, *content);
+  if (!json || json->empty()) Debug::Log("JsonToObject arg json is null.");
+  return json;
 }
 
 void SaveWorkBase::RemoveFile(const std::string& path) {

@@ -33,7 +33,7 @@ class SaveWorkBase {
   void Remove() { RemoveFile(GetFilePath("")); }
   static void RemoveFile(const std::string& path);  // a file, or a folder with all that is in it
 
-  // The record, or null for broken JSON and for "null".
+  // The record, or null for an empty text, for "null" and for broken JSON.
   template <class T>
   static Ptr<T> JsonToObject(std::string_view json);
 
@@ -66,7 +66,7 @@ class SaveWorkBase {
 
 template <class T>
 Ptr<T> SaveWorkBase::JsonToObject(std::string_view json) {
-  if (json == "null") return nullptr;
+  if (json.empty() || json == "null") return nullptr;
   try {
     const Ptr<T> record = make<T>();
     engine::fromJson(json, *record);

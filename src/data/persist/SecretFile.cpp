@@ -28,6 +28,13 @@ std::string SecretFile::read() const {
   }
 }
 
+std::string SecretFile::readAlsoPlain() const {
+  std::string secret = read();
+  if (!secret.empty()) return secret;
+  const std::string content = engine::readFile(path_).value_or("");
+  return engine::isUtf8(content) ? content : std::string();
+}
+
 std::error_code SecretFile::write(const std::string& secret) const {
   return engine::writeFile(path_, cipherOf(keyText_).encrypt(secret), 0600);
 }

@@ -134,8 +134,10 @@ bool StuffSaveWork::needsSaving(const Field& field, const DSStuff& saveData) con
 bool StuffSaveWork::SaveOnePropOfDS(const Field& field, const DSStuff& saveData) {
   Debug::Log("******************saving stuff:", field.name);
   const bool isSaved = SaveText(engine::toJson(field, &saveData), pathOf(field));
-  if (isSaved) unsaved.erase(field.name);
-  return isSaved;
+  if (!isSaved) return false;
+  unsaved.erase(field.name);
+  Debug::Log("******************saved stuff:", field.name);
+  return true;
 }
 
 // What a load needs until its last table.
@@ -175,6 +177,7 @@ bool StuffSaveWork::LoadOnePropOfDS(const Field& field, DSStuff& dsstuff) {
   });
   if (isRead && error.empty()) return false;
   Debug::Log("corruptedSave");
+  field.visit(&dsstuff, []<class T>(T& value) { value = T(); });  // half a table is none
   unsaved.insert(field.name);  // or the file stays damaged for as long as the table does not change
   return true;
 }

@@ -1,6 +1,9 @@
+#include "core/app/loadProgress.h"
 #include "data/persist/SaveDataManager.h"
 #include "data/persist/StuffSaveWork.h"
 #include "engine/core/Engine.h"
+#include "engine/crypto/digest.h"
+#include "engine/crypto/encoding.h"
 #include "engine/fields/RecordType.h"
 #include "tests/data/persist/fixture.h"
 #include "tests/data/persist/interrupted.h"
@@ -169,6 +172,35 @@ TEST_F(StuffSaveWorkTest, ADamagedTableMakesTheServerSendEverythingAgain) {
   loaded->updateTime = 50;
   save(loaded);
   EXPECT_EQ(load()->updateTime, 50);
+}
+
+TEST_F(StuffSaveWorkTest, ATableOfAnotherVersionIsReadWholeOrNotAtAll) {
+  struct OtherClient : SaveWorkBase {
+    std::string GetFilePath(const std::string& table) const override {
+      return Common::GetSaveDataPath("stuff" + std::to_string(Common::serverID) + "N/") +
+             StuffSaveWork::encryptDsName(table) + ".dat";
+    }
+    engine::Aes NewCrypt() const override {
+      const SaveKeys& keys = SaveKeys::get();
+      return CreateCrypt(engine::toHex(engine::md5(keys.DATA_PRE_CRYPT_KEY + keys.NO_ACCOUNT_KEY)),
+                         keys.SAVE_DATA_CRYPT_KEY);
+    }
+    void save(const std::string& table, std::string_view json) { SaveText(json, GetFilePath(table)); }
+  } other;
+  other.save("updateTime", "20");
+  other.save("PilotDSDataList", R"([{"ID": 1, "newField": {}}])");
+  EXPECT_EQ(load()->PilotDSDataList.at(0)->ID, 1);
+  EXPECT_EQ(load()->updateTime, 20);
+  other.save("PilotDSDataList", R"([{"ID": 1}, {"ID": "two"}])");
+  EXPECT_THAT(load()->PilotDSDataList, IsEmpty());
+  EXPECT_EQ(load()->updateTime, 0);
+}
+
+TEST_F(StuffSaveWorkTest, AScreenThatFailsToShowTheProgressDoesNotStopALoad) {
+  save(sample());
+  const Ref<Object> screen = Object::make("Loading");
+  loadProgress::changed.add(screen.get(), [](float, int32_t, bool) { throw std::runtime_error("no label"); });
+  EXPECT_EQ(load()->updateTime, 20);
 }
 
 TEST_F(StuffSaveWorkTest, ClearedTablesAreNotBroughtBackByASaveThatWaited) {

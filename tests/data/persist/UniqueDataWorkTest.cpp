@@ -52,6 +52,13 @@ TEST_F(UniqueDataWorkTest, AFileOfAnotherKeyIsNoKeyAndIsNotPassedOn) {
   EXPECT_FALSE(fs::exists(keychain));
 }
 
+TEST_F(UniqueDataWorkTest, AnItemOfAnEarlierClientIsReadableText) {
+  ASSERT_FALSE(engine::writeFile(keychain + "/group_service_account.dat", "the key"));
+  EXPECT_EQ(Keychain::GetItem("group", "service", "account"), "the key");
+  EXPECT_EQ(Keychain::ItemAdd("group", "service", "account", "another"), 0);
+  EXPECT_EQ(Keychain::GetItem("group", "service", "account"), "another");
+}
+
 TEST_F(UniqueDataWorkTest, ThereIsOneOnly) {
   Run run;
   const Ref<Object> second = Object::make("Second");
