@@ -72,7 +72,7 @@ class JourneyTest : public PersistTest {
     password = account()->password;
   }
   void fetchAssets() {
-    NetworkManager::RequestAsset();
+    DataManager::instance()->RequestMyAssets();
     await({"assets"});
   }
   static Ptr<AccountData> account() { return DataManager::instance()->accountData(); }
