@@ -30,6 +30,7 @@ LCB DSHashManager::ResetData() {
 }
 
 LCB DSHashManager::LoadHash() {
+  tree = {};
   ++loads;
   loadProgress::report(loadProgress::hashTreeLoad, 0.0001f);
   LCB loaded = LCB::make();
@@ -46,11 +47,10 @@ LCB DSHashManager::LoadHash() {
 }
 
 void DSHashManager::onLoaded(const ServerPages<DSHashList>::Saver::All& pages) {
-  tree = {};
+  if (--loads > 0) return;
   for (const auto& [key, rows] : pages)
     if (rows && !rows->addList.empty()) tree.smallHashs[rows->addList.front()->FieldNameInStuff] = rows;
   tree.updateHash();
-  if (--loads > 0) return;
   for (const Ptr<DSHashList>& push : std::exchange(waiting, {})) UpdateByHashList(push);
 }
 

@@ -45,6 +45,7 @@ std::optional<engine::Json> readSettings(const std::string& file) {
   const bool readable = engine::guarded(file, [&] {
     settings = engine::Json::parse(engine::readFile(file).value());
     settings.members();
+    for (const Form& form : forms) settings.get(form.name, "");  // throws for what is no text
   });
   return readable ? std::optional(settings) : std::nullopt;
 }

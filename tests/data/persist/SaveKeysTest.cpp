@@ -16,8 +16,10 @@ TEST_F(PersistTest, KeysAreMadeOnceForTheirOwnerAlone) {
   ASSERT_FALSE(engine::writeFile(file, R"({"DATA_PRE_CRYPT_KEY": "my own"})"));
   EXPECT_EQ(SaveKeys::load(file).DATA_PRE_CRYPT_KEY, "my own");
   EXPECT_EQ(SaveKeys::load(file).TABLE_NAME_PAD, SaveKeys::load(file).TABLE_NAME_PAD);
-  ASSERT_FALSE(engine::writeFile(file, "{broken"));
-  EXPECT_EQ(SaveKeys::load(file).SAVE_DATA_CRYPT_KEY.size(), 40u);
-  EXPECT_EQ(engine::readFile(file), "{broken");
-  EXPECT_EQ(failures.size(), 1u);
+  for (const char* broken : {"{broken", R"({"TABLE_NAME_PAD": 5})"}) {
+    ASSERT_FALSE(engine::writeFile(file, broken));
+    EXPECT_EQ(SaveKeys::load(file).SAVE_DATA_CRYPT_KEY.size(), 40u);
+    EXPECT_EQ(engine::readFile(file), broken);
+  }
+  EXPECT_EQ(failures.size(), 2u);
 }
