@@ -1,6 +1,7 @@
 #include "net/Framing.h"
 
 #include "engine/crypto/compression.h"
+#include "engine/crypto/encoding.h"
 
 namespace {
 
@@ -105,4 +106,14 @@ std::string Framing::Encrypt(std::string_view plainBytes, std::string_view key) 
 
 std::string Framing::Decrypt(std::string_view encryptedBytes, std::string_view key) {
   return Decrypt(encryptedBytes, GetRijndaelManaged(key));
+}
+
+std::string Framing::EncryptText(std::string_view plainText, std::string_view key) {
+  return engine::toBase64(Encrypt(plainText, key));
+}
+
+std::string Framing::DecryptText(std::string_view encryptedText, std::string_view key) {
+  const auto cipherText = engine::fromBase64(encryptedText);
+  if (!cipherText) throw engine::CipherError("the cipher text is no base64");
+  return Decrypt(*cipherText, key);
 }

@@ -1,20 +1,17 @@
 // The byte formats that cross a game-server connection, as pure functions. Both transports and the
 // development server use them.
 //
-//   greeting      server to client, first and in clear:  key length, session key
-//   request       client to server, encrypted:  name length, name, body length, body
-//   reply         server to client, encrypted:  key length, message key, compressed flag (1 byte), payload
-//   length,
-//                 payload
-//   cipher frame  on TCP, around each request and reply:  length, cipher text
+//   greeting      first, in clear:         key length, session key
+//   request       to the server, sealed:   name length, name, body length, body
+//   reply         to the client, sealed:   key length, message key, compressed flag, payload length, payload
+//   cipher frame  on TCP, around those two:  length, cipher text
 //
-// Lengths have 32 bits, most significant byte first. Whatever comes from the other side is bounded here.
+// Lengths have 32 bits, most significant byte first; the flag is one byte. Whatever comes from the other side
+// is bounded here.
 #pragma once
 
 #include "engine/crypto/Aes.h"
 
-#include <iosfwd>
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -55,4 +52,7 @@ class Framing {
   static std::string Decrypt(std::string_view encryptedData, const engine::Aes& rijndaelManaged);
   static std::string Encrypt(std::string_view plainBytes, std::string_view key);
   static std::string Decrypt(std::string_view encryptedBytes, std::string_view key);
+  // The same for texts, with the cipher text in base64.
+  static std::string EncryptText(std::string_view plainText, std::string_view key);
+  static std::string DecryptText(std::string_view encryptedText, std::string_view key);
 };

@@ -53,7 +53,15 @@ void NetworkManager::AddPacketCallBack(std::string_view pname, std::unique_ptr<C
 void NetworkManager::StartConnection() { NetClient::instance()->Init(false); }
 
 void NetworkManager::StartConnectionAsyn(std::function<void(bool)> cb) {
+  Debug::Log("Begin StartConnectionAsyn");
+  instance()->RequestConnectionAsyn(std::move(cb));
+  Debug::Log("End StartConnectionAsyn");
+}
+
+void NetworkManager::RequestConnectionAsyn(std::function<void(bool)> cb) {
+  Debug::Log("Begin RequestConnectionAsyn");
   NetClient::instance()->Init(true, std::move(cb));
+  Debug::Log("End RequestConnectionAsyn");
 }
 
 void NetworkManager::onStep() {
@@ -62,7 +70,7 @@ void NetworkManager::onStep() {
     countHeartbeat();
     sendRequests(*transport);
   }
-  transport->ReceiveMsg();
+  NetClient::instance()->ReceiveMsg();  // a failure to send may have changed the server
 }
 
 void NetworkManager::countHeartbeat() {

@@ -46,6 +46,7 @@ class NetworkManager : public Component, public ReplyEvents, public RequestBuild
 
  private:
   void Init();
+  void RequestConnectionAsyn(std::function<void(bool)> cb);
   void countHeartbeat();
   void sendRequests(NetClientBase& transport);
 

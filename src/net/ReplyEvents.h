@@ -149,8 +149,8 @@ class ReplyEvents {
   static Event<Ptr<ResponseSHCB_LocalAreaBattleResult>> RequestLocalAreaBattleResultEvent;
   static Event<Ptr<ResponseSHCB_LocalAreaBattleResult>> LocalAreaDefendResultEvent;
   static void RequestLocalAreaBattleResultHandle(Ptr<ResponseSHCB_LocalAreaBattleResult> r);
-  static Event<int32_t>
-      StrongholdBattleFinishedEvent;  // the winning country; before the store ends the session
+  // The winning country; before the store ends the session.
+  static Event<int32_t> StrongholdBattleFinishedEvent;
   static void FinishStrongholdBattleHandle(int32_t winner);
   static Event<Ptr<ResponseSHCB_WarReport>> StrongholdWarReportEvent;
   static void StrongholdWarReportHandle(Ptr<ResponseSHCB_WarReport> r);

@@ -64,7 +64,9 @@ bool TCPNetClient::Init(bool asyn, ConnectCallback cb) {
 
 bool TCPNetClient::isSocketReady() const { return client && client->isConnected(); }
 
-int64_t TCPNetClient::getAvailable() const { return static_cast<int64_t>(client->available()); }
+int64_t TCPNetClient::getAvailable() const {
+  return isSocketReady() ? static_cast<int64_t>(client->available()) : 0;
+}
 
 // --- connecting ---
 
@@ -108,6 +110,7 @@ Task TCPNetClient::AsynConnected(Socket attempt, ConnectCallback cb) {
     failure = failureOf([&] { attempt->proceed(); });
   }
   if (!failure) failure = failureOf([this] { setUpConnection(); });
+  Debug::Log("AsyncConnected() connectOK: ", !failure);
   // The callback comes first: the report takes another round.
   if (failure) later([this, code = failureCode(NetStage::connectEnd, failure)] { onConnectFail(code); });
   if (cb) later([cb, connected = !failure] { cb(connected); });
@@ -125,8 +128,12 @@ void TCPNetClient::SendMsg(const std::string& msg, const std::string& handleFunc
   FailPackage packet{msg, handleFunc, pkgID};
   if (!isSocketReady() || !isReady()) return onSendFail(std::move(packet), -993);
   const std::string frame = cipherFrame(sealRequest(handleFunc, msg, encryKey));
-  if (const std::exception_ptr failure = failureOf([&] { client->write(frame); }))
-    return onSendFail(std::move(packet), failureCode(NetStage::send, failure));
+  try {
+    client->write(frame);
+  } catch (const std::exception& error) {
+    Debug::Log("SendData Exception", error.what());
+    return onSendFail(std::move(packet), failureCode(NetStage::send, std::current_exception()));
+  }
   Debug::Log("finalSendData:", frame.size());
   hasSent(std::move(packet));
 }

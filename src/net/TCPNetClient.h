@@ -2,7 +2,7 @@
 // greeting comes first, then cipher frames go both ways.
 //
 // A server that closes is noticed when the next request cannot be sent, which leads to a new login and the
-// request being sent again; reading only asks what has arrived. Only before the greeting is it missed at
+// request being sent again; reading only asks what has arrived. Only before the greeting is it noticed at
 // once.
 #pragma once
 

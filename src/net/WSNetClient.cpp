@@ -29,7 +29,7 @@ void WSNetClient::ConnectOnlyAsyn() {
       url, engine::WebSocket::Events{
                .opened =
                    [this] {
-                     Debug::Log("WebSocket connected");
+                     Debug::Log("WebSocket connected, ", Common::serverIP);
                      client->sendText("GetEncrpt");
                    },
                .closed = [this](const std::string& codeReason) { onClosed(codeReason); },

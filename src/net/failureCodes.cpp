@@ -31,7 +31,8 @@ constexpr Number socketErrors[] = {
     {ENOBUFS, 10055},   {ENOTCONN, 10057},     {EAFNOSUPPORT, 10047}, {EACCES, 10013},
     {EMFILE, 10024},
 };
-constexpr Number resolverErrors[] = {{EAI_NONAME, 11001}, {EAI_AGAIN, 11002}, {EAI_FAIL, 11003}};
+constexpr Number resolverErrors[] = {
+    {EAI_NONAME, 11001}, {EAI_AGAIN, 11002}, {EAI_FAIL, 11003}, {EAI_NODATA, 11004}};
 
 int64_t windowsNumber(const std::error_code& error) {
   const auto find = [&](const auto& table) -> int64_t {

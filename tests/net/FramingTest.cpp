@@ -23,6 +23,13 @@ TEST(Framing, KeyMaterialIsTheFirstSixteenBytesFilledWithZeros) {
               "hello");
 }
 
+TEST(Framing, SealedTextsAreBase64) {
+  const std::string sealed = Framing::EncryptText("héllo", sessionKey);
+  EXPECT_EQ(sealed.size(), 24u);  // one block
+  EXPECT_EQ(Framing::DecryptText(sealed, sessionKey), "héllo");
+  EXPECT_THROW(Framing::DecryptText("no base64!", sessionKey), engine::CipherError);
+}
+
 TEST(Framing, ARequestKeepsItsPublishedShape) {
   const std::string cipherText = Framing::sealRequest("RequestHeartbeat", "", sessionKey);
   EXPECT_EQ(Framing::Decrypt(cipherText, sessionKey), std::string("\0\0\0\x10RequestHeartbeat\0\0\0\0", 24));

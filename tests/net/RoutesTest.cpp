@@ -1,7 +1,9 @@
+#include "core/async/LinkCallBack.h"
 #include "data/store/DataManager.h"
 #include "tests/net/NetTest.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/strongholdResults.h"
+#include "wire/master/DSStuff.h"
 #include "wire/player/account.h"
 #include "wire/player/inventory.h"
 #include "wire/player/mail.h"
@@ -43,6 +45,18 @@ TEST_F(RoutesTest, SubscribersOfALoginSeeTheServersClockAndVersion) {
   receive("CB_LoginSuccess", LoginResponse{.server_time = 2'000'000'000, .versionNumber = 70});
   EXPECT_THAT(events, ElementsAre("login 70 2000000000"));
   DataManager::SetServerTime(engine::utcNow().toUnixSeconds());
+}
+
+TEST_F(RoutesTest, WhoeverWaitsForMasterDataHearsThatItCannotBeRead) {
+  std::vector<int64_t> codes;
+  DataManager::dsDataCompletedEvent.add(&ears, [&](int64_t code) { codes.push_back(code); });
+  store->PatchData();
+  NetworkManager::instance()->OnRecMsg("\x0A\x7F", "DSStuff");  // a row longer than the record
+  EXPECT_THAT(codes, ElementsAre(-1007));
+  store->PatchData();
+  receive("DSStuff", DSStuff{.updateTime = 3});
+  EXPECT_THAT(codes, ElementsAre(-1007, 0));
+  EXPECT_EQ(store->lastUpdateTime(), 3);
 }
 
 TEST_F(RoutesTest, APurchaseIsToldToTheShopsBeforeTheDraws) {

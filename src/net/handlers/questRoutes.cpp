@@ -27,6 +27,8 @@ void addQuestRoutes() {
   // A battle that the server runs: a new one, or one found running at login.
   for (const char* key : {"ResponseStartSyncBattle", "CB_LoginSyncBattle"})
     route(key, [](const Ptr<ResponseStartSyncBattle>& r) {
+      Debug::LogError("CBResponseStartSyncBattle");
+      Debug::Log("CBResponseStartSyncBattle response = ResponseStartSyncBattle");
       DataManager::instance()->UpdateSyncBattleData(r->battleEndExpiredTime, r->totalBattleTime, r->result);
       NetworkManager::StartSyncBattleHandle();
     });

@@ -14,6 +14,39 @@
 #include "wire/player/account.h"
 #include "wire/player/session.h"
 
+namespace {
+
+// Master data, asked for or not. Whoever waits for it hears of its loss, too.
+class CBHandleDSStuff : public CBHandleBase {
+ public:
+  void ReadPacket(std::string_view msg) override {
+    try {
+      DataManager::instance()->UpdateStuffData(ProtoLoader::deserializeProtoObject<DSStuff>(msg));
+    } catch (...) {
+      NetworkManager::DataRequestHandle(unreadable);
+      throw;
+    }
+    Debug::Log("CBHandleDSStuff ", msg.size());
+    NetworkManager::DataRequestHandle(0);
+  }
+
+ private:
+  static constexpr int32_t unreadable = -1007;  // as a transport reports it
+};
+
+class CBHandlePostDSData : public CBHandleBase {
+ public:
+  void ReadPacket(std::string_view msg) override {
+    const auto reply = ProtoLoader::deserializeProtoObject<ResponseGetPostDS>(msg);
+    if (reply->DiffFlag == PostDSCommon::Diff_RESULT)
+      PostDSManager::Instance()->UpdatePostDSData(reply->PDSData);
+    Debug::Log("CBHandlePostDSData Length: ", msg.size());
+    NetworkManager::PostDataRequestHandle(reply->DiffFlag);
+  }
+};
+
+}  // namespace
+
 void addSessionRoutes() {
   route("CB_LoginSuccess", [](const Ptr<LoginResponse>& r) {
     DataManager::instance()->UpdateServerTime(r);
@@ -32,14 +65,8 @@ void addSessionRoutes() {
   route("ResponseSyncTime",
         [](const Ptr<ResponseSyncTime>& r) { DataManager::SetServerTime_withWeight(r->ServerTime, 0.5f); });
 
-  route("DSStuff", [](const Ptr<DSStuff>& r) {
-    DataManager::instance()->UpdateStuffData(r);
-    NetworkManager::DataRequestHandle(0);
-  });
-  route("ResponseGetPostDS", [](const Ptr<ResponseGetPostDS>& r) {
-    if (r->DiffFlag == PostDSCommon::Diff_RESULT) PostDSManager::Instance()->UpdatePostDSData(r->PDSData);
-    NetworkManager::PostDataRequestHandle(r->DiffFlag);
-  });
+  NetworkManager::AddPacketCallBack("DSStuff", std::make_unique<CBHandleDSStuff>());
+  NetworkManager::AddPacketCallBack("ResponseGetPostDS", std::make_unique<CBHandlePostDSData>());
   route("DSHashList", [](const Ptr<DSHashList>& r) { DSHashManager::Instance()->UpdateByHashList(r); });
   reply("MidHashList", &NetworkManager::MidHashListReplyHandle);
   route("ResponseStoryContent", [](const Ptr<ResponseStoryContent>& r) {
