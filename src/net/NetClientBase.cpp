@@ -42,7 +42,7 @@ void NetClientBase::SendMsg(const engine::AnyRecord& aClass) {
   SendMsg(encode(type, aClass.as(type)), name, pkgID);
 }
 
-void NetClientBase::hasSent(FailPackage packet) {
+void NetClientBase::rememberSent(FailPackage packet) {
   if (packet.callName == heartbeat) return;
   lastSentPacket = std::move(packet);
   lastSentPacketFlag = true;

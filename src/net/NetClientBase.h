@@ -51,7 +51,7 @@ class NetClientBase : public Component, public Framing {
   void onConnectFail(int64_t errcode);
   void onSendFail(FailPackage failed, int64_t errcode);
   void onReceiveFail(int64_t errorCode);
-  void hasSent(FailPackage packet);
+  void rememberSent(FailPackage packet);
   void I_onRecMsg(std::string msg, std::string headerNo);  // passes a record on
   // Runs the action when the main thread's runner comes to it, unless a new connection has begun by then.
   void later(std::function<void()> action);

@@ -135,7 +135,7 @@ void TCPNetClient::SendMsg(const std::string& msg, const std::string& handleFunc
     return onSendFail(std::move(packet), failureCode(NetStage::send, std::current_exception()));
   }
   Debug::Log("finalSendData:", frame.size());
-  hasSent(std::move(packet));
+  rememberSent(std::move(packet));
 }
 
 // --- receiving ---

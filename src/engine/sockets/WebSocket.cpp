@@ -63,7 +63,8 @@ struct WebSocket::Connection {
   void connect(const tcp::resolver::results_type& addresses) {
     asio::async_connect(stream.next_layer(), addresses, [this](Error error, const tcp::endpoint&) {
       if (error) return fail(error);
-      stream.next_layer().set_option(tcp::no_delay(true));
+      // Should this fail, the peer is gone already, and the handshake says so.
+      stream.next_layer().set_option(tcp::no_delay(true), error);
       stream.async_handshake(host, path, [this](Error refused) { opened(refused); });
     });
   }
