@@ -42,7 +42,7 @@ std::optional<engine::Json> readSettings(const std::string& file) {
   engine::Json settings = engine::Json::object();
   std::error_code failure;
   if (!std::filesystem::exists(file, failure) && !failure) return settings;
-  const bool readable = engine::guarded(file, [&] {
+  const bool readable = engine::guarded("Nothing is saved until this file can be read again: " + file, [&] {
     settings = engine::Json::parse(engine::readFile(file).value());
     settings.members();
     for (const Form& form : forms) settings.get(form.name, "");  // throws for what is no text
@@ -61,6 +61,7 @@ void store(const engine::Json& settings, const std::string& file) {
 SaveKeys SaveKeys::load(const std::string& file) {
   std::optional<engine::Json> settings = readSettings(file);
   SaveKeys keys;
+  keys.areMadeUp = !settings;
   bool complete = true;
   for (const Form& form : forms) {
     std::string& text = keys.*form.text;

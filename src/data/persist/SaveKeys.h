@@ -14,6 +14,10 @@ struct SaveKeys {
   std::string TABLE_NAME_PAD;        // scrambles the names of tables
   std::string UNIQUE_DATA_KEY;       // the key text of the device-unique file
 
+  // The file is there and cannot be read: these texts are made up, and with them nothing may be written over
+  // saves that the file's own texts would still open.
+  bool areMadeUp = false;
+
   // Texts that the file lacks are made and added to it. One that cannot be read is left as it is.
   static SaveKeys load(const std::string& file);
 

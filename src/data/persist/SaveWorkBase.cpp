@@ -97,6 +97,7 @@ std::optional<std::string> SaveWorkBase::ResponseBodyToBinary(std::string& error
 }
 
 bool SaveWorkBase::SaveText(std::string_view json, const std::string& path) {
+  if (SaveKeys::get().areMadeUp) return false;
   const std::string content = _debugNotEncrypt ? JsonFormatter::FormatJson(json) : CreateRequestBody(json);
   const auto failure = engine::writeFile(path, content, 0600);
   if (failure) engine::logError("A save could not be written: " + path + ": " + failure.message());

@@ -1,5 +1,6 @@
 #include "data/persist/SecretFile.h"
 
+#include "data/persist/SaveKeys.h"
 #include "engine/crypto/Aes.h"
 #include "engine/crypto/digest.h"
 #include "engine/system/files.h"
@@ -36,6 +37,7 @@ std::string SecretFile::readAlsoPlain() const {
 }
 
 std::error_code SecretFile::write(const std::string& secret) const {
+  if (SaveKeys::get().areMadeUp) return std::make_error_code(std::errc::operation_not_permitted);
   return engine::writeFile(path_, cipherOf(keyText_).encrypt(secret), 0600);
 }
 

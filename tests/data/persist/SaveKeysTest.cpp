@@ -1,3 +1,5 @@
+#include "data/persist/SaveWorkBase.h"
+#include "data/persist/SecretFile.h"
 #include "tests/data/persist/fixture.h"
 
 namespace fs = std::filesystem;
@@ -22,4 +24,23 @@ TEST_F(PersistTest, KeysAreMadeOnceForTheirOwnerAlone) {
     EXPECT_EQ(engine::readFile(file), broken);
   }
   EXPECT_EQ(failures.size(), 2u);
+}
+
+// What the file's own keys would still open must outlast a run in which it cannot be read.
+TEST_F(PersistTest, WithoutItsKeysNothingIsWrittenOverTheSaves) {
+  const SecretFile secret(folder + "/secret.dat", "key");
+  ASSERT_FALSE(secret.write("kept"));
+  struct : SaveWorkBase {
+    using SaveWorkBase::SaveText;
+    std::string GetFilePath(const std::string&) const override { return {}; }
+  } work;
+  ASSERT_TRUE(work.SaveText("{}", folder + "/save.dat"));
+  const auto saved = engine::readFile(folder + "/save.dat");
+
+  ASSERT_FALSE(engine::writeFile(folder + "/save-keys.json", "{broken"));
+  SaveKeys::use(SaveKeys::load(folder + "/save-keys.json"));
+  EXPECT_TRUE(secret.write("lost"));
+  EXPECT_FALSE(work.SaveText("[]", folder + "/save.dat"));
+  EXPECT_EQ(secret.read(), "kept");
+  EXPECT_EQ(engine::readFile(folder + "/save.dat"), saved);
 }
