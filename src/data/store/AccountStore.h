@@ -16,12 +16,12 @@ struct TMoneyData;
 
 class AccountStore {
  public:
-  Ptr<AccountData> accountData() const { return _accountData; }  // null before the first login on this device
-  Ptr<AccountCalcAttri> accountCalcAttri() const {
-    return _accountCalcAttri;
-  }                                                             // limits that the server computes
-  Ptr<TMoneyData> tmMoneyData() const { return _tmMoneyData; }  // premium currency
-  Ptr<GiftData> loginBounds() const { return _loginBounds; }    // the login bonus still to be shown
+  // The account (null before the first login on this device), the limits that the server computes for it, its
+  // premium currency, and the login bonus still to be shown.
+  Ptr<AccountData> accountData() const { return _accountData; }
+  Ptr<AccountCalcAttri> accountCalcAttri() const { return _accountCalcAttri; }
+  Ptr<TMoneyData> tmMoneyData() const { return _tmMoneyData; }
+  Ptr<GiftData> loginBounds() const { return _loginBounds; }
 
   // Each stores the record, null included, and then raises the event below it.
   void UpdateAccountData(Ptr<AccountData> aData);

@@ -38,13 +38,6 @@ class DataCommon {
     replace(oldList, newList, deleted, IDGetter);
   }
 
-  template <class Map, class Items, class Keys, class KeyOf>
-  static void UpdateSomeDictionary(Map& oldList, const Items& newList, const Keys& deletedList,
-                                   KeyOf IDGetter) {
-    for (const auto& key : deletedList) oldList.erase(key);
-    for (const auto& item : newList) oldList[std::invoke(IDGetter, item)] = item;
-  }
-
   // Tested as bits; both may be set.
   enum VerionControledDictionary_OPTION { NORMAL = 0, IGNORE_VERSION = 1, NO_DELETE = 2 };
 

@@ -22,26 +22,28 @@ void MasterDataStore::loadEnds() {
 
 void MasterDataStore::UpdateStuffData(Ptr<DSStuff> newData) {
   if (loads > 0) return waiting.push_back(newData);
+  isWhole = true;
   auto saves = SaveDataManager::instance();
+  const bool isFirst = !_stuffData;
   masterData::Changes changes;
-  if (_stuffData) {
-    saves->StuffCalcDiff(_stuffData);
-    masterData::merge(*_stuffData, *newData, changes);
-    if (newData->assetBundleVersion != _stuffData->assetBundleVersion) {
-      updateAssetBundleEvent();
-      _stuffData->assetBundleVersion = newData->assetBundleVersion;
-    }
-    _stuffData->forceUpdatedList = newData->forceUpdatedList;
-  } else {
+  if (isFirst) {
     _stuffData = newData;
     changes = masterData::allOf(*newData);
-    updateAssetBundleEvent();
-    _stuffData->forceUpdatedList.clear();
+    newData->forceUpdatedList.clear();
+  } else {
+    saves->StuffCalcDiff(_stuffData);
+    masterData::merge(*_stuffData, *newData, changes);
+    _stuffData->forceUpdatedList = newData->forceUpdatedList;
   }
-  isWhole = true;
-  if (changes.empty()) return;
-  DSUpdatedCnt = 1;
-  saves->StuffSave(_stuffData, changes);
+  const bool hasOtherBundles = isFirst || newData->assetBundleVersion != _stuffData->assetBundleVersion;
+  if (!changes.empty()) {
+    DSUpdatedCnt = 1;
+    if (hasOtherBundles) changes.insert("assetBundleVersion");
+    saves->StuffSave(_stuffData, changes);  // in a moment, and also if a subscriber fails now
+  }
+  if (!hasOtherBundles) return;
+  updateAssetBundleEvent();
+  _stuffData->assetBundleVersion = newData->assetBundleVersion;
 }
 
 void MasterDataStore::UpdateStoryData(Ptr<StoryDS> dsdata) {

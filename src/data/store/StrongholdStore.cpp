@@ -25,9 +25,10 @@ Rows<T> sharedCopy(const List<T>& rows) {
 }
 
 // Each pushed row takes the place of the held one with its key, or joins the list; then `told` hears of it.
+// Whatever is done there, a logout included, the list stays until the end.
 template <class T, class Key, class Told>
-void replaceInPlace(List<T>& held, const List<T>& pushed, Key T::*key, Told told) {
-  RowIndex<T, Key> index(held, key);
+void replaceInPlace(Rows<T> held, const List<T>& pushed, Key T::*key, Told told) {
+  RowIndex<T, Key> index(*held, key);
   for (const auto& row : pushed) {
     if (auto* place = index.find((*row).*key))
       *place = row;
@@ -97,7 +98,8 @@ void StrongholdStore::StrongholdFinish(int32_t) {
 
 void StrongholdStore::UpdateStrongholdPopulationList(const List<StrongholdPopulation>& pushed) {
   if (!takesChanges()) return;
-  RowIndex index(*_strongholdPopulationList, &StrongholdPopulation::regionID);
+  Rows<StrongholdPopulation> regions = _strongholdPopulationList;
+  RowIndex index(*regions, &StrongholdPopulation::regionID);
   for (const auto& region : pushed) {
     Ptr<StrongholdPopulation> held = region;
     if (auto* place = index.find(region->regionID)) {
@@ -112,7 +114,7 @@ void StrongholdStore::UpdateStrongholdPopulationList(const List<StrongholdPopula
 
 void StrongholdStore::UpdateStrongholdPlayerInfoList(const List<StrongholdPlayerInfo>& pushed) {
   if (!takesChanges()) return;
-  replaceInPlace(*_strongholdPlayerInfoList, pushed, &StrongholdPlayerInfo::acctID,
+  replaceInPlace(_strongholdPlayerInfoList, pushed, &StrongholdPlayerInfo::acctID,
                  [](const auto& player) { StrongholdPlayerInfoListUpdateEvent(player, false); });
 }
 
@@ -130,7 +132,7 @@ void StrongholdStore::DeleteStrongholdPlayerInfo(const std::vector<int64_t>& acc
 
 void StrongholdStore::UpdateStrongholdAreaDataList(const List<StrongHoldAreaData>& pushed) {
   if (!takesChanges()) return;
-  replaceInPlace(*_strongholdAreaDataList, pushed, &StrongHoldAreaData::regionID,
+  replaceInPlace(_strongholdAreaDataList, pushed, &StrongHoldAreaData::regionID,
                  [](const auto& area) { StrongholdAreaDataListUpdateEvent(area); });
 }
 

@@ -49,7 +49,7 @@ TEST_F(PricesTest, partsAndWeaponsReturnResourcesByRarity) {
   auto cost = make<PartUpLvDS>({.ID = 8});
   cost->ResourceC = 1000;
   cost->ResourceS = 55;
-  data->partUpLvDSList = {cost};
+  data->partUpLvDSList = {make<PartUpLvDS>({.ID = 0, .ResourceC = 500}), cost};
   store->UpdateStuffData(data);
   store->UpdateRobotPartInsList(ownUID, {make<RobotPartsInstance>({.UID = 1, .robotPartsID = 1, .LV = 9})});
   store->UpdateWeaponInsList(ownUID, {make<WeaponInstance>({.UID = 1, .weaponID = 1})});
@@ -57,7 +57,7 @@ TEST_F(PricesTest, partsAndWeaponsReturnResourcesByRarity) {
   EXPECT_EQ(Common::GetSellItemResourceS(1, true), 110);
   EXPECT_EQ(Common::GetSellItemResourceS(1, false), 55);
   EXPECT_EQ(Common::GetSellItemItemCnt(1, true), 2);
-  EXPECT_EQ(Common::GetSellItemResourceC(7, true), 0);
+  EXPECT_EQ(Common::GetSellItemResourceC(7, true), 0);  // an unknown one has no cost row, not that of ID 0
 }
 
 TEST_F(PricesTest, feedingAndTeamsHaveTheirCosts) {

@@ -79,14 +79,34 @@ TEST_F(DataManagerTest, mergesThatFollowFastAreAllSaved) {
   store->UpdateStuffData(
       make<DSStuff>({.PilotDSDataList = {pilot(1)}, .WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
   frames(10);
-  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(2)}, .updateTime = 2}));
-  store->UpdateStuffData(make<DSStuff>({.PilotDSDataList = {pilot(2)}, .updateTime = 3}));
+  store->UpdateStuffData(
+      make<DSStuff>({.WeaponDSDataList = {weapon(2)}, .updateTime = 2, .assetBundleVersion = 7}));
+  store->UpdateStuffData(
+      make<DSStuff>({.PilotDSDataList = {pilot(2)}, .updateTime = 3, .assetBundleVersion = 7}));
   frames(10);
   restart();
   loadStuff();
   EXPECT_EQ(store->lastUpdateTime(), 3);
+  EXPECT_EQ(store->getStuff()->assetBundleVersion, 7);
   EXPECT_EQ(store->GetPilotDataList().first(&PilotDSData::ID, 1)->Melee, 2);
   EXPECT_EQ(store->GetWeaponDataList().first(&WeaponDSData::ID, 1)->Attack, 2);
+}
+
+// The next merge would take the table for saved and move the time stamp on.
+TEST_F(DataManagerTest, tablesAreSavedEvenWhenASubscriberFails) {
+  auto weapon = [](int32_t id) { return make<WeaponDSData>({.ID = id}); };
+  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
+  frames(10);
+  DataManager::updateAssetBundleEvent.add(this, [] { throw std::runtime_error("a screen that is gone"); });
+  EXPECT_THROW(store->UpdateStuffData(make<DSStuff>(
+                   {.WeaponDSDataList = {weapon(2)}, .updateTime = 2, .assetBundleVersion = 7})),
+               std::runtime_error);
+  store->UpdateStuffData(make<DSStuff>({.updateTime = 3}));
+  frames(10);
+  restart();
+  loadStuff();
+  EXPECT_EQ(store->lastUpdateTime(), 3);
+  EXPECT_THAT(valuesOf(store->GetWeaponDataList(), &WeaponDSData::ID), ElementsAre(1, 2));
 }
 
 // Saving the one story would write over tables that have not been loaded yet.

@@ -1,6 +1,7 @@
 #include "data/store/containers/CachedList.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/battle/raids.h"
+
 namespace {
 
 class RaidStoreTest : public StoreTest {

@@ -13,8 +13,8 @@ using testing::IsEmpty;
 
 class StoreTest : public testing::Test, public engine::Tracked {
  protected:
-  static constexpr int64_t now =
-      1'700'000'000;  // for the device and, until it says otherwise, for the server
+  // For the device and, until it says otherwise, for the server.
+  static constexpr int64_t now = 1'700'000'000;
   static constexpr int64_t ownUID = 7;
 
   engine::ManualClock clock{engine::DateTime::fromUnixSeconds(now)};

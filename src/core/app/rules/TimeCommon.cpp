@@ -14,14 +14,6 @@ namespace {
 
 std::string twoDigits(int number) { return engine::toText(number, "00"); }
 
-// Two digits that stand for less than `limit`.
-std::optional<int> twoDigitsBelow(int limit, std::string_view text) {
-  for (char digit : text)
-    if (digit < '0' || digit > '9') return {};
-  int number = (text[0] - '0') * 10 + (text[1] - '0');
-  return number < limit ? std::optional(number) : std::nullopt;
-}
-
 }  // namespace
 
 std::string TimeCommon::Date2String(DateTime dt) {
@@ -90,8 +82,6 @@ bool TimeCommon::WithInIndeedTime_DS(std::string_view stTime, std::string_view e
 }
 
 DateTime TimeCommon::InIndeedTimeToDateTime(std::string_view edTime) {
-  if (edTime.size() != 5 || edTime[2] != ':') return ServerClock::CurrentDateTime();
-  auto hour = twoDigitsBelow(24, edTime.substr(0, 2)), minute = twoDigitsBelow(60, edTime.substr(3));
-  if (!hour || !minute) return ServerClock::CurrentDateTime();
-  return engine::localNow().date() + TimeSpan(*hour, *minute, 0);
+  auto timeOfDay = engine::parseClockTime(edTime);
+  return timeOfDay ? engine::localNow().date() + *timeOfDay : ServerClock::CurrentDateTime();
 }

@@ -26,8 +26,8 @@ class TimeCommon {
   static std::string GetTimeRemain(engine::DateTime dateTime);
   static std::string GetTimeRemain(int64_t remainTime);
 
-  static bool WithInTime_DS(int64_t stTime,
-                            int64_t edTime);  // the start belongs to the window, the end does not
+  // The start belongs to the window, the end does not.
+  static bool WithInTime_DS(int64_t stTime, int64_t edTime);
 
   // Daily windows between two times of day, "HH:mm"; "0" stands for none, and the window is always open. One
   // that ends before it starts is never open.

@@ -8,6 +8,7 @@
 #include "wire/player/inventory.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace Common {
 namespace {
@@ -26,15 +27,15 @@ OwnedPilot ownedPilot(int64_t uid) {
   return row ? OwnedPilot{pilot, row} : OwnedPilot{};
 }
 
-// What the prices need to know of an owned part or weapon; all 0 when there is none.
+// What the prices need to know of an owned part or weapon.
 struct SoldItem {
-  int32_t Rare = 0, UpLVCostID = 0, SellItemCount = 0;
+  int32_t Rare, UpLVCostID, SellItemCount;
 };
 
-SoldItem soldItem(int64_t uid, bool isPart) {
+std::optional<SoldItem> soldItem(int64_t uid, bool isPart) {
   auto store = DataManager::instance();
   auto known = [](const auto& row) {
-    return row ? SoldItem{row->Rare, row->UpLVCostID, row->SellItemCount} : SoldItem{};
+    return row ? std::optional(SoldItem{row->Rare, row->UpLVCostID, row->SellItemCount}) : std::nullopt;
   };
   if (isPart) {
     auto part = store->GetRobotPartInsList().first(&RobotPartsInstance::UID, uid);
@@ -47,9 +48,10 @@ SoldItem soldItem(int64_t uid, bool isPart) {
 }
 
 int32_t returnedResource(int64_t itemUID, bool isPart, int32_t PartUpLvDS::*resource) {
-  SoldItem item = soldItem(itemUID, isPart);
-  auto cost = DataManager::instance()->GetPartUpLvDataList().first(&PartUpLvDS::ID, item.UpLVCostID);
-  return cost ? (20 * item.Rare + 100) * ((*cost).*resource) / 100 : 0;
+  auto item = soldItem(itemUID, isPart);
+  if (!item) return 0;
+  auto cost = DataManager::instance()->GetPartUpLvDataList().first(&PartUpLvDS::ID, item->UpLVCostID);
+  return cost ? (20 * item->Rare + 100) * ((*cost).*resource) / 100 : 0;
 }
 
 }  // namespace
@@ -77,7 +79,10 @@ int32_t GetSellPilotItemCnt(int64_t pilotUID) {
   return row ? row->SellItemCount : 0;
 }
 
-int32_t GetSellItemItemCnt(int64_t itemUID, bool isPart) { return soldItem(itemUID, isPart).SellItemCount; }
+int32_t GetSellItemItemCnt(int64_t itemUID, bool isPart) {
+  auto item = soldItem(itemUID, isPart);
+  return item ? item->SellItemCount : 0;
+}
 
 int32_t GetSellItemResourceC(int64_t itemUID, bool isPart) {
   return returnedResource(itemUID, isPart, &PartUpLvDS::ResourceC);
