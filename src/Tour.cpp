@@ -15,7 +15,10 @@ using engine::Engine;
 
 bool Tour::run() {
   const auto text = Engine::get().resources.text("", "tour.json");
-  if (!text) return false;
+  if (!text) {
+    std::fputs("the content has no tour.json, which says what to take pictures of\n", stderr);
+    return false;
+  }
   bool complete = true;
   for (const engine::Json& step : engine::Json::parse(*text).items()) {
     wait(step.get("wait", 0.0f));

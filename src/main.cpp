@@ -26,7 +26,8 @@ void runFrames(engine::Display& display) {
   while (!engine::Engine::get().quitRequested()) {
     // The screen sets the rhythm where it can. Too short a sleep costs nothing, too long a one a whole frame.
     constexpr auto haste = std::chrono::milliseconds(2);
-    std::this_thread::sleep_until(before + std::chrono::microseconds(1'000'000 / std::max(1, clock.frameRate)) - haste);
+    std::this_thread::sleep_until(
+        before + std::chrono::microseconds(1'000'000 / std::max(1, clock.frameRate)) - haste);
     engine::takeDeviceEvents(display);
     const auto now = Clock::now();
     // After a long standstill the game goes on where it was, instead of running after the lost time.
@@ -54,44 +55,62 @@ std::optional<Options> parse(int count, char** words) {
   return options;
 }
 
-// "127.0.0.1:9000" or "ws://127.0.0.1:9001"
-void chooseServer(const std::string& address) {
+// "127.0.0.1:9000" or "ws://127.0.0.1:9001"; false when there is no port in it.
+bool chooseServer(const std::string& address) {
   const size_t colon = address.rfind(':');
+  if (colon == std::string::npos) return false;
   Common::serverIP = address.substr(0, colon);
   Common::serverPort = std::atoi(address.c_str() + colon + 1);
+  return Common::serverPort > 0 && Common::serverPort < 65536;
 }
 
-}  // namespace
-
-int main(int argc, char** argv) {
-  const auto options = parse(argc, argv);
-  if (!options || (!options->server.empty() && options->server.find_last_of(':') == std::string::npos)) {
-    std::fputs("cindergate [--server HOST:PORT] [--shots DIR] [--content DIR]\n", stderr);
-    return 2;
-  }
-
+int run(const Options& options, const std::string& programs) {
   std::optional<LocalServer> localServer;
-  if (options->server.empty()) {
-    const std::string self = argv[0];
-    localServer.emplace(self.substr(0, self.rfind('/') + 1) + "devserver");
-    chooseServer("127.0.0.1:" + std::to_string(localServer->port()));
-  } else {
-    chooseServer(options->server);
+  if (options.server.empty()) {
+    const std::string program = programs + "devserver";
+    localServer.emplace(program);
+    if (!chooseServer("127.0.0.1:" + std::to_string(localServer->port()))) {
+      std::fprintf(stderr, "The game server %s does not start; `--server HOST:PORT` names another.\n",
+                   program.c_str());
+      return 1;
+    }
   }
 
-  const bool offscreen = !options->shots.empty();
+  const bool offscreen = !options.shots.empty();
   engine::Display display(offscreen ? engine::Display::Kind::offscreen : engine::Display::Kind::window, width,
                           height, "Cindergate");
   if (!display.canDraw()) {
     std::fputs("There is no display to draw on; `./play --shots DIR` writes pictures instead.\n", stderr);
     return 1;
   }
-  engine::Engine engine(options->content);
+  engine::Engine engine(options.content);
+  if (!engine.resources.text("scenes", "SplashScene.json")) {
+    std::fprintf(stderr, "There is no game in the folder %s; `--content DIR` names another.\n",
+                 options.content.c_str());
+    return 1;
+  }
   engine::module<engine::Screen>().resize(display.width(), display.height());
   engine::module<engine::Stage>().showOn(&display);
   engine.scenes.load("SplashScene");
-  if (offscreen) return Tour(display, options->shots).run() ? 0 : 1;
+  if (offscreen) return Tour(display, options.shots).run() ? 0 : 1;
   engine::module<engine::Mixer>().openDevice();
   runFrames(display);
   return 0;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const auto options = parse(argc, argv);
+  if (!options || (!options->server.empty() && !chooseServer(options->server))) {
+    std::fputs("cindergate [--server HOST:PORT] [--shots DIR] [--content DIR]\n", stderr);
+    return 2;
+  }
+  try {
+    const std::string self = argv[0];
+    return run(*options, self.substr(0, self.rfind('/') + 1));
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "cindergate: %s\n", error.what());
+    return 1;
+  }
 }

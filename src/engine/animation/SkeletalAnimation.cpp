@@ -67,9 +67,11 @@ void SkeletalAnimation::advance(int number, float seconds) {
   }
   if (!isCurrent()) return;
 
+  // A handler may add tracks, which moves them all.
+  if (auto& fading = tracks_[static_cast<size_t>(number)].fading; fading && entry->time >= entry->mix)
+    ended.raise(*std::exchange(fading, nullptr));
   Track& track = tracks_[static_cast<size_t>(number)];
-  if (track.fading && entry->time >= entry->mix) ended.raise(*std::exchange(track.fading, nullptr));
-  if (track.queue.empty()) return;
+  if (!isCurrent() || track.queue.empty()) return;
   const Waiting next = track.queue.front();
   const float due = next.delay > 0 ? next.delay : (std::floor(before / length) + 1) * length;
   if (entry->time < due) return;

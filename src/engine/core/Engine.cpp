@@ -20,7 +20,11 @@ Engine::~Engine() {
   guarded("quitting", [&] { quitting.raise(); });
   tasks.clear();
   world.clear();
-  while (!modules_.empty()) modules_.pop_back();  // the newest may use the older ones
+  tasks.clear();               // those that destruction hooks have started
+  while (!modules_.empty()) {  // the newest may use the older ones, or ask for another
+    const Module newest = std::move(modules_.back());
+    modules_.pop_back();
+  }
   current = nullptr;
 }
 

@@ -92,8 +92,10 @@ void Object::awaken() {
 Ref<Object> Object::clone(Object* parent) const {
   std::vector<std::pair<const Component*, Component*>> twins;
   Remap remap;
+  const Object* top = nullptr;
   auto copy = [&](auto& self, const Object& from, Object* under) -> Object& {
     Object& to = build(from.name_, under);
+    if (!top) top = &to;
     to.layer = from.layer;
     to.activeSelf_ = from.activeSelf_;
     to.isStandIn_ = from.isStandIn_;
@@ -107,8 +109,8 @@ Ref<Object> Object::clone(Object* parent) const {
       remap[component.get()] = &twin;
       twins.emplace_back(component.get(), &twin);
     }
-    // By count: a clone may be made inside what is cloned.
-    for (size_t i = 0, count = from.children_.size(); i < count; ++i) self(self, *from.children_[i], &to);
+    for (const auto& child : from.children_)
+      if (child.get() != top) self(self, *child, &to);  // a clone may be made inside what is cloned
     return to;
   };
   Object& made = copy(copy, *this, parent);
@@ -139,6 +141,12 @@ void Object::setParent(Object* parent, Keep keep) {
   if (parent && parent->isWithin(*this)) throw std::logic_error("an object cannot be its own ancestor");
   const Vec3 place = position(), size = worldScale();
   const Quat turn = rotation();
+  if (!parent) {  // it stays in the scene in which it was
+    const Object* root = this;
+    while (root->parent_) root = root->parent_;
+    scene_ = root->scene_;
+    survives_ = root->survives_;
+  }
   std::unique_ptr<Object> self = detach();
   parent_ = parent;
   (parent ? parent->children_ : Engine::get().world.roots_).push_back(std::move(self));
@@ -151,7 +159,7 @@ void Object::setParent(Object* parent, Keep keep) {
   }
   markMoved();
   visit(true, [](Component& component) {
-    component.onReparented();
+    guarded(component.type().name, [&] { component.onReparented(); });
     return false;
   });
   updateActive(!parent || parent->active_);
@@ -193,12 +201,13 @@ Object* Object::find(std::string_view path) const {
   return nullptr;
 }
 
-Object* Object::findNearest(std::string_view name) const {
+Object* Object::findNearest(std::string_view name, bool alsoInactive) const {
   std::deque<const Object*> level{this};
   while (!level.empty()) {
     const Object* at = level.front();
     level.pop_front();
     for (const auto& child : at->children_) {
+      if (!alsoInactive && !child->active_) continue;
       if (child->name_ == name) return child.get();
       level.push_back(child.get());
     }
@@ -228,13 +237,14 @@ void Object::updateActive(bool parentActive) {
   const bool active = parentActive && activeSelf_ && !ending_;
   if (active != active_) {
     active_ = active;
-    if (!active && std::exchange(hostsTasks_, false)) Engine::get().tasks.endAllOf(*this);
+    if (!active && !tasks_.empty()) Engine::get().tasks.endAllOf(*this);
   }
-  // Components that came while the object was off are met here too. A hook may switch the object again.
+  // Components that came while the object was off are met here too. A hook may switch the object again, or
+  // move a child elsewhere.
   for (const auto& component : components<Component>())
     if (component && active_ == active) component->updateRunning(active);
   for (const auto& child : children())
-    if (child && active_ == active) child->updateActive(active);
+    if (child && child->parent_ == this && active_ == active) child->updateActive(active);
 }
 
 Running Object::run(Task task) {
@@ -259,10 +269,18 @@ void Object::destroyNow() {
 
 void Object::endComponents() {
   ending_ = true;
-  for (const auto& component : components<Component>())
-    if (component) component->end();
-  for (const auto& child : children())
-    if (child) child->endComponents();
+  bool hasMore = true;  // a hook may add to what ends, or move a child out of it
+  for (int round = 0; round < endingRounds && std::exchange(hasMore, false); ++round) {
+    for (const auto& component : components<Component>()) {
+      if (component) component->end();
+      hasMore = true;
+    }
+    for (const auto& child : children()) {
+      if (!child || child->parent_ != this) continue;
+      child->endComponents();
+      hasMore = true;
+    }
+  }
   expire();
 }
 
@@ -278,9 +296,9 @@ void Object::markMoved() {
   if (worldStale_) return;  // then the whole subtree is
   worldStale_ = true;
   if (hearsMoves_)
-    for (const auto& component : components_)
-      if (component->type().hearsMoves) component->onMoved();
-  for (const auto& child : children_) child->markMoved();
+    for (size_t i = 0; i < components_.size(); ++i)  // by index: the hook may add more
+      if (components_[i]->type().hearsMoves) components_[i]->onMoved();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->markMoved();
 }
 
 Mat4 Object::localMatrix() const {

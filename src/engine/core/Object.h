@@ -37,9 +37,10 @@ class Object final : public Tracked {
   std::vector<Ref<Object>> children() const;  // a snapshot
   size_t siblingIndex() const;
   void setSiblingIndex(size_t index);
-  bool isWithin(const Object& ancestor) const;       // itself included
-  Object* find(std::string_view path) const;         // "Camera/Panel/Loading Panel"; null when there is none
-  Object* findNearest(std::string_view name) const;  // a child by name at any depth, searched level by level
+  bool isWithin(const Object& ancestor) const;  // itself included
+  Object* find(std::string_view path) const;    // "Camera/Panel/Loading Panel"; null when there is none
+  // A child by name at any depth, searched level by level.
+  Object* findNearest(std::string_view name, bool alsoInactive = true) const;
 
   // Components. Those of a base class are found too.
   template <class T>
@@ -130,10 +131,10 @@ class Object final : public Tracked {
   bool active_ = false;
   bool ending_ = false;
   bool survives_ = false;
-  bool hostsTasks_ = false;
   bool hearsMoves_ = false;
   bool isStandIn_ = false;  // adds a component when first asked for it: see Templates
   int scene_ = 0;
+  std::vector<std::weak_ptr<TaskRun>> tasks_;  // that it runs; some may be over
 
   Vec3 localPosition_{0, 0, 0};
   Quat localRotation_{1, 0, 0, 0};
@@ -164,14 +165,15 @@ std::vector<Ref<T>> Object::components() const {
   return all;
 }
 
-// Depth first; stops and returns true once the visitor does.
+// Depth first; stops and returns true once the visitor does. By index, since a visitor may be a hook that
+// adds components and children.
 template <class F>
 bool Object::visit(bool alsoInactive, F&& visitor) const {
   if (!alsoInactive && !active_) return false;
-  for (const auto& component : components_)
-    if (component->life()->alive && visitor(*component)) return true;
-  for (const auto& child : children_)
-    if (child->visit(alsoInactive, visitor)) return true;
+  for (size_t i = 0; i < components_.size(); ++i)
+    if (components_[i]->life()->alive && visitor(*components_[i])) return true;
+  for (size_t i = 0; i < children_.size(); ++i)
+    if (children_[i]->visit(alsoInactive, visitor)) return true;
   return false;
 }
 

@@ -25,8 +25,7 @@ void Scenes::step() {
 
 void Scenes::open(const Request& request) {
   if (request.mode == Mode::single) {
-    for (const auto& root : Engine::get().world.roots())
-      if (root && !root->survivesSceneChange()) root->destroyNow();
+    Engine::get().world.destroyRoots(false);
     loaded_.clear();
   }
   loaded_.push_back({++lastId_, request.name});
@@ -38,9 +37,11 @@ void Scenes::open(const Request& request) {
 void Scenes::unload(const std::string& name) {
   auto scene = std::ranges::find(loaded_, name, &Scene::name);
   if (scene == loaded_.end()) return;
+  if (loaded_.size() == 1) return logWarning("the only scene stays: " + name);
   for (const auto& root : Engine::get().world.roots())
     if (root->scene() == scene->id && !root->survivesSceneChange()) root->destroy();
   loaded_.erase(scene);
+  if (std::ranges::find(loaded_, current_, &Scene::id) == loaded_.end()) current_ = loaded_.front().id;
 }
 
 const std::string& Scenes::active() const {

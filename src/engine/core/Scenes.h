@@ -31,7 +31,7 @@ class Scenes {
   };
 
   Load load(std::string name, Mode mode = Mode::single);
-  void unload(const std::string& name);  // at the end of the frame
+  void unload(const std::string& name);  // at the end of the frame; the only scene stays
   const std::string& active() const;     // the name of the scene loaded last as the single one
   bool isLoaded(const std::string& name) const;
 

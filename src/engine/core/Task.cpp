@@ -6,7 +6,7 @@
 
 namespace engine {
 
-struct TaskRun {
+struct TaskRun : std::enable_shared_from_this<TaskRun> {
   Task task;
   Task::promise_type* leaf = nullptr;  // the innermost task, the one that waits
   Ref<Object> host;
@@ -17,6 +17,7 @@ struct TaskRun {
   Wait wait;
   uint64_t waitsSince = 0;  // the frame in which the wait began
   double until = 0;
+  std::exception_ptr failure;  // of what it waited for, until it goes on
   std::vector<std::weak_ptr<TaskRun>> awaitedBy;
 
   // Whether an object went on which this run, or a task inside it, depends.
@@ -81,14 +82,18 @@ Task::promise_type::WaitPoint Task::promise_type::await_transform(Wait wait) {
   run->until = wait.seconds + (wait.kind == Wait::realTime ? clock.realTime() : clock.time());
   run->wait = std::move(wait);
   if (run->wait.kind == Wait::task && run->wait.run)
-    run->wait.run->awaitedBy.push_back(Engine::get().tasks.handleOf(run));
-  return {};
+    run->wait.run->awaitedBy.push_back(run->weak_from_this());
+  return {run};
+}
+
+void Task::promise_type::WaitPoint::await_resume() const {
+  if (run->failure) std::rethrow_exception(std::exchange(run->failure, nullptr));
 }
 
 bool Running::done() const { return !run_ || run_->done; }
 
 void Running::stop() {
-  if (run_) Engine::get().tasks.stop(run_);
+  if (!done()) Engine::get().tasks.stop(run_);
 }
 
 Running Tasks::run(Task task, Object* host) {
@@ -99,17 +104,15 @@ Running Tasks::run(Task task, Object* host) {
   run->leaf->run = run.get();
   run->host = host;
   run->hosted = host != nullptr;
-  if (host) host->hostsTasks_ = true;
+  if (host) {
+    auto& hosts = host->tasks_;
+    if (hosts.size() == hosts.capacity())  // what is over makes room before the list grows
+      std::erase_if(hosts, [](const auto& weak) { return weak.expired(); });
+    hosts.push_back(run);
+  }
   runs_.push_back(run);
   advance(run);
   return Running(run);
-}
-
-std::weak_ptr<TaskRun> Tasks::handleOf(const TaskRun* run) const {
-  // The waiting run is nearly always among the newest.
-  for (size_t i = runs_.size(); i-- > 0;)
-    if (runs_[i].get() == run) return runs_[i];
-  return {};
 }
 
 void Tasks::advance(const std::shared_ptr<TaskRun>& run) {
@@ -132,27 +135,45 @@ void Tasks::advance(const std::shared_ptr<TaskRun>& run) {
 // too.
 void Tasks::finish(const std::shared_ptr<TaskRun>& run, bool ended) {
   run->done = true;
-  if (run->running) return;  // it ended its own object: `advance` comes back here at its next wait
+  if (run->running) return;  // it ended itself: whoever runs it comes back here at its next wait
   if (!run->task.handle_) return;
   std::exception_ptr failure = ended ? nullptr : run->task.handle_.promise().failure;
   auto awaiting = std::exchange(run->awaitedBy, {});
   run->leaf = nullptr;
   run->wait = {};
   Task(std::move(run->task));
-  if (failure) guarded("task", [&] { std::rethrow_exception(failure); });
-  for (const auto& weak : awaiting)
-    if (auto waiter = weak.lock(); waiter && !waiter->done) ended ? finish(waiter, true) : advance(waiter);
+  bool isHeard = false;
+  for (const auto& weak : awaiting) {
+    auto waiter = weak.lock();
+    if (!waiter || waiter->done) continue;
+    if (ended) {
+      finish(waiter, true);
+    } else {
+      waiter->failure = failure;
+      isHeard = true;
+      advance(waiter);
+    }
+  }
+  if (failure && !isHeard) guarded("task", [&] { std::rethrow_exception(failure); });
 }
 
 void Tasks::stop(const std::shared_ptr<TaskRun>& run) {
   if (!run->done) finish(run, true);
 }
 
-void Tasks::endAllOf(const Object& host) {
-  for (size_t i = 0; i < runs_.size(); ++i) {
-    auto run = runs_[i];
-    if (run->hosted && run->host == &host) stop(run);
-  }
+void Tasks::endAllOf(Object& host) {
+  for (const auto& weak : std::exchange(host.tasks_, {}))
+    if (const auto run = weak.lock()) stop(run);
+}
+
+void Tasks::endOrphans() {
+  // What a task frees may take along more.
+  for (bool hasMore = true; std::exchange(hasMore, false);)
+    for (size_t i = 0; i < runs_.size(); ++i)
+      if (const auto run = runs_[i]; !run->done && run->orphaned()) {
+        stop(run);
+        hasMore = true;
+      }
 }
 
 void Tasks::pass(bool frameEnd) {
@@ -160,11 +181,15 @@ void Tasks::pass(bool frameEnd) {
   for (size_t i = 0, count = runs_.size(); i < count; ++i) {
     TaskRun& run = *runs_[i];
     if (run.done || run.running) continue;
-    bool over = false;
-    if (run.orphaned() || !guarded("waiting condition", [&] { over = isOver(run, frameEnd); }))
-      finish(std::shared_ptr(runs_[i]), true);
-    else if (over)
-      advance(std::shared_ptr(runs_[i]));
+    bool over = true;
+    run.running = true;  // a condition may end its own task, which must not be freed meanwhile
+    try {
+      over = run.orphaned() || isOver(run, frameEnd);
+    } catch (...) {
+      run.failure = std::current_exception();
+    }
+    run.running = false;
+    if (over || run.done) advance(std::shared_ptr(runs_[i]));
   }
   std::erase_if(runs_, [](const auto& run) { return run->done && !run->running; });
 }

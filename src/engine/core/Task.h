@@ -83,9 +83,10 @@ struct Task::promise_type {
   void unhandled_exception() { failure = std::current_exception(); }
 
   struct WaitPoint {
+    TaskRun* run;
     bool await_ready() const noexcept { return false; }
     void await_suspend(Handle) const noexcept {}
-    void await_resume() const noexcept {}
+    void await_resume() const;  // a failed condition, or started task, fails here
   };
   WaitPoint await_transform(Wait wait);
   Task&& await_transform(Task&& task) { return std::move(task); }
@@ -114,15 +115,14 @@ class Running {
 class Tasks {
  public:
   Running run(Task task, Object* host = nullptr);  // without a host it lives as long as the engine
-  void endAllOf(const Object& host);
+  void endAllOf(Object& host);
+  void endOrphans();    // those whose object is gone, before its memory is
   void step();          // once a frame
   void stepFrameEnd();  // after drawing: those that wait for the end of the frame
   void stop(const std::shared_ptr<TaskRun>& run);
   void clear();
 
  private:
-  friend struct Task::promise_type;
-  std::weak_ptr<TaskRun> handleOf(const TaskRun* run) const;
   void advance(const std::shared_ptr<TaskRun>& run);
   void finish(const std::shared_ptr<TaskRun>& run, bool ended);
   void pass(bool frameEnd);

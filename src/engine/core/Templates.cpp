@@ -42,8 +42,9 @@ bool Templates::exists(const std::string& path) const { return read(path) != nul
 Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
   if (const Json* description = read(path)) {
     Ref<Object> made;
+    const bool isNamed = description->has("name");  // asked now: a hook may open content that replaces it
     if (guarded("template " + path, [&] { made = assemble(*description, parent); })) {
-      if (made && !description->has("name")) made->rename(path.substr(path.rfind('/') + 1));
+      if (made && !isNamed) made->rename(path.substr(path.rfind('/') + 1));
       return made;
     }
   }
@@ -88,10 +89,12 @@ void Templates::openScene(const std::string& name) {
 Object& Templates::build(const Json& description, Object* parent, Pending& pending) {
   Object& object = Object::build(description.get("name", std::string("Object")), parent);
   const size_t before = pending.settings.size();
+  const int depth = pending.depth;
   try {
     describe(object, description, pending);
   } catch (...) {  // nothing half built stays behind
     pending.settings.resize(before);
+    pending.depth = depth;
     object.destroyNow();
     throw;
   }
@@ -155,16 +158,12 @@ void Templates::finish(const std::vector<Object*>& roots, bool isScene, const Pe
     const Binder binder(component->object(), roots, isScene);
     for (const auto& [name, value] : json->members()) {
       if (name == "is") continue;
-      if (name == "enabled") {
-        component->setEnabled(value.asBool());
-        continue;
-      }
-      const Member* member = component->type().member(*component, name);
-      if (!member || !member->read)
-        logError("the component " + component->type().name + " has no setting " + std::string(name));
-      else
-        guarded(component->type().name + "." + std::string(name),
-                [&] { member->read(*component, value, binder); });
+      guarded(component->type().name + "." + std::string(name), [&] {
+        if (name == "enabled") return component->setEnabled(value.asBool());
+        const Member* member = component->type().member(*component, name);
+        if (!member || !member->read) throw std::invalid_argument("the component has no such setting");
+        member->read(*component, value, binder);
+      });
     }
   }
   for (Object* root : roots)

@@ -19,12 +19,11 @@ Ref<Object> World::find(std::string_view path) const {
     if (!root->isActive()) continue;
     if (root->name() == path) return root.get();
     if (slash != path.npos && root->name() == path.substr(0, slash))
-      if (Object* found = root->find(path.substr(slash + 1))) return found;
+      if (Object* found = root->find(path.substr(slash + 1)); found && found->isActive()) return found;
   }
   if (slash != path.npos) return {};
   for (const auto& root : roots_)
-    if (Object* found = root->isActive() ? root->findNearest(path) : nullptr; found && found->isActive())
-      return found;
+    if (Object* found = root->isActive() ? root->findNearest(path, false) : nullptr) return found;
   return {};
 }
 
@@ -91,6 +90,8 @@ void World::endFrame() {
   for (size_t i = 0; i < doomedObjects_.size(); ++i)
     if (Ref<Object> object = doomedObjects_[i]) object->destroyNow();
   doomedObjects_.clear();
+  // The tasks of what is gone end while they can still look at it.
+  if (!buriedComponents_.empty() || !buriedObjects_.empty()) Engine::get().tasks.endOrphans();
   sweepLists();
   std::exchange(buriedComponents_, {});
   std::exchange(buriedObjects_, {});
@@ -108,9 +109,22 @@ void World::sweepLists() {
     std::erase_if(list, [](const Entry& entry) { return !entry.component->running_; });
 }
 
+void World::destroyRoots(bool alsoSurvivors) {
+  bool hasMore = true;
+  for (int round = 0; round < endingRounds && std::exchange(hasMore, false); ++round) {
+    const auto all = roots();
+    for (size_t i = all.size(); i-- > 0;) {
+      if (!all[i] || all[i]->parent() || (all[i]->survives_ && !alsoSurvivors)) continue;
+      all[i]->destroyNow();
+      hasMore = true;
+    }
+  }
+}
+
 void World::clear() {
-  while (!roots_.empty()) roots_.back()->destroyNow();
+  destroyRoots(true);
   endFrame();
+  roots_.clear();
 }
 
 }  // namespace engine

@@ -11,10 +11,15 @@ namespace engine {
 
 enum class Step { fixed, frame, late };
 
+// Destruction hooks may make more that has to end. What makes itself anew for ever is given up after so many
+// rounds, and goes without its hooks.
+inline constexpr int endingRounds = 8;
+
 class World {
  public:
   std::vector<Ref<Object>> roots() const;
-  Ref<Object> find(std::string_view path) const;  // by name or path from any root; null when there is none
+  // An active one, by name or by path from any root; null when there is none.
+  Ref<Object> find(std::string_view path) const;
   template <class T>
   Ref<T> findComponent(bool alsoInactive = false) const;
   template <class T>
@@ -23,7 +28,8 @@ class World {
   // Frames; called by the engine.
   void firstActives();
   void step(Step step);
-  void endFrame();  // destructions
+  void endFrame();                        // destructions
+  void destroyRoots(bool alsoSurvivors);  // at once, the newest first
   void clear();
 
   // What objects and components say of themselves.

@@ -62,6 +62,12 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
   Context context;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return context;
   context.kind = kind;
+  // What the library falls back to where there is no screen would run a game that nobody sees.
+  if (!hidden && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+    close(context);
+    SDL_SetError("there is no screen to open a window on");
+    return context;
+  }
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -77,8 +83,6 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
     return context;
   }
   SDL_GL_SetSwapInterval(hidden ? 0 : 1);
-  if (!hidden && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
-    logWarning("there is no screen to open a window on; the game runs unseen");
   static uint32_t opened = 0;
   context.number = ++opened;
   return context;

@@ -68,7 +68,6 @@ class Http : public Tracked {
 
  private:
   struct Running;
-  void end(Running& running);
 
   void* multi_;  // curl's own
   std::vector<std::shared_ptr<Running>> running_;
