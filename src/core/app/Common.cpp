@@ -1,5 +1,6 @@
 #include "core/app/Common.h"
 
+#include "engine/crypto/digest.h"
 #include "engine/math/vector.h"
 #include "engine/system/folders.h"
 
@@ -26,6 +27,8 @@ std::string GetSaveDataPath(const std::string& fileName) {
 }
 
 std::string GetNovelStoryPath() { return engine::dataFolder() + "/AVG_Story/"; }
+
+std::string GetMd5Hash(std::string_view input) { return engine::toHex(engine::md5(input)); }
 
 const std::map<int32_t, std::vector<UWinLoseCondition>> WinConditionToUWinLoseCondition{
     {0, {UWinLoseCondition::AllEnemyDestroyed}},

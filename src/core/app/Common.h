@@ -183,5 +183,6 @@ std::string getRobotLoadSkill_TP(int32_t type);  // the global variable that nam
 std::string getRobotLoadSkill(int32_t var);      // the same by total weight
 
 constexpr bool IsBitSet(uint8_t b, int32_t pos) { return b >> pos & 1; }
+std::string GetMd5Hash(std::string_view input);  // 32 hexadecimal digits
 
 }  // namespace Common

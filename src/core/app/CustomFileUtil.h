@@ -1,9 +1,11 @@
 // The device's storage folders, as canonical paths.
 #pragma once
 
+#include "core/async/plugin/Singleton.h"
+
 #include <string>
 
-class CustomFileUtil {
+class CustomFileUtil : public plugin::Singleton<CustomFileUtil> {
  public:
   static std::string FilesDir();
   static std::string CacheDir();

@@ -7,7 +7,8 @@ class LCCDataQueryer : public Singleton<LCCDataQueryer> {
  public:
   void Init();  // at the start of the client, before a screen shows texts
 
-  // `Localization[=KEY][0=first argument][1=second]`: another text of the table.
+  // `Localization[key=($k)][0=first argument][1=second]`: another text of the table. The first filter is its
+  // key, whatever the filter's name.
   static std::optional<Value> LCCDataQuery(const LCCEXP_Attr& exp, const SolvedSymbols& solvedSymbol);
   // A word that names nothing stands for itself.
   static Value csGolbalClassGet(const std::string& name);

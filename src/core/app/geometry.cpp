@@ -1,6 +1,7 @@
 #include "core/app/geometry.h"
 
 #include "engine/core/Engine.h"
+#include "engine/core/layers.h"
 #include "engine/view/Screen.h"
 
 #include <cmath>
@@ -36,7 +37,9 @@ void SetLayer(int32_t newLayer, engine::Object& trans, int32_t ignoreMask) {
   for (size_t i = 0; i < trans.childCount(); ++i) SetLayer(newLayer, trans.child(i), ignoreMask);
 }
 
-bool IsValidLayer(int32_t origLayer, int32_t ignoreMask) { return (ignoreMask >> origLayer & 1) == 0; }
+bool IsValidLayer(int32_t origLayer, int32_t ignoreMask) {
+  return engine::layerName(origLayer).empty() || (ignoreMask >> origLayer & 1) == 0;
+}
 
 ScreenShape screenShape() {
   const engine::Vec2 screen = engine::module<engine::Screen>().size();

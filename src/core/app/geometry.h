@@ -21,7 +21,8 @@ float GetRotationAngle(float x, float y);
 // On which side of `fwd` the target lies, seen from above: 1 right, -1 left, 0 straight ahead or behind.
 float AngleDir(engine::Vec3 fwd, engine::Vec3 targetDir, engine::Vec3 up);
 
-// Moves an object and all below it to a layer, except those whose own layer is in `ignoreMask`.
+// Moves an object and all below it to a layer, except those whose own layer is in `ignoreMask`. Only layers
+// that have a name can be ignored.
 void SetLayer(int32_t newLayer, engine::Object& trans, int32_t ignoreMask = 0);
 bool IsValidLayer(int32_t origLayer, int32_t ignoreMask);
 

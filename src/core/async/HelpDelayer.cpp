@@ -10,14 +10,6 @@ namespace {
 // Sums of single-precision steps fall short of the time that they were meant to add up to.
 constexpr double timeTolerance = 1e-5;
 
-void call(const HelpDelayer::Action& action) {
-  try {
-    action();
-  } catch (...) {
-    Debug::LogException();
-  }
-}
-
 double now(bool ignoreTimeScale) {
   const engine::Clock& clock = engine::Engine::get().clock;
   return ignoreTimeScale ? clock.realTime() : clock.time();
@@ -151,9 +143,9 @@ void HelpDelayer::takeNextFrame() {
 
 void HelpDelayer::run(Timers::node_type due) {
   Timer& timer = due.mapped();
-  if (timer.id == 0) return call(timer.action);
+  if (timer.id == 0) return Debug::guarded(timer.action);
   if (!stopDict.contains(timer.id) && timer.guard) {
-    call(timer.action);
+    Debug::guarded(timer.action);
     if (timer.interval >= 0 && timer.guard) return start(timer.interval, std::move(timer), due.key().order);
   }
   removeFromRunningDict(timer.id);

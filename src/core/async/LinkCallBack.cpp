@@ -132,11 +132,7 @@ void LinkCallBack::ExecCB_instant(std::any& value) {
   // The callback may replace itself while it runs.
   Callback running = std::exchange(GenCB, nullptr);
   LCB continuation;
-  try {
-    continuation = running(value);
-  } catch (...) {
-    Debug::LogException();
-  }
+  Debug::guarded([&] { continuation = running(value); });
   if (!GenCB) GenCB = std::move(running);
   if (!continuation) return ExecAllRetTraceTrigger(false);
   continuation->attach([self = LCB(this)](std::any& result) -> LCB {

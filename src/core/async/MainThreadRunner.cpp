@@ -36,12 +36,6 @@ void MainThreadRunner::onDestroyed() {
 }
 
 void MainThreadRunner::onStep() {
-  for (const Action& action : takeAll()) {
-    if (!action) continue;
-    try {
-      action();
-    } catch (...) {  // those behind it must not be lost
-      Debug::LogException();
-    }
-  }
+  for (const Action& action : takeAll())
+    if (action) Debug::guarded(action);  // those behind one that fails must not be lost
 }

@@ -6,7 +6,6 @@
 #include "core/async/HelpDelayer.h"
 #include "data/persist/SaveKeys.h"
 #include "data/store/DataManager.h"
-#include "engine/crypto/digest.h"
 #include "engine/crypto/encoding.h"
 #include "engine/fields/RecordType.h"
 #include "wire/master/DSStuff.h"
@@ -81,9 +80,8 @@ std::string StuffSaveWork::pathOf(const Field& field) const {
 engine::Aes StuffSaveWork::NewCrypt() const {
   const SaveKeys& keys = SaveKeys::get();
   const Ptr<AccountData> account = DataManager::instance()->accountData();
-  const std::string owner =
-      account ? engine::toHex(engine::md5(std::to_string(account->UID))) : keys.NO_ACCOUNT_KEY;
-  return CreateCrypt(engine::toHex(engine::md5(keys.DATA_PRE_CRYPT_KEY + owner)), keys.SAVE_DATA_CRYPT_KEY);
+  const std::string owner = account ? Common::GetMd5Hash(std::to_string(account->UID)) : keys.NO_ACCOUNT_KEY;
+  return CreateCrypt(Common::GetMd5Hash(keys.DATA_PRE_CRYPT_KEY + owner), keys.SAVE_DATA_CRYPT_KEY);
 }
 
 void StuffSaveWork::calcCompare(const Ptr<DSStuff>& saveData) {

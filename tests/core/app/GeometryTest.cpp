@@ -37,8 +37,9 @@ TEST(Geometry, LayersMoveExceptIgnoredOnes) {
   Ref<Object> unit = Object::make("unit"), effect = Object::make("effect", unit.get()),
               spark = Object::make("spark", effect.get());
   effect->layer = 25;
+  spark->layer = 3;  // has no name
   spark->setActive(false);
-  SetLayer(21, *unit, 1 << 25);
+  SetLayer(21, *unit, 1 << 25 | 1 << 3);
   EXPECT_EQ(unit->layer, 21);
   EXPECT_EQ(effect->layer, 25);
   EXPECT_EQ(spark->layer, 21);

@@ -37,6 +37,7 @@ TEST(Pair, KeysDecideTheOrderUnlessTheyTie) {
   EXPECT_GT((Pair<std::string, float>{"a", 2}).CompareTo({"a", 1}), 0);
   EXPECT_LT((Rows{row, 1}).CompareTo({other, 2}), 0) << "two records tie";
   EXPECT_LT((Rows{nullptr, 2}).CompareTo({row, 1}), 0) << "an absent one comes first";
+  EXPECT_LT((Pair<engine::Text, int>{nullptr, 2}).CompareTo({"", 1}), 0) << "so does an absent text";
   EXPECT_EQ((Rows{row, 1}).CompareTo({other, 1}), 0);
 
   const engine::DateTime early(2020, 1, 1), late(2020, 1, 2);

@@ -30,17 +30,8 @@ int32_t orderOfLists(const Value::List& a, const Value::List& b) {
 template <class T>
 Value read(const engine::Field& field, const void* record) {
   if (!field.isList) return field.in<T>(record);
-  const auto& numbers = field.in<std::vector<T>>(record);
-  return Value::List(numbers.begin(), numbers.end());
-}
-
-template <>
-Value read<engine::Text>(const engine::Field& field, const void* record) {
-  auto value = [](const engine::Text& text) { return text.isNull() ? Value() : Value(std::string(text)); };
-  if (!field.isList) return value(field.in<engine::Text>(record));
-  Value::List texts;
-  for (const engine::Text& text : field.in<std::vector<engine::Text>>(record)) texts.push_back(value(text));
-  return texts;
+  const auto& elements = field.in<std::vector<T>>(record);
+  return Value::List(elements.begin(), elements.end());
 }
 
 Value readRecords(const engine::Field& field, const void* record) {

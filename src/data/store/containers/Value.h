@@ -18,6 +18,9 @@ class Value {
   Value(std::string text) : held_(std::move(text)) {}
   Value(std::string_view text) : held_(std::string(text)) {}
   Value(const char* text) : held_(std::string(text)) {}
+  Value(const engine::Text& text) {
+    if (!text.isNull()) held_ = std::string(text);
+  }
   Value(List elements) : held_(std::make_shared<const List>(std::move(elements))) {}
   template <class T>
   Value(const engine::Ptr<T>& record) : Value(engine::recordType<T>(), record) {}
