@@ -20,7 +20,7 @@ void Component::setEnabled(bool enabled) {
 }
 
 void Component::updateRunning(bool objectActive) {
-  const bool runs = enabled_ && created_ && objectActive && life()->alive;
+  const bool runs = enabled_ && created_ && objectActive && !ending_;
   if (runs == running_) return;
   running_ = runs;
   guarded(type().name, [&] { runs ? onEnabled() : onDisabled(); });
@@ -44,6 +44,7 @@ void Component::destroyNow() {
 }
 
 void Component::end() {
+  if (std::exchange(ending_, true)) return;  // no hook switches it on again
   updateRunning(false);
   if (std::exchange(created_, false)) guarded(type().name, [&] { onDestroyed(); });
   expire();

@@ -26,8 +26,8 @@ class Component : public Tracked {
   virtual void onFixedStep() {}
   virtual void onStep() {}
   virtual void onLateStep() {}  // after all steps and tasks
-  virtual void onMoved() {
-  }  // its object or an ancestor moved; ask for the world matrix to be told of the next move
+  // Its object or an ancestor moved. Ask for the world matrix to be told of the next move.
+  virtual void onMoved() {}
   virtual void onReparented() {}  // its object, or one above, has another parent
   virtual void onDisabled() {}
   virtual void onSwitched() {}   // `setEnabled` was called, on an active object or not
@@ -65,6 +65,7 @@ class Component : public Tracked {
   bool running_ = false;
   bool started_ = false;
   bool created_ = false;
+  bool ending_ = false;
   bool listed_ = false;  // stands in the world's step lists
 };
 

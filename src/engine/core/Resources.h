@@ -26,9 +26,8 @@ class Resources {
   void close(const std::shared_ptr<const Bundle>& bundle);
   // A folder that is looked into before the others: a test's own content.
   void addFolder(std::string folder);
-  int changes() const {
-    return changes_;
-  }  // another number: what was found or missing before may be different now
+  // Another number than before: what was found or missing then may be different now.
+  int changes() const { return changes_; }
 
  private:
   std::vector<std::string> folders_;

@@ -68,13 +68,14 @@ class Task {
   Handle handle_;
 };
 
+// Told by the pointer, since a lambda's class is not complete where its coroutine is declared.
+template <class T>
+concept TrackedClass = std::convertible_to<std::add_pointer_t<T>, Tracked*>;
+
 struct Task::promise_type {
   promise_type() = default;
-  // g++ 12 deduces Self as a reference here. The test goes by pointers, since a lambda's class is not
-  // complete yet.
-  template <class Self, class... Args>
-  requires std::is_convertible_v < std::remove_reference_t<Self>
-  *, Tracked* > explicit promise_type(Self& self, Args&&...) : owner(&self), owned(true) {}
+  template <TrackedClass Self, class... Args>
+  explicit promise_type(Self& self, Args&&...) : owner(&self), owned(true) {}
 
   Task get_return_object() { return Task(Handle::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }

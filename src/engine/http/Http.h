@@ -28,9 +28,8 @@ class Transfer {
   Wait finished() const;  // for a task that holds the handle
 
   float progress() const { return progress_; }  // 0 to 1; 0 as long as the length is unknown
-  const std::string& error() const {
-    return error_;
-  }                                       // empty after a success; "404 Not Found" counts as an error
+  // Empty after a success; "404 Not Found" counts as an error.
+  const std::string& error() const { return error_; }
   int status() const { return status_; }  // 0 if no answer came
   const std::string& body() const { return body_; }
   int64_t length() const { return length_; }  // of the body, as the server announces it; -1 if it does not

@@ -46,6 +46,18 @@ TEST_F(Upheaval, AHookRescuesASiblingFromTheSubtreeThatEnds) {
   EXPECT_FALSE(saved);
 }
 
+TEST_F(Upheaval, NoHookSwitchesOnWhatEnds) {
+  const auto doer = make("doer");
+  bool isActive = true;
+  doer->disabled = [](Component& self) {
+    self.setEnabled(false);
+    self.setEnabled(true);
+  };
+  doer->destroyed = [&](Component& self) { isActive = self.isActive(); };
+  doer->destroyNow();
+  EXPECT_FALSE(isActive);
+}
+
 TEST_F(Upheaval, AHookMovesASiblingUnderAnInactiveParent) {
   Ref<Object> parent = Object::make("parent"), cellar = Object::make("cellar");
   cellar->setActive(false);
