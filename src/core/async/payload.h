@@ -3,6 +3,7 @@
 //
 //   - a value is given to a parameter of exactly its own type: a 32-bit number is no 64-bit one; only an
 //     enumeration also takes the number behind it;
+//   - a scene object or component is given to a Ref of any class that it is of;
 //   - "nothing" becomes an empty text, record, list, map or scene object, and fails for a flag or a number;
 //   - `std::any` takes whatever comes, and a callback without a parameter does not care.
 #pragma once
@@ -19,7 +20,14 @@
 #include <typeinfo>
 #include <utility>
 
-// A value on its way in. Texts of all kinds travel as std::string, scene objects as Ref; null is "nothing".
+// A Ref to whatever.
+template <class T>
+concept SceneHandle = requires(const T& handle) {
+  []<class U>(const engine::Ref<U>&) {}(handle);
+};
+
+// A value on its way in. Texts of all kinds travel as std::string, scene objects as Ref<Tracked>; null is
+// "nothing".
 class Payload {
  public:
   std::any value;
@@ -38,8 +46,8 @@ class Payload {
       return value.isNull() ? std::any() : std::any(std::string(std::forward<T>(value)));
     else if constexpr (std::is_convertible_v<V, std::string_view> && !std::is_same_v<V, std::string>)
       return std::string(std::string_view(value));
-    else if constexpr (std::is_convertible_v<V, const engine::Tracked*>)
-      return engine::Ref<std::remove_pointer_t<V>>(value);
+    else if constexpr (SceneHandle<V> || std::is_convertible_v<V, engine::Tracked*>)
+      return value ? std::any(engine::Ref<engine::Tracked>(value)) : std::any();
     else
       return std::forward<T>(value);
   }
@@ -54,6 +62,12 @@ T payloadAs(std::any& payload) {
     return std::move(payload);
   } else if constexpr (std::is_same_v<T, engine::Text>) {
     return payload.has_value() ? engine::Text(payloadAs<std::string>(payload)) : engine::Text();
+  } else if constexpr (SceneHandle<T>) {
+    auto* held = std::any_cast<engine::Ref<engine::Tracked>>(&payload);
+    if (held ? !*held : !payload.has_value()) return nullptr;  // it may have been destroyed on the way
+    using Asked = decltype(std::declval<T>().get());
+    if (auto* object = held ? dynamic_cast<Asked>(held->get()) : nullptr) return object;
+    throwWrongPayload(typeid(T), payload.type());
   } else {
     if (T* value = std::any_cast<T>(&payload)) return std::move(*value);
     if constexpr (std::is_enum_v<T>) {

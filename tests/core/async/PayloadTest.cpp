@@ -1,3 +1,4 @@
+#include "core/async/DontDestoryOnLoadMB.h"
 #include "core/async/SelectiveLinkCallback.h"
 #include "tests/core/async/fixture.h"
 
@@ -35,6 +36,19 @@ TEST(Payload, NothingIsAnEmptyAnythingButNoNumber) {
     Payload copy = nothing;
     EXPECT_TRUE(payloadAs<Text>(copy.value).isNull());
   }
+}
+
+TEST(Payload, SceneObjectsAreTakenAsAnyClassThatTheyAreOf) {
+  engine::Engine engine(CONTENT_DIR);
+  Ref<Object> object = Object::make("screen");
+  const Ref<DontDestoryOnLoadMB> screen = object->add<DontDestoryOnLoadMB>();
+  const Payload asBase = Ref<Component>(screen), asPointer = screen.get();
+  EXPECT_TRUE(takes(asBase, screen));
+  EXPECT_TRUE(takes(asPointer, Ref<Component>(screen)));
+  EXPECT_FALSE(takes(asBase, Ref<Object>()));
+  EXPECT_FALSE(takes(7, Ref<Object>()));
+  object->destroyNow();
+  EXPECT_TRUE(takes(asBase, Ref<Object>())) << "nothing is left of it";
 }
 
 TEST(Payload, TextsOfAllKindsAreOne) {
