@@ -17,6 +17,7 @@ struct PvpRankInfo {
 };
 RECORD(PvpRankInfo, UID, nickname, teamPower, leaderPilotID, leaderRobotID, rank, PilotLv, ReinNum, GrowType)
 
+// Asks for opponents or for a ranking.
 struct RequestPvpRankInfo {
   int32_t type{};  // which list: 0 the opponents offered for a fight
 };
@@ -27,12 +28,14 @@ struct ResponsePvpRankInfoList {
 };
 RECORD(ResponsePvpRankInfoList, ranklist)
 
+// Attacks another player's arena team; the server computes the fight.
 struct RequestPvpFight {
   int64_t acctID{};  // the opponent's account id (UID of the chosen PvpRankInfo)
   Text targetNickName{};
 };
 RECORD(RequestPvpFight, acctID, targetNickName)
 
+// What the fight changed for the player.
 struct ResponsePvpFightResult {
   bool win{};  // the player won
   int32_t preRank{};
@@ -50,6 +53,7 @@ struct RequestPreFightInfo {
 };
 RECORD(RequestPreFightInfo, battleUnitID, targetBattleUnitID, weaponIndex)
 
+// What an attack would do to both sides.
 struct ResponsePreFightInfo {
   int32_t battleUnitID{};                       // attacking unit
   int32_t battleUnitDam{};                      // damage of the attacker

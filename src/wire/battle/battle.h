@@ -44,6 +44,7 @@ RECORD(BattleStepData, battleUnitID, moveto_pos_x, moveto_pos_y, targetUnitID, a
        attackersWeapon_ID, defenersWeapon_ID, attackersWeapon_Index, defenersWeapon_Index,
        attackerActionEndStatusChange, stepEndStatusChange)
 
+// A turn: who acts when, and what happens.
 struct BattleTurnInfo {
   uint8_t turn{};                            // turn number
   std::vector<int16_t> battleUnitOrderID{};  // in the order of acting; a unit may stand twice
@@ -56,7 +57,7 @@ RECORD(BattleTurnInfo, turn, battleUnitOrderID, activeStatus, battleStpes, preTu
 // A dropped or gained thing.
 struct DropItem {
   int32_t dropItemID{};    // item id within its kind
-  int16_t dropItemType{};  // kind of item, a GiftRelatedStaticFunc.GiftType
+  int16_t dropItemType{};  // kind of item, a GiftRelatedStaticFunc::GiftType
   int32_t dropCount{};     // how many
   bool newFound{};         // the player gets this item for the first time
 };

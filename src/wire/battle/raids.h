@@ -14,6 +14,7 @@ struct RequestStrongEnemyAction {
 };
 RECORD(RequestStrongEnemyAction, action, bossID, bossOrBattleUID, status, friendAcctID, shareMask)
 
+// What became of it.
 struct ResponseStrongEnemy {
   int32_t result{};  // 0 is success
   bool bUpdated{};

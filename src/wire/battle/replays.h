@@ -15,7 +15,7 @@ struct BattleRecordSlim {
   Text ownerNickName{};   // owner's nickname
   Text targetNickName{};  // other side's nickname
   int32_t ownerRank{};    // owner's rank grade
-  int32_t targetRank{};   // other side's rank grade, the same way
+  int32_t targetRank{};   // other side's rank grade
 };
 RECORD(BattleRecordSlim, UID, BattleName, ownerUID, create_time, result, type, targetUID, ownerNickName,
        targetNickName, ownerRank, targetRank)

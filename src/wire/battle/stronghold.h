@@ -91,6 +91,7 @@ struct ResponseSHCB_FullMapData {
 };
 RECORD(ResponseSHCB_FullMapData, mapPopulation, mapAreaList, playerInfoList, currentServerTime)
 
+// Which team holds which position: two lists in the same order.
 struct ResponeSHTopInfo {
   std::vector<int32_t> InPos{};  // position belonging to the entry at the same index of TeamID
   std::vector<int32_t> TeamID{};
@@ -113,6 +114,7 @@ struct ResponseSHCB_AddStrongholdArea {
 };
 RECORD(ResponseSHCB_AddStrongholdArea, areaInfoList)
 
+// People came to a region or left it.
 struct ResponseSHCB_AddStrongholdUnit {
   List<StrongholdPopulation> unitList{};  // regions whose people changed
 };

@@ -19,6 +19,7 @@ struct StrongholdBattleResult {
 RECORD(StrongholdBattleResult, UID, PKUAccumPoints, USHAccumPoints, instance, winner, resultType, finish,
        resultTime)
 
+// The score has changed.
 struct ResponseSHCB_AddStrongholdBattleResult {
   Ptr<StrongholdBattleResult> curResult{};  // the result; present in every push
 };

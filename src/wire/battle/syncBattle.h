@@ -86,6 +86,7 @@ struct CurBattleUnitInfo {
 RECORD(CurBattleUnitInfo, currentUsedWeaponID, weaponsCD, weaponsBullet, curHp, statusMap, battleUnitID,
        pos_x, pos_y)
 
+// Every unit as it stands now. Kept and never read.
 struct FinalBattleStateInfo {
   List<CurBattleUnitInfo> InTurnUnitInfo{};  // one entry per unit
 };

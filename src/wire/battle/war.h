@@ -71,6 +71,7 @@ struct WorldWarWeekInfo {
 RECORD(WorldWarWeekInfo, currentWeek, frontierWarZone, baseWarZone, frontierPKUTotalVPoint,
        frontierUSHTotalVPoint, basePKUTotalVPoint, baseUSHTotalVPoint, frontierWinner, baseWinner)
 
+// How the war ended. Nothing uses it.
 struct WorldWarFinalResult {
   std::vector<int32_t> PKUWinningLandList{};  // lands won by PKU
   std::vector<int32_t> USHWinningLandList{};  // lands won by USH

@@ -6,7 +6,7 @@
 // An event.
 struct EventChapterDS {
   int32_t ID{};               // chapter id
-  int32_t chapterType{};      // kind of chapter (StrongEnemyCommon.EventChapterType)
+  int32_t chapterType{};      // kind of chapter (StrongEnemyCommon::EventChapterType)
   Text chapterName{};         // title of the chapter's button in the quest hub's Event tab
   int64_t startTime{};        // start of the running window, Unix seconds
   int64_t endTime{};          // end of the running window, Unix seconds
@@ -27,7 +27,7 @@ RECORD(EventChapterDS, ID, chapterType, chapterName, startTime, endTime, battleS
 struct EventBossDS {
   int32_t ID{};        // boss id
   int32_t eventID{};   // the chapter (EventChapterDS.ID)
-  int32_t bossType{};  // kind of boss (StrongEnemyCommon.EventBossType)
+  int32_t bossType{};  // kind of boss (StrongEnemyCommon::EventBossType)
   Text bossName{};     // boss name in the boss list, the help list and the result page
   int32_t costAP{};    // action points that starting the boss costs; shown in the boss list
   int32_t costBP{};    // battle points that an attack on the boss costs
@@ -84,9 +84,9 @@ struct EventReward {
   int64_t UID{};      // row id
   int32_t EventID{};  // event kind
   Text Name{};
-  int32_t CondType{};     // condition kind (NationWarCommon.EventRewardCondType)
+  int32_t CondType{};     // condition kind (NationWarCommon::EventRewardCondType)
   int32_t CondValue{};    // threshold of the condition
-  int32_t RewardType{};   // reward kind (GiftRelatedStaticFunc.GiftType)
+  int32_t RewardType{};   // reward kind (GiftRelatedStaticFunc::GiftType)
   int32_t RewardID{};     // reward id within its kind
   int32_t RewardValue{};  // reward count
   Text Content{};

@@ -116,11 +116,11 @@ RECORD(ExpeditionDS, ID, ChapterID, Name, SkillGroup, CondLeaderLV, TeamTotalPoi
 // A chapter of expeditions.
 struct ExpeditionChapterDS {
   int32_t ID{};            // chapter id
-  int32_t Type{};          // chapter type (ExpeditionCommon.ExpedType)
+  int32_t Type{};          // chapter type (ExpeditionCommon::ExpedType)
   int32_t DisplayOrder{};  // first key of the order of the expedition list
   Text Name{};             // chapter name
   int32_t Status{};        // 0 closes the chapter
-  int32_t TimeType{};      // time rule (ExpeditionCommon.ExpedTimeType)
+  int32_t TimeType{};      // time rule (ExpeditionCommon::ExpedTimeType)
   int64_t TimeStart{};     // opening time for time rule 1
   int64_t TimeEnd{};       // closing time for time rule 1
   Text IndeedTimeStart{};  // daily opening time "HH:mm" for time rule 2; "0" means always

@@ -11,6 +11,7 @@ struct DSHash {
 };
 RECORD(DSHash, KeyJson, FieldNameInStuff, Hash)
 
+// New hashes: of some rows, or of whole tables.
 struct DSHashList {
   List<DSHash> addList{};  // the entries
   int32_t replaceAera{};   // 1 if the named tables are replaced whole

@@ -6,7 +6,7 @@
 // A day of the login calendar.
 struct LoginBonusDS {
   int32_t ID{};           // day number in the calendar
-  int32_t Type{};         // kind of the prize (GiftRelatedStaticFunc.GiftType)
+  int32_t Type{};         // kind of the prize (GiftRelatedStaticFunc::GiftType)
   int64_t RewardID{};     // id of the prize within its kind
   int64_t Count{};        // number of the prize
   int64_t update_time{};  // change stamp
@@ -32,7 +32,7 @@ struct LeafletDS {
   Text PicName{};          // absolute address of the banner picture
   int32_t TargetType{};    // a HomeSceneLink::LinkType
   Text TargetWeb{};        // address opened in the announcement view when TargetType is 1 WEB
-  int32_t Type{};          // on or off (LeafletCommon.LeafletType)
+  int32_t Type{};          // on or off (LeafletCommon::LeafletType)
   int64_t TimeStart{};     // start of the time window
   int64_t TimeEnd{};       // end of the time window, in the same unit
   Text Description{};

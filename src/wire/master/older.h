@@ -18,6 +18,7 @@ struct SkillDSData;
 struct StatusDSData;
 struct WeaponDSData;
 
+// A quest as a run of battles between two stories.
 struct QuestProcDSData {
   int32_t ID{};               // id of the row
   Text startStoryID{};        // id of the story at the start, as text
@@ -60,6 +61,7 @@ RECORD(AllDSStuff, pilotDSList, landformDSList, robotPartsDSList, skillDSList, s
        enemyDSList, battleActionDSList, aIDSList, questDSList, battleBGDSList, battleDetailDSList,
        rewardLvDSList, questProDSList, pilotGrowDSList)
 
+// Two records with which the server tests its own code.
 struct InhertTestDS {
   int32_t action{};  // test value
   int32_t para{};    // test value

@@ -80,7 +80,7 @@ RECORD(PilotDSData, ID, KeyID, DisplayID, Name, Rare, Cost, Sex, Race, Country, 
 
 // A way in which pilots grow.
 struct PilotGrowDS {
-  int32_t GrowID{};       // growth type id.GrowType and by EnemyDSData.PilotType
+  int32_t GrowID{};       // growth type, as in PilotInstance.GrowType
   int32_t MeleeUpPer{};   // percentage applied to MeleeUP (100 = as the pilot row says)
   int32_t ShootUpPer{};   // percentage applied to ShootUP
   int32_t CONUpPer{};     // percentage applied to CONUP

@@ -6,14 +6,16 @@
 
 struct DropItem;
 
+// Compares the client's hashes with the server's: first the one over all tables, then one for each table.
 struct RequestGetPostDS {
   Bytes bigHash{};
   std::vector<Text> hashListID{};
   std::vector<Bytes> hashList{};
-  int32_t action{};  // PostDSCommon.Action
+  int32_t action{};  // PostDSCommon::Action
 };
 RECORD(RequestGetPostDS, bigHash, hashListID, hashList, action)
 
+// What a recipe is sure to give.
 struct PartsCreateInfo {
   int32_t ID{};                   // the recipe
   List<DropItem> MustGetItems{};  // what a production with this recipe is sure to give, by position
@@ -34,6 +36,7 @@ struct EventBossExtraInfo {
 };
 RECORD(EventBossExtraInfo, ID, UnitAppearTurns)
 
+// Where an item drops.
 struct ItemExtraInfo {
   int32_t ID{};                           // the item: ItemDSData.ID
   std::vector<int32_t> DropChapterIDS{};  // the quest chapters in which the item drops: QuestChapterDSData.ID
@@ -54,8 +57,9 @@ struct PostDSData {
 RECORD(PostDSData, partsCreateInfos, hashListID, hashList, BigHash, questExtraInfos, eventBossExtraInfos,
        itemExtraInfos)
 
+// Whether something differs, and the tables that do.
 struct ResponseGetPostDS {
-  int32_t DiffFlag{};         // PostDSCommon.DiffFlag. 0 NO_DIFF
+  int32_t DiffFlag{};         // PostDSCommon::DiffFlag
   Ptr<PostDSData> PDSData{};  // the changed tables with their hashes and the new big hash
 };
 RECORD(ResponseGetPostDS, DiffFlag, PDSData)

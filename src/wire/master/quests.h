@@ -9,7 +9,7 @@ struct QuestChapterDSData {
   int32_t Type{};          // tab of the quest hub (MissionTopicList.missionType)
   Text Name{};             // chapter title on its buttons in the hub
   int32_t DisplayOrder{};  // sort key
-  int32_t TimeType{};      // opening rule (MissionCommon.TimeType)
+  int32_t TimeType{};      // opening rule (MissionCommon::TimeType)
   int64_t TimeStart{};     // start of the window of rule 1, Unix seconds
   int64_t TimeEnd{};       // end of the window of rule 1, Unix seconds
   int32_t TimeValue1{};

@@ -28,7 +28,7 @@ RECORD(ItemDSData, ID, Name, Type, FunctionType, FunctionValue, PINID, Descripti
 struct ChargeShopDS {
   int32_t ID{};             // entry id
   Text name{};              // title of the goods, of the shop tab or of the product
-  int32_t ShopType{};       // shop that lists the row (ChargeShopCommon.ShopType)
+  int32_t ShopType{};       // shop that lists the row (ChargeShopCommon::ShopType)
   int32_t ItemType{};       // what the row sells
   int32_t Item01GroupID{};  // id of the goods, of the kind given by ItemType
   int32_t Item01Count{};    // count of the goods; for a bag expansion the number of slots added
@@ -67,7 +67,7 @@ struct ChargeShopDS {
   int32_t Item04Count{};  // counted in the number of draws of a draw row
   int32_t Item05GroupID{};
   int32_t Item05Count{};       // counted in the number of draws of a draw row
-  int32_t DisplayStatus{};     // listing condition (ChargeShopCommon.DisplayStaus)
+  int32_t DisplayStatus{};     // listing condition (ChargeShopCommon::DisplayStaus)
   int32_t groupID{};           // step chain that the row belongs to; 0 for none
   int32_t groupStep{};         // number of the row's step in its chain, from 1
   int32_t countDownRequire{};  // 1 shows a countdown to the row's ending time on draw pages

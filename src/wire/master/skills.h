@@ -73,7 +73,7 @@ RECORD(SkillDSData, ID, Name, Form, Type, Speedy, ConditionTime, ConditionTarget
 
 // A status effect. The bonuses of all that a unit has are added up.
 struct StatusDSData {
-  int32_t ID{};  // status id.StatusID
+  int32_t ID{};  // status id
   Text Name{};
   int32_t Form{};       // Common::StatusForm: stacking rule
   int32_t Type{};       // Common::StatusType
@@ -131,7 +131,7 @@ RECORD(StatusDSData, ID, Name, Form, Type, Time, TimeValue, EffectType, WeaponAt
 
 // How an attack is acted out. Empty or "0" is none.
 struct BattleActionDSData {
-  int32_t ID{};      // battle-action id.BattleActionID
+  int32_t ID{};      // id of the set
   Text AmotionID{};  // attack motion of the attacker
   Text DmotionID{};  // motion of the defender
   Text AeffectID{};  // effect at the attacker; loaded before the battle

@@ -19,7 +19,7 @@ struct MissionDS {
   int32_t KeyMission{};
   int32_t CondType{};      // condition kind
   int32_t CondValue{};     // target value of the condition
-  int32_t RewardType{};    // reward kind (GiftRelatedStaticFunc.GiftType)
+  int32_t RewardType{};    // reward kind (GiftRelatedStaticFunc::GiftType)
   int32_t RewardID{};      // reward id within its kind
   int32_t RewardValue{};   // reward count
   int64_t TimeStart{};     // start of the window of an event mission (type 4), Unix seconds

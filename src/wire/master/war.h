@@ -32,7 +32,7 @@ struct WarStrongholdDS {
   int32_t localID{};           // stronghold layout that the row belongs to
   int32_t areaID{};            // stronghold number within its layout, from 1
   int32_t areaDistriType{};    // owner at the start of the war: 1 PKU, 2 USH
-  int32_t areaFunctionType{};  // kind of stronghold (BFStronghold.Type)
+  int32_t areaFunctionType{};  // kind of stronghold (BFStronghold::Type)
   Text areaRoute{};            // neighbours
   int32_t PCBattleGroup{};
   int32_t PKUNPCBattleGroupID{};   // NPC battle group id for nation 1

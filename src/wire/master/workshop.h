@@ -5,7 +5,7 @@
 
 // What enhancing costs.
 struct PartUpLvDS {
-  int32_t ID{};              // scheme id.UpLVCostID and WeaponDSData.UpLVCostID
+  int32_t ID{};              // the UpLVCostID of parts and weapons
   int32_t Type{};            // type of the scheme
   int32_t LvEach{};          // levels per cost step (divisor of the cost step)
   int32_t ResourceC{};       // resource C needed for one enhancement at step 0
