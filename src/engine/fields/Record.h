@@ -8,6 +8,7 @@
 //
 // From that line come messages, JSON, saves, and access by name. In a header the line only says that a table
 // exists; one source makes the tables by including "engine/fields/defineRecords.h" before that header.
+// Every number needs its {}: nothing else clears it.
 #pragma once
 
 #include "engine/fields/Bytes.h"

@@ -70,7 +70,7 @@ struct Field {
 struct RecordType {
   std::string_view name;
   std::span<const Field> fields;  // by number, without gaps
-  Handle (*make)();               // a new record
+  Handle (*make)();               // a new record, every field 0 or absent
 
   const Field* field(std::string_view name) const;  // exactly of that name, or null
   const Field* field(uint32_t number) const {
@@ -140,10 +140,11 @@ constexpr Field makeField(std::string_view name, size_t number, size_t offset) {
           FieldKind<V>::record};
 }
 
+// Without braces after T: they would clear the whole record first, which costs more than its initialisers.
 template <class T>
 Handle makeRecord() {
   return Handle(
-      sizeof(T), nullptr, [](void* record, void*) { new (record) T(); },
+      sizeof(T), nullptr, [](void* record, void*) { new (record) T; },
       [](void* record) { static_cast<T*>(record)->~T(); });
 }
 
