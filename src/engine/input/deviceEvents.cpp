@@ -1,6 +1,7 @@
 #include "engine/input/deviceEvents.h"
 
 #include "engine/core/Engine.h"
+#include "engine/core/log.h"
 #include "engine/draw/Display.h"
 #include "engine/input/Input.h"
 #include "engine/view/Screen.h"
@@ -20,6 +21,9 @@ constexpr struct {
     {SDLK_DOWN, Key::down},      {SDLK_HOME, Key::home},    {SDLK_END, Key::end},
     {SDLK_DELETE, Key::remove},
 };
+
+// A key that is held writes on in a text, but closes one screen and sends one message.
+bool repeats(Key key) { return key != Key::back && key != Key::enter; }
 
 // The window counts in its own units from the top; pixels run from the bottom.
 Vec2 toPixels(const Display& display, SDL_Window* window, int x, int y) {
@@ -77,7 +81,8 @@ void take(const SDL_Event& event, Display& display) {
     }
     case SDL_KEYDOWN:
       for (const auto& known : keys)
-        if (known.code == event.key.keysym.sym) input.key(known.key);
+        if (known.code == event.key.keysym.sym && (!event.key.repeat || repeats(known.key)))
+          input.key(known.key);
       break;
     case SDL_TEXTINPUT:
       input.type(event.text.text);
@@ -91,8 +96,8 @@ void take(const SDL_Event& event, Display& display) {
 
 void takeDeviceEvents(Display& display) {
   SDL_Event event;
-  while (SDL_PollEvent(&event)) take(event, display);
-  module<Screen>().resize(display.width(), display.height());
+  while (SDL_PollEvent(&event)) guarded("device", [&] { take(event, display); });
+  guarded("window size", [&] { module<Screen>().resize(display.width(), display.height()); });
 }
 
 }  // namespace engine

@@ -31,16 +31,15 @@ class Motions : public Tracked {
   void start(Kind kind, Ref<Tracked> owner, Motion motion, std::function<void(float)> show) {
     if (!owner) return;
     if (kind != Kind::value)
-      for (auto& running : running_)
-        if (running->kind == kind && running->owner == owner) cancel(*running);
+      stop([&](const ActiveMotion& running) { return running.kind == kind && running.owner == owner; });
     running_.push_back(
         std::make_shared<ActiveMotion>(ActiveMotion{kind, owner, std::move(motion), std::move(show)}));
   }
 
   template <class F>
   void stop(F matches) {
-    for (auto& running : running_)
-      if (!running->over && matches(running->owner)) cancel(*running);
+    for (size_t i = 0; i < running_.size(); ++i)  // by index: what moves may start another
+      if (const auto running = running_[i]; !running->over && matches(*running)) cancel(*running);
   }
   template <class F>
   bool any(F matches) const {
@@ -211,8 +210,8 @@ void runValue(Ref<Tracked> owner, float from, float to, Motion motion, std::func
 }
 
 void stopMotions(const Object& object, bool children) {
-  module<Motions>().stop([&](const Ref<Tracked>& owner) {
-    const auto* moving = dynamic_cast<const Object*>(owner.get());
+  module<Motions>().stop([&](const ActiveMotion& running) {
+    const auto* moving = dynamic_cast<const Object*>(running.owner.get());
     return moving && (children ? moving->isWithin(object) : moving == &object);
   });
 }
