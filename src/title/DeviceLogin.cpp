@@ -1,12 +1,10 @@
 #include "title/DeviceLogin.h"
 
 #include "core/app/Common.h"
-#include "data/persist/SaveKeys.h"
-#include "data/persist/SecretFile.h"
+#include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
 #include "engine/math/Random.h"
 #include "engine/system/device.h"
-#include "engine/system/folders.h"
 #include "engine/text/format.h"
 #include "net/NetworkManager.h"
 #include "wire/player/account.h"
@@ -15,12 +13,6 @@
 COMPONENT(DeviceLogin)
 
 namespace {
-
-SecretFile secret(const char* name) {
-  return {engine::dataFolder() + "/" + name + ".dat", SaveKeys::get().LOCAL_DATA_CRYPT_KEY};
-}
-SecretFile loginName() { return secret("JPLoginName"); }
-SecretFile password() { return secret("JPPassword"); }
 
 // For a device without an account: its own id, and letters that tell its accounts apart.
 std::string newLoginName() {
@@ -42,22 +34,22 @@ void DeviceLogin::onFirstActive() {
 
 void DeviceLogin::onConnected(bool isOpen) {
   if (!isOpen) return reported("The game server does not answer.");
-  const std::string name = loginName().read();
+  const Credentials stored = Credentials::load();
   const auto network = NetworkManager::instance();
   network->preLoginAction();
-  network->addRequest(make<RequestJPLogin>({.password = password().read(),
-                                            .userFrom = "android",
-                                            .loginName = name.empty() ? newLoginName() : name,
-                                            .platform = "AN",
-                                            .version_num = Common::buildVersion}));
+  network->addRequest(
+      make<RequestJPLogin>({.password = stored.password,
+                            .userFrom = "android",
+                            .loginName = stored.loginName.empty() ? newLoginName() : stored.loginName,
+                            .platform = "AN",
+                            .version_num = Common::buildVersion}));
 }
 
 void DeviceLogin::onAccount() {
   const Ptr<AccountData> account = DataManager::instance()->accountData();
   if (!account) return;
-  if (loginName().read() != account->loginName && password().read() != account->password) {
-    loginName().write(account->loginName);
-    password().write(account->password);
-  }
+  const Credentials stored = Credentials::load();
+  if (stored.loginName != account->loginName && stored.password != account->password)
+    Credentials{account->loginName, account->password}.store();
   reported(engine::formatText("{0}, level {1}", account->nickName, account->LV));
 }

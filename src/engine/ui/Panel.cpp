@@ -1,6 +1,6 @@
 #include "engine/ui/Panel.h"
 
-#include "engine/core/Engine.h"
+#include "engine/core/ActiveList.h"
 #include "engine/draw/Font.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/Widget.h"
@@ -9,14 +9,6 @@
 #include <cmath>
 
 namespace engine {
-namespace {
-
-struct Panels {
-  std::vector<Ref<Panel>> active;
-};
-
-}  // namespace
-
 COMPONENT(Panel, depth, opacity, clipping, region, offset, softness)
 
 Panel& Panel::of(Object& object) {
@@ -27,18 +19,18 @@ Panel& Panel::of(Object& object) {
 }
 
 std::vector<Ref<Panel>> Panel::all() {
-  auto panels = module<Panels>().active;
+  auto panels = module<ActiveList<Panel>>().all();
   std::ranges::stable_sort(panels, {}, [](const Ref<Panel>& panel) { return panel->depth; });
   return panels;
 }
 
 void Panel::onEnabled() {
-  module<Panels>().active.emplace_back(this);
+  module<ActiveList<Panel>>().add(*this);
   // A panel that comes late takes over the widgets below it.
   for (const auto& widget : object().componentsInChildren<Widget>()) widget->onReparented();
 }
 
-void Panel::onDisabled() { std::erase(module<Panels>().active, Ref<Panel>(this)); }
+void Panel::onDisabled() { module<ActiveList<Panel>>().remove(*this); }
 
 void Panel::add(Widget& widget) {
   widget.panel_ = this;

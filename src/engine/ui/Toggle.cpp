@@ -1,30 +1,22 @@
 #include "engine/ui/Toggle.h"
 
-#include "engine/core/Engine.h"
+#include "engine/core/ActiveList.h"
 
 namespace engine {
-namespace {
-
-struct Toggles {
-  std::vector<Ref<Toggle>> enabled;
-};
-
-}  // namespace
-
 COMPONENT(Toggle, group, canBeNone, mark, onChangeCalls, isOn)
 
-void Toggle::onEnabled() { module<Toggles>().enabled.emplace_back(this); }
-void Toggle::onDisabled() { std::erase(module<Toggles>().enabled, Ref<Toggle>(this)); }
+void Toggle::onEnabled() { module<ActiveList<Toggle>>().add(*this); }
+void Toggle::onDisabled() { module<ActiveList<Toggle>>().remove(*this); }
 
 Ref<Toggle> Toggle::active(int group) {
-  for (const auto& toggle : module<Toggles>().enabled)
+  for (const auto& toggle : module<ActiveList<Toggle>>().all())
     if (toggle->group == group && toggle->isOn) return toggle;
   return {};
 }
 
 std::vector<Ref<Toggle>> Toggle::others() const {
   std::vector<Ref<Toggle>> others;
-  for (const auto& toggle : module<Toggles>().enabled)
+  for (const auto& toggle : module<ActiveList<Toggle>>().all())
     if (group != 0 && toggle != this && toggle->group == group && toggle->isOn) others.push_back(toggle);
   return others;
 }

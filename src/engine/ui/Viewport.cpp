@@ -1,6 +1,6 @@
 #include "engine/ui/Viewport.h"
 
-#include "engine/core/Engine.h"
+#include "engine/core/ActiveList.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/view/Camera.h"
@@ -11,24 +11,20 @@
 namespace engine {
 namespace {
 
-struct Viewports {
-  std::vector<Ref<Viewport>> active;
-};
-
 constexpr float largestSide = 4096;
 
 }  // namespace
 
 COMPONENT(Viewport, camera, subtree, sourceCamera)
 
-std::vector<Ref<Viewport>> Viewport::all() { return module<Viewports>().active; }
+std::vector<Ref<Viewport>> Viewport::all() { return module<ActiveList<Viewport>>().all(); }
 
 void Viewport::onEnabled() {
   Widget::onEnabled();
-  module<Viewports>().active.emplace_back(this);
+  module<ActiveList<Viewport>>().add(*this);
 }
 void Viewport::onDisabled() {
-  std::erase(module<Viewports>().active, Ref<Viewport>(this));
+  module<ActiveList<Viewport>>().remove(*this);
   Widget::onDisabled();
 }
 

@@ -1,28 +1,20 @@
 #include "engine/view/Camera.h"
 
-#include "engine/core/Engine.h"
+#include "engine/core/ActiveList.h"
 #include "engine/math/projection.h"
 #include "engine/view/Screen.h"
 
 #include <algorithm>
 
 namespace engine {
-namespace {
-
-struct Cameras {
-  std::vector<Ref<Camera>> active;
-};
-
-}  // namespace
-
 COMPONENT(Camera, order, layers, area, clear, background, orthographic, size, fieldOfView, near, far, aspect,
           takesTouches)
 
-void Camera::onEnabled() { module<Cameras>().active.emplace_back(this); }
-void Camera::onDisabled() { std::erase(module<Cameras>().active, Ref<Camera>(this)); }
+void Camera::onEnabled() { module<ActiveList<Camera>>().add(*this); }
+void Camera::onDisabled() { module<ActiveList<Camera>>().remove(*this); }
 
 std::vector<Ref<Camera>> Camera::all() {
-  auto cameras = module<Cameras>().active;
+  auto cameras = module<ActiveList<Camera>>().all();
   std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->order; });
   return cameras;
 }

@@ -1,22 +1,14 @@
 #include "engine/view/SurfaceView.h"
 
-#include "engine/core/Engine.h"
+#include "engine/core/ActiveList.h"
 #include "engine/ui/Atlas.h"
 
 namespace engine {
-namespace {
-
-struct SurfaceViews {
-  std::vector<Ref<SurfaceView>> active;
-};
-
-}  // namespace
-
 COMPONENT(SurfaceView, materials, opacity)
 
-const std::vector<Ref<SurfaceView>>& SurfaceView::all() { return module<SurfaceViews>().active; }
-void SurfaceView::onEnabled() { module<SurfaceViews>().active.emplace_back(this); }
-void SurfaceView::onDisabled() { std::erase(module<SurfaceViews>().active, Ref<SurfaceView>(this)); }
+const std::vector<Ref<SurfaceView>>& SurfaceView::all() { return module<ActiveList<SurfaceView>>().all(); }
+void SurfaceView::onEnabled() { module<ActiveList<SurfaceView>>().add(*this); }
+void SurfaceView::onDisabled() { module<ActiveList<SurfaceView>>().remove(*this); }
 
 void SurfaceView::add(std::vector<Surface>& out, Mesh& mesh, const Mat4& transform) const {
   for (const MaterialPtr& material : materials)

@@ -1,0 +1,15 @@
+// The account that this device logs in with, encrypted at rest and readable by its owner alone.
+//
+// Name and password are written together: whatever ends the client, the next start has both or neither. A
+// name without its password would lock the player out.
+#pragma once
+
+#include <string>
+
+struct Credentials {
+  std::string loginName;  // both empty on a device without an account
+  std::string password;
+
+  static Credentials load();
+  bool store() const;  // false, with a line in the log, when they could not be kept
+};
