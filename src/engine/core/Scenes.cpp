@@ -18,7 +18,7 @@ Scenes::Load Scenes::load(std::string name, Mode mode) {
 void Scenes::step() {
   // A load that is asked for while a scene starts comes in the next frame.
   for (const Request& request : std::exchange(requests_, {})) {
-    guarded("scene " + request.name, [&] { open(request); });
+    open(request);
     finished_ = request.number;
   }
 }
@@ -30,7 +30,8 @@ void Scenes::open(const Request& request) {
   }
   loaded_.push_back({++lastId_, request.name});
   const int former = std::exchange(current_, lastId_);
-  Engine::get().templates.openScene(request.name);
+  // A broken file leaves an empty scene.
+  guarded("scene " + request.name, [&] { Engine::get().templates.openScene(request.name); });
   if (request.mode == Mode::added) current_ = former;
 }
 

@@ -218,6 +218,20 @@ TEST_F(LifeCycle, TheOldSceneIsGoneBeforeTheNewOneStarts) {
   EXPECT_TRUE(engine.scenes.isLoaded("Extra"));
 }
 
+TEST_F(LifeCycle, ABrokenAddedSceneTakesNothingAlong) {
+  const std::string folder = testing::TempDir() + "/scenes-test";
+  writeFile(folder + "/scenes/Broken.json", "{");
+  engine.resources.addFolder(folder);
+  engine.scenes.load("Home");
+  engine.scenes.load("Broken", Scenes::Mode::added);
+  engine.step(0);
+  EXPECT_EQ(engine.scenes.active(), "Home");
+  Ref<Object> later = Object::make("later");
+  engine.scenes.unload("Broken");
+  engine.step(0);
+  EXPECT_TRUE(later);
+}
+
 TEST_F(LifeCycle, PlaceFollowsTheParent) {
   Ref<Object> parent = Object::make("parent"), child = Object::make("child", parent.get());
   parent->setLocalPosition({10, 0, 0});
