@@ -1,23 +1,25 @@
-// Opens the window and runs frames in its rhythm; with `--shots DIR` takes pictures off-screen instead.
+// Opens the window and runs frames in its rhythm; with `--shots DIR` takes pictures off-screen instead, and
+// with `--show TEMPLATE FILE.png` a single one, of a template that somebody is drawing.
 #include "LocalServer.h"
 #include "Tour.h"
 #include "core/app/Common.h"
+#include "core/app/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
 #include "engine/input/deviceEvents.h"
 #include "engine/sound/Mixer.h"
+#include "engine/system/files.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
 
 #include <chrono>
 #include <cstdio>
+#include <map>
 #include <optional>
 #include <string_view>
 #include <thread>
 
 namespace {
-
-constexpr int width = 1136, height = 640;
 
 void runFrames(engine::Display& display) {
   using Clock = std::chrono::steady_clock;
@@ -39,19 +41,29 @@ void runFrames(engine::Display& display) {
 
 struct Options {
   std::string shots, server, content = "content";
+  std::string show, picture;  // a template, and the file that it is drawn into
+  int width = 1136, height = 640;
 };
 
 std::optional<Options> parse(int count, char** words) {
   Options options;
-  for (int i = 1; i < count; i += 2) {
-    const std::string_view word = words[i];
-    std::string* option = word == "--shots"     ? &options.shots
-                          : word == "--server"  ? &options.server
-                          : word == "--content" ? &options.content
-                                                : nullptr;
-    if (!option || i + 1 == count) return {};
-    *option = words[i + 1];
+  std::string size;
+  const std::map<std::string_view, std::vector<std::string*>> known = {
+      {"--shots", {&options.shots}},
+      {"--server", {&options.server}},
+      {"--content", {&options.content}},
+      {"--show", {&options.show, &options.picture}},
+      {"--size", {&size}}};
+  for (int i = 1; i < count;) {
+    const auto option = known.find(words[i++]);
+    if (option == known.end()) return {};
+    for (std::string* value : option->second) {
+      if (i == count) return {};
+      *value = words[i++];
+    }
   }
+  if (!size.empty() && std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height) != 2) return {};
+  if (options.width < 1 || options.height < 1) return {};
   return options;
 }
 
@@ -62,6 +74,26 @@ bool chooseServer(const std::string& address) {
   Common::serverIP = address.substr(0, colon);
   Common::serverPort = std::atoi(address.c_str() + colon + 1);
   return Common::serverPort > 0 && Common::serverPort < 65536;
+}
+
+// Draws one template as it stands after its opening, with texts, and without a server.
+int show(const Options& options) {
+  engine::Display display(engine::Display::Kind::offscreen, options.width, options.height, "Cindergate");
+  engine::Engine engine(options.content);
+  engine::module<engine::Screen>().resize(options.width, options.height);
+  engine::module<engine::Stage>().showOn(&display);
+  if (!engine.templates.exists(options.show)) {
+    std::fprintf(stderr, "There is no %s/templates/%s.json.\n", options.content.c_str(),
+                 options.show.c_str());
+    return 1;
+  }
+  Object::make("Texts")->add<Localize>();
+  const Ref<Object> root = engine.templates.instantiate("ui/Root");
+  engine.templates.instantiate(options.show, root.get())->setLayer(root->layer);
+  for (int frame = 0; frame < 40; ++frame) engine.step(0.05f);
+  if (display.canDraw() && !engine::writeFile(options.picture, engine::encodePng(display.read()))) return 0;
+  std::fprintf(stderr, "no picture: %s\n", options.picture.c_str());
+  return 1;
 }
 
 int run(const Options& options, const std::string& programs) {
@@ -77,8 +109,8 @@ int run(const Options& options, const std::string& programs) {
   }
 
   const bool offscreen = !options.shots.empty();
-  engine::Display display(offscreen ? engine::Display::Kind::offscreen : engine::Display::Kind::window, width,
-                          height, "Cindergate");
+  engine::Display display(offscreen ? engine::Display::Kind::offscreen : engine::Display::Kind::window,
+                          options.width, options.height, "Cindergate");
   if (!display.canDraw()) {
     std::fputs("There is no display to draw on; `./play --shots DIR` writes pictures instead.\n", stderr);
     return 1;
@@ -103,10 +135,14 @@ int run(const Options& options, const std::string& programs) {
 int main(int argc, char** argv) {
   const auto options = parse(argc, argv);
   if (!options || (!options->server.empty() && !chooseServer(options->server))) {
-    std::fputs("cindergate [--server HOST:PORT] [--shots DIR] [--content DIR]\n", stderr);
+    std::fputs(
+        "cindergate [--server HOST:PORT] [--shots DIR] [--content DIR] [--size WxH]\n"
+        "cindergate --show TEMPLATE FILE.png [--content DIR] [--size WxH]\n",
+        stderr);
     return 2;
   }
   try {
+    if (!options->show.empty()) return show(*options);
     const std::string self = argv[0];
     return run(*options, self.substr(0, self.rfind('/') + 1));
   } catch (const std::exception& error) {

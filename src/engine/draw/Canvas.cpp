@@ -29,9 +29,19 @@ uniform float alpha;
 uniform bool isPremultiplied;
 uniform int clipCount;
 uniform vec4 clips[8];
+uniform bool isMasked;
+uniform sampler2D shape;
+uniform vec4 mask[4];  // part, place, border, border of the place
 in vec2 texturePlace, canvasPlace;
 in vec4 tint;
 out vec4 pixel;
+// From each side the shape goes on up to its border; between the borders it is solid.
+float shapeHere() {
+  vec2 at = (texturePlace - mask[0].xy) / mask[0].zw;
+  vec2 low = mask[1].xy + min(at / mask[2].xy, 1.0) * mask[3].xy;
+  vec2 high = mask[1].xy + mask[1].zw - min((1.0 - at) / mask[2].zw, 1.0) * mask[3].zw;
+  return textureLod(shape, mix(low, high, step(0.5, at)), 0.0).a;
+}
 void main() {
   vec4 color = texture(picture, texturePlace);
   if (!isPremultiplied) color.rgb *= color.a;
@@ -40,14 +50,16 @@ void main() {
     vec2 inside = (clips[i * 2].zw - abs(canvasPlace - clips[i * 2].xy)) * clips[i * 2 + 1].xy;
     opacity *= clamp(min(inside.x, inside.y), 0.0, 1.0);
   }
+  if (isMasked) opacity *= shapeHere();
   pixel = color * vec4(tint.rgb, 1) * opacity;
 })";
 
-enum Uniform { matrix, alphaFactor, clipCount, clipList, isPremultiplied };
+enum Uniform { matrix, alphaFactor, clipCount, clipList, isPremultiplied, isMasked, shape, maskPlaces };
 
 gpu::Program& program() {
-  static gpu::Program program(vertexShader, fragmentShader,
-                              {"matrix", "alpha", "clipCount", "clips", "isPremultiplied"});
+  static gpu::Program program(
+      vertexShader, fragmentShader,
+      {"matrix", "alpha", "clipCount", "clips", "isPremultiplied", "isMasked", "shape", "mask"});
   return program;
 }
 
@@ -65,6 +77,19 @@ void bindIndices(size_t quads) {
     for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)),
                indices.data(), GL_STATIC_DRAW);
+}
+
+Vec4 asVector(const Rect& rect) { return {rect.x, rect.y, rect.width, rect.height}; }
+
+void useMask(const Mask& mask) {
+  program().set(isMasked, mask.texture != nullptr);
+  if (!mask.texture) return;
+  glActiveTexture(GL_TEXTURE1);
+  gpu::bind(mask.texture.get());
+  glActiveTexture(GL_TEXTURE0);
+  program().set(shape, 1);
+  program().set(maskPlaces,
+                std::vector{asVector(mask.part), asVector(mask.place), mask.border, mask.placeBorder});
 }
 
 std::vector<Vec4> asUniforms(const std::vector<Clip>& clips) {
@@ -193,6 +218,7 @@ void Canvas::draw(const View& view) {
   for (const Run& run : runs_) {
     gpu::setBlend(run.paint.blend);
     gpu::bind(run.paint.texture.get());
+    useMask(run.paint.mask);
     program().set(isPremultiplied, run.paint.texture && run.paint.texture->isPremultiplied);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((run.end - begin) * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(begin * 6 * sizeof(uint32_t)));

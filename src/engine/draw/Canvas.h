@@ -26,9 +26,20 @@ struct Corner {
 using Quad = std::array<Corner, 4>;
 Quad makeQuad(Rect place, Rect uv, Color color = {});
 
+// Cuts a picture to the shape of another one, whose edges keep their size. The picture lies at `part` of its
+// own texture, the shape at `place` of its texture; the borders (left, bottom, right, top) are parts of the
+// picture and of the shape's texture.
+struct Mask {
+  TexturePtr texture;  // without one, nothing is cut
+  Rect part, place;
+  Vec4 border{0.5f}, placeBorder{0};
+  bool operator==(const Mask&) const = default;
+};
+
 struct Paint {
   TexturePtr texture;  // without one, the quads are plain
   Blend blend = Blend::alpha;
+  Mask mask = {};
   bool operator==(const Paint&) const = default;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/draw/Font.h"
 
+#include "engine/core/Engine.h"
 #include "engine/core/log.h"
 
 #include <ft2build.h>
@@ -38,11 +39,19 @@ struct CloseFace {
 };
 using Face = std::unique_ptr<FT_FaceRec, CloseFace>;
 
-Face openFace(const std::string& file) {
+// Nothing when it could not be opened or has no outlines.
+template <class Open, class... Arg>
+Face opened(Open* open, const Arg&... source) {
   FT_Face face = nullptr;
-  if (!library() || FT_New_Face(library(), file.c_str(), 0, &face) != 0) return {};
+  if (!library() || open(library(), source..., 0, &face) != 0) return {};
   Face owned(face);
   return FT_IS_SCALABLE(face) ? std::move(owned) : Face();
+}
+
+Face openFace(const std::string& file) { return opened(FT_New_Face, file.c_str()); }
+Face readFace(const std::string& bytes) {  // which must stay as long as the face
+  const auto* begin = reinterpret_cast<const FT_Byte*>(bytes.data());
+  return opened(FT_New_Memory_Face, begin, static_cast<FT_Long>(bytes.size()));
 }
 
 // The shared texture, filled in shelves: each takes letters of about its height, from left to right.
@@ -154,6 +163,7 @@ struct Font::Faces {
   const Letter& letter(char32_t code);
   FT_Face faceWith(char32_t code);
 
+  std::string bytes;  // of the first one, unless it comes from a file of the device
   std::vector<Face> own;
   bool othersOpen = false;
   std::unordered_map<char32_t, Letter> letters;
@@ -183,22 +193,43 @@ const Font::Faces::Letter& Font::Faces::letter(char32_t code) {
   return letter;
 }
 
-const FontPtr& Font::standard() {
-  static const FontPtr font = [] {
+namespace {
+
+struct GameFonts {
+  FontPtr regular = read("Regular.ttf"), bold = read("Bold.ttf");
+
+  static FontPtr read(const std::string& name) {
+    auto file = Engine::get().resources.bytes("fonts", name);
+    return file ? Font::read(std::move(*file)) : nullptr;
+  }
+};
+
+}  // namespace
+
+const FontPtr& Font::standard(Weight weight) {
+  static const FontPtr ofDevice = [] {
     for (const char* file : standardFiles)
       if (FontPtr found = open(file)) return found;
     logError("texts stay empty: this device has none of the fonts that the client knows");
     return FontPtr(new Font(std::make_unique<Faces>()));
   }();
-  return font;
+  if (!Engine::exists()) return ofDevice;
+  const auto& game = module<GameFonts>();
+  const FontPtr& font = weight == Weight::bold ? game.bold : game.regular;
+  return font ? font : ofDevice;
 }
 
 FontPtr Font::open(const std::string& file) {
-  Face face = openFace(file);
-  if (!face) return nullptr;
   auto faces = std::make_unique<Faces>();
-  faces->own.push_back(std::move(face));
-  return FontPtr(new Font(std::move(faces)));
+  if (Face face = openFace(file)) faces->own.push_back(std::move(face));
+  return faces->own.empty() ? nullptr : FontPtr(new Font(std::move(faces)));
+}
+
+FontPtr Font::read(std::string file) {
+  auto faces = std::make_unique<Faces>();
+  faces->bytes = std::move(file);
+  if (Face face = readFace(faces->bytes)) faces->own.push_back(std::move(face));
+  return faces->own.empty() ? nullptr : FontPtr(new Font(std::move(faces)));
 }
 
 Font::Font(std::unique_ptr<Faces> faces) : faces_(std::move(faces)) {

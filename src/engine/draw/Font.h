@@ -16,8 +16,12 @@ using FontPtr = std::shared_ptr<Font>;
 
 class Font {
  public:
-  static const FontPtr& standard();  // measures without drawing where the device has no typeface at all
+  enum class Weight { regular, bold };
+  // The game's own, `content/fonts/Regular.ttf` and `Bold.ttf`; without them, one of the device. Measures
+  // without drawing where there is no typeface at all.
+  static const FontPtr& standard(Weight weight = Weight::regular);
   static FontPtr open(const std::string& file);  // null when it is missing or no typeface
+  static FontPtr read(std::string file);         // the same from what the file holds
   ~Font();
 
   // In parts of the size.

@@ -109,6 +109,60 @@ void Image::copy(const Image& from, int x, int y) {
                 static_cast<size_t>(right - left) * channels);
 }
 
+namespace {
+
+// Which pixels of one side make up each pixel of another length, and how much each counts.
+struct Share {
+  int first = 0;
+  std::vector<float> weights;
+};
+
+std::vector<Share> sharesOf(int from, int to) {
+  const float step = static_cast<float>(from) / static_cast<float>(to), reach = std::max(1.0f, step);
+  std::vector<Share> shares(to);
+  for (int i = 0; i < to; ++i) {
+    const float middle = (static_cast<float>(i) + 0.5f) * step - 0.5f;
+    const int first = std::max(0, static_cast<int>(std::ceil(middle - reach)));
+    const int last = std::min(from - 1, static_cast<int>(std::floor(middle + reach)));
+    float sum = 0;
+    for (int at = first; at <= last; ++at)
+      sum += shares[i].weights.emplace_back(1 - std::abs(static_cast<float>(at) - middle) / reach);
+    for (float& weight : shares[i].weights) weight /= sum;
+    shares[i].first = first;
+  }
+  return shares;
+}
+
+}  // namespace
+
+// First the rows, then the columns. What cannot be seen must not colour what can: colours count by their
+// alpha.
+Image Image::scaled(int width, int height) const {
+  Image result;
+  result.width = std::max(1, width);
+  result.height = std::max(1, height);
+  result.channels = channels;
+  result.pixels.resize(static_cast<size_t>(result.width) * result.height * channels);
+  const auto across = sharesOf(this->width, result.width), down = sharesOf(this->height, result.height);
+  std::vector<Vec4> rows(static_cast<size_t>(result.width) * this->height, Vec4(0));
+  for (int y = 0; y < this->height; ++y)
+    for (int x = 0; x < result.width; ++x)
+      for (size_t i = 0; i < across[x].weights.size(); ++i) {
+        const Color color = at(across[x].first + static_cast<int>(i), y);
+        rows[static_cast<size_t>(y) * result.width + x] +=
+            Vec4(color.r * color.a, color.g * color.a, color.b * color.a, color.a) * across[x].weights[i];
+      }
+  for (int y = 0; y < result.height; ++y)
+    for (int x = 0; x < result.width; ++x) {
+      Vec4 sum(0);
+      for (size_t i = 0; i < down[y].weights.size(); ++i)
+        sum += rows[(down[y].first + i) * result.width + x] * down[y].weights[i];
+      const float seen = std::max(sum.a, 1e-6f);
+      result.set(x, y, {sum.r / seen, sum.g / seen, sum.b / seen, sum.a});
+    }
+  return result;
+}
+
 std::optional<Image> decodeImage(std::string_view file, int maxSide) {
   for (const Kind& kind : kinds) {
     if (!file.starts_with(kind.start)) continue;

@@ -26,6 +26,7 @@ struct Image {
   Color at(int x, int y) const;
   void set(int x, int y, Color color);
   void copy(const Image& from, int x, int y);  // of the same channels; what would lie outside is left out
+  Image scaled(int width, int height) const;   // each pixel is the mean of those it covers
 };
 
 // A PNG or JPEG file. Nothing when it is broken or a side is longer than `maxSide`, which is told before any

@@ -67,6 +67,7 @@ class Input {
   // The object that a touch at this pixel would reach; null when there is none.
   Ref<Object> objectAt(Vec2 position);
 
+  Ref<Object> hovered() const { return hovered_; }    // lies under the mouse
   Ref<Object> selected() const { return selected_; }  // has the keyboard
   void select(Ref<Object> object);
 

@@ -24,16 +24,25 @@ void Anchor::update() {
   const Object& space = target ? target->object() : root->object();
   const Vec2 screen = UiRoot::sizeAbove(object());
   const Rect box = target ? target->rect() : Rect{-screen.x / 2, -screen.y / 2, screen.x, screen.y};
-  if (auto* widget = object().existing<Widget>(); widget && stretch) {
-    const Rect covered{box.x + margins.x, box.y + margins.y, box.width - margins.x - margins.z,
-                       box.height - margins.y - margins.w};
-    widget->resize(static_cast<int>(std::lround(covered.width)),
-                   static_cast<int>(std::lround(covered.height)));
+  Vec2 place = Vec2(box.x, box.y) + point * Vec2(box.width, box.height) + offset;
+  if (auto* widget = object().existing<Widget>(); widget && stretch != Stretch::none) {
     const Vec2 pivot = pivotPoint(widget->pivot);
-    put(object(), space, {covered.x + pivot.x * covered.width, covered.y + pivot.y * covered.height});
-  } else {
-    put(object(), space, {box.x + point.x * box.width + offset.x, box.y + point.y * box.height + offset.y});
+    const auto follow = [&](int axis, float from, float length,
+                            Watched<int, Widget, Widget::Change::shape>& side) {
+      from += margins[axis];
+      length -= margins[axis] + margins[axis + 2];
+      side = static_cast<int>(std::lround(length));
+      place[axis] = from + pivot[axis] * length;
+    };
+    if (stretch == Stretch::cover) {
+      const auto w = static_cast<float>(*widget->width), h = static_cast<float>(*widget->height);
+      const float factor = std::max(box.width / std::max(1.0f, w), box.height / std::max(1.0f, h));
+      widget->resize(static_cast<int>(std::lround(w * factor)), static_cast<int>(std::lround(h * factor)));
+    }
+    if (stretch == Stretch::both || stretch == Stretch::width) follow(0, box.x, box.width, widget->width);
+    if (stretch == Stretch::both || stretch == Stretch::height) follow(1, box.y, box.height, widget->height);
   }
+  put(object(), space, place);
   updating_ = false;
 }
 

@@ -11,8 +11,10 @@ class Anchor : public Component {
   Maybe<Widget> target;    // none: the screen, as the UiRoot above has it
   Vec2 point{0.5f, 0.5f};  // from (0, 0) at the target's bottom left to (1, 1) at its top right
   Vec2 offset{0, 0};       // in UI units
-  bool stretch = false;    // covers the target instead, less the margins
-  Vec4 margins{0};         // left, bottom, right, top
+  // Takes the target's size as well, less the margins: on both sides, or on one while `point` and `offset`
+  // place it along the other. To cover it, as backgrounds do, it grows or shrinks and keeps its shape.
+  enum class Stretch { none, both, width, height, cover } stretch = Stretch::none;
+  Vec4 margins{0};  // left, bottom, right, top
 
   void update();
 

@@ -50,10 +50,14 @@ AtlasPtr readAtlas(const std::string& path) {
     const Json json = Json::parse(*text);
     const TexturePtr texture = loadPicture(json["picture"].asText());
     if (!texture) throw std::runtime_error("its picture is missing");
+    texture->setFilter(Texture::Filter::mipmaps);  // icons are drawn in many sizes
+    const float scale = json.get("scale", 1.0f);
+    if (!(scale > 0)) throw std::runtime_error("its scale is not above 0");
     std::unordered_map<std::string, Atlas::Piece> pieces;
     for (const auto& [name, sprite] : json["sprites"].members()) {
       Atlas::Piece piece;
       piece.place = readRect(sprite["place"]);
+      piece.scale = scale;
       piece.place.y = static_cast<float>(texture->height()) - piece.place.top();
       if (const Json* border = sprite.find("border")) {
         const Rect sides = readRect(*border);
@@ -62,6 +66,7 @@ AtlasPtr readAtlas(const std::string& path) {
       pieces.emplace(name, piece);
     }
     atlas = Atlas::make(texture, std::move(pieces));
+    atlas->name = path;
   });
   return atlas;
 }

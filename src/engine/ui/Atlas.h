@@ -19,14 +19,18 @@ using AtlasPtr = std::shared_ptr<Atlas>;
 class Atlas : public Tracked {
  public:
   struct Piece {
-    Rect place;      // in pixels, from the picture's lower left corner
-    Vec4 border{0};  // left, bottom, right, top
+    Rect place;       // in pixels, from the picture's lower left corner
+    Vec4 border{0};   // left, bottom, right, top; in pixels, too
+    float scale = 1;  // how many pixels a UI unit has
+
+    Vec2 size() const { return Vec2(place.width, place.height) / scale; }  // the natural one, in UI units
   };
 
-  // `content/atlases/<path>.json`: { "picture": "common", "sprites": { "Frame": {"place": [x, y, width,
-  // height], "border": [left, bottom, right, top]} } }, with y counted from the top. Null when it is missing
-  // or broken.
+  // `content/atlases/<path>.json`: { "picture": "common", "scale": 2, "sprites": { "Frame": {"place": [x, y,
+  // width, height], "border": [left, bottom, right, top]} } }, with y counted from the top. Null when it is
+  // missing or broken.
   static AtlasPtr load(const std::string& path);
+  std::string name;  // the path that it was loaded from
   static AtlasPtr make(TexturePtr texture, std::unordered_map<std::string, Piece> pieces);
   ~Atlas() override = default;
 

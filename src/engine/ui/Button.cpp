@@ -8,7 +8,7 @@ namespace engine {
 
 COMPONENT(WidgetCollider, margin)
 COMPONENT(Button, tweenTarget, defaultColor, hoverColor, pressedColor, disabledColor, normalSprite,
-          hoverSprite, pressedSprite, disabledSprite, onClickCalls, click)
+          hoverSprite, pressedSprite, disabledSprite, pressedShift, disabledDimmed, onClickCalls, click)
 
 void Button::onCreated() {
   // A button that nobody has drawn yet can be seen and pressed all the same.
@@ -42,7 +42,22 @@ void Button::click() {
   if (self) clicked.raise();
 }
 
+// Back only from where it was shifted to: whoever moved it meanwhile has the last word.
+void Button::shift(bool down) {
+  Object& moving = face();
+  const Vec3 place = moving.localPosition(), way(pressedShift, 0);
+  if (down && !shiftedTo_ && pressedShift != Vec2(0)) {
+    shiftedTo_ = place + way;
+    moving.setLocalPosition(*shiftedTo_);
+  } else if (!down && std::exchange(shiftedTo_, std::nullopt) == place) {
+    moving.setLocalPosition(place - way);
+  }
+}
+
 void Button::show(State state) {
+  shift(state == State::pressed);
+  for (const Ref<Widget>& part : disabledDimmed)
+    if (part) part->setAlpha(state == State::disabled ? 0.5f : 1);
   const Color tints[] = {Color(), hoverColor, pressedColor, disabledColor};
   const std::string* sprites[] = {&normalSprite, &hoverSprite, &pressedSprite, &disabledSprite};
   const auto index = static_cast<size_t>(state);

@@ -16,6 +16,8 @@ class Button : public Component, public TouchReceiver {
   Color pressedColor{0.7f, 0.75f, 0.8f, 1};
   Color disabledColor{0.5f, 0.5f, 0.5f, 1};
   std::string normalSprite, hoverSprite, pressedSprite, disabledSprite;  // empty: the sprite stays
+  Vec2 pressedShift{0, 0};                  // how far it moves while it is held down
+  std::vector<Ref<Widget>> disabledDimmed;  // what shows at half strength while it is off: its text and icon
   std::vector<Call> onClickCalls;
 
   Event<> clicked;
@@ -35,7 +37,10 @@ class Button : public Component, public TouchReceiver {
   State rest() const { return !isEnabled() ? State::disabled : hovered_ ? State::hover : State::normal; }
   Object& face() const { return tweenTarget ? *tweenTarget : object(); }
 
+  void shift(bool down);
+
   bool hovered_ = false;
+  std::optional<Vec3> shiftedTo_;
 };
 
 }  // namespace engine

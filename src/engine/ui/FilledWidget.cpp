@@ -4,7 +4,7 @@
 
 namespace engine {
 
-COMPONENT(FilledWidget, fillDirection, fillAmount, fillFromEnd)
+COMPONENT(FilledWidget, fillDirection, fillAmount, fillFromEnd, blend)
 
 void FilledWidget::drawFilled(std::vector<Quad>& out, const Rect& uv) const {
   const float amount = glm::clamp(*fillAmount, 0.0f, 1.0f);

@@ -17,6 +17,7 @@ class FilledWidget : public Widget {
   Look<Fill> fillDirection{this, Fill::horizontal};
   Look<float> fillAmount{this, 1};
   Look<bool> fillFromEnd{this, false};  // from the other end, or against the clock
+  Watched<Blend, Widget, Change::order> blend{this, Blend::alpha};
 
  protected:
   // The quads of the part that is shown, of a picture that lies at `uv` in its texture.

@@ -6,11 +6,12 @@
 
 namespace engine {
 
-COMPONENT(Label, text, fontSize, overflow, align, maxLines, colorCodes, spacing, effect, effectColor,
+COMPONENT(Label, text, fontSize, bold, overflow, align, maxLines, colorCodes, spacing, effect, effectColor,
           effectDistance, gradient, gradientTop, gradientBottom)
 
 TextStyle Label::style() const {
   TextStyle style;
+  style.font = Font::standard(bold ? Font::Weight::bold : Font::Weight::regular);
   style.size = fontSize;
   style.spacing = spacing;
   style.align = align;

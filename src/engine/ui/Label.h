@@ -21,6 +21,7 @@ class Label : public Widget {
 
   Look<std::string> text{this};
   Look<float> fontSize{this, 20};
+  Look<bool> bold{this, false};
   Look<Overflow> overflow{this, Overflow::shrink};
   Look<Align> align{this, Align::center};
   Look<int> maxLines{this, 0};        // 0: any number

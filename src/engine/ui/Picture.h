@@ -10,14 +10,21 @@ class Picture : public FilledWidget {
  public:
   Watched<TexturePtr, Widget, Change::order> texture{this};
   Look<Rect> part{this, {0, 0, 1, 1}};  // of the texture
-  Look<std::string> missingName{this};  // shown in a frame while there is no texture
-  Watched<Blend, Widget, Change::order> blend{this, Blend::alpha};
+  // While there is no texture nothing is seen, or, if asked for:
+  Watched<bool, Widget, Change::order> plain{this, false};  // the colour alone, as for covers
+  Look<std::string> missingName{this};                      // a frame with a name
+  // A sprite that gives the picture its shape, such as cut corners.
+  Watched<AtlasPtr, Widget, Change::order> atlas{this};
+  Watched<std::string, Widget, Change::order> mask{this};
 
   void takeNaturalSize();
 
  protected:
   void draw(std::vector<Quad>& out) override;
   Paint paint() const override;
+
+ private:
+  Mask shape() const;
 };
 
 }  // namespace engine

@@ -21,11 +21,12 @@ bool Sprite::hasSprite(const std::string& name) const { return *atlas && (*atlas
 void Sprite::takeNaturalSize() {
   const Atlas::Piece* piece = *atlas ? (*atlas)->piece(sprite) : nullptr;
   if (piece)
-    resize(static_cast<int>(std::lround(piece->place.width)),
-           static_cast<int>(std::lround(piece->place.height)));
+    resize(static_cast<int>(std::lround(piece->size().x)), static_cast<int>(std::lround(piece->size().y)));
 }
 
-Paint Sprite::paint() const { return hasSprite(sprite) ? Paint{(*atlas)->texture()} : missingPaint(); }
+Paint Sprite::paint() const {
+  return hasSprite(sprite) ? Paint{(*atlas)->texture(), *blend} : missingPaint();
+}
 
 void Sprite::draw(std::vector<Quad>& out) {
   listen();
@@ -61,15 +62,15 @@ void Sprite::draw(std::vector<Quad>& out) {
 // Nine parts: the corners keep their size, the rest stretches.
 void Sprite::drawSliced(std::vector<Quad>& out, const Atlas::Piece& piece) const {
   const Rect place = rect();
-  const Vec4 border = piece.border;
+  const Vec4 inner = piece.border, border = inner / piece.scale;
   // Where there is no room for both borders, they share what there is.
   const float narrow = std::min(1.0f, place.width / std::max(1.0f, border.x + border.z));
   const float low = std::min(1.0f, place.height / std::max(1.0f, border.y + border.w));
   const float x[] = {place.x, place.x + border.x * narrow, place.right() - border.z * narrow, place.right()};
   const float y[] = {place.y, place.y + border.y * low, place.top() - border.w * low, place.top()};
   const Rect part = piece.place;
-  const float u[] = {part.x, part.x + border.x, part.right() - border.z, part.right()};
-  const float v[] = {part.y, part.y + border.y, part.top() - border.w, part.top()};
+  const float u[] = {part.x, part.x + inner.x, part.right() - inner.z, part.right()};
+  const float v[] = {part.y, part.y + inner.y, part.top() - inner.w, part.top()};
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) {
       const Rect to{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
@@ -81,12 +82,12 @@ void Sprite::drawSliced(std::vector<Quad>& out, const Atlas::Piece& piece) const
 void Sprite::drawTiled(std::vector<Quad>& out, const Atlas::Piece& piece) const {
   const Rect place = rect(), part = piece.place;
   if (part.width < 1 || part.height < 1) return;
-  for (float y = 0; y < place.height; y += part.height)
-    for (float x = 0; x < place.width; x += part.width) {
-      const float width = std::min(part.width, place.width - x),
-                  height = std::min(part.height, place.height - y);
-      out.push_back(makeQuad({place.x + x, place.y + y, width, height},
-                             (*atlas)->uv({part.x, part.y, width, height}), color));
+  const Vec2 size = piece.size();
+  for (float y = 0; y < place.height; y += size.y)
+    for (float x = 0; x < place.width; x += size.x) {
+      const Vec2 shown = glm::min(size, Vec2(place.width - x, place.height - y)), from = shown * piece.scale;
+      out.push_back(makeQuad({place.x + x, place.y + y, shown.x, shown.y},
+                             (*atlas)->uv({part.x, part.y, from.x, from.y}), color));
     }
 }
 

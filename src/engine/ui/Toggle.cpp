@@ -3,7 +3,7 @@
 #include "engine/core/ActiveList.h"
 
 namespace engine {
-COMPONENT(Toggle, group, canBeNone, mark, onChangeCalls, isOn)
+COMPONENT(Toggle, group, canBeNone, mark, tinted, onColor, offColor, onChangeCalls, isOn)
 
 void Toggle::onEnabled() { module<ActiveList<Toggle>>().add(*this); }
 void Toggle::onDisabled() { module<ActiveList<Toggle>>().remove(*this); }
@@ -38,6 +38,8 @@ void Toggle::take(bool& held, bool wanted) {
 
 void Toggle::show() {
   if (mark) mark->setAlpha(isOn ? 1 : 0);
+  for (const Ref<Widget>& part : tinted)
+    if (part) part->color = isOn ? onColor : offColor;
 }
 
 }  // namespace engine

@@ -14,7 +14,9 @@ class Toggle : public Component, public TouchReceiver {
  public:
   int group = 0;
   bool canBeNone = false;
-  Maybe<Widget> mark;  // seen while it is on
+  Maybe<Widget> mark;               // seen while it is on
+  std::vector<Ref<Widget>> tinted;  // its text and icon, in one of the two colours
+  Color onColor, offColor;
   std::vector<Call> onChangeCalls;
 
   Watched<bool, Toggle, &Toggle::take> isOn{this};

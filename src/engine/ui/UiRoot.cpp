@@ -5,11 +5,14 @@
 
 namespace engine {
 
-COMPONENT(UiRoot, height)
+COMPONENT(UiRoot, room)
 
 namespace {
 
-float unitsPerPixelAt(float height) { return height / static_cast<float>(module<Screen>().height()); }
+float unitsPerPixelAt(Vec2 room) {
+  const Vec2 units = room / module<Screen>().size();
+  return std::max(units.x, units.y);
+}
 
 }  // namespace
 
@@ -19,16 +22,16 @@ void UiRoot::onCreated() {
 }
 
 void UiRoot::fit() {
-  object().setLocalScale(Vec3(2 / height));
+  object().setLocalScale(Vec3(2 / size().y));
   resized.raise();
 }
 
-float UiRoot::unitsPerPixel() const { return unitsPerPixelAt(height); }
+float UiRoot::unitsPerPixel() const { return unitsPerPixelAt(room); }
 Vec2 UiRoot::size() const { return module<Screen>().size() * unitsPerPixel(); }
 
 float UiRoot::unitsPerPixelAbove(const Object& object) {
   const auto root = object.componentInParents<UiRoot>();
-  return unitsPerPixelAt(root ? root->height : standardHeight);
+  return unitsPerPixelAt(root ? root->room : UiRoot::standardRoom);
 }
 
 Vec2 UiRoot::sizeAbove(const Object& object) { return module<Screen>().size() * unitsPerPixelAbove(object); }

@@ -1,5 +1,6 @@
-// The top of a tree of widgets. It scales them so that the height of the screen is always the same number of
-// UI units; the width follows the screen's shape. Its camera is orthographic, with a size of 1.
+// The top of a tree of widgets. It scales them so that every screen has room for the same picture: at least
+// 1136 UI units wide and 640 high. A wider screen shows more at its sides, a narrower one above and below.
+// Its camera is orthographic, with a size of 1.
 #pragma once
 
 #include "engine/core/Object.h"
@@ -8,9 +9,9 @@ namespace engine {
 
 class UiRoot : public Component {
  public:
-  static constexpr float standardHeight = 640;
+  static constexpr Vec2 standardRoom{1136, 640};
 
-  float height = standardHeight;  // UI units from the bottom of the screen to its top
+  Vec2 room = standardRoom;  // in UI units: the screen has no less of either
 
   Vec2 size() const;  // of the screen, in UI units
   float unitsPerPixel() const;

@@ -72,6 +72,26 @@ TEST_F(CanvasTest, ClipsWithSoftEdgesAndMovesAsAWhole) {
   EXPECT_EQ(0, drawCount().uploads);
 }
 
+TEST_F(CanvasTest, AMaskKeepsItsEdgesAndIsSolidBetweenThem) {
+  Image shape(8, 8, white);
+  shape.set(0, 0, {0, 0, 0, 0});  // its lower left corner is cut
+  Mask mask{Texture::make(shape), whole, whole, Vec4(2 / 64.0f), Vec4(2 / 8.0f)};
+  add({-32, -32, 64, 64}, white, {nullptr, Blend::alpha, mask});
+  draw();
+  EXPECT_EQ("000000", pixel(0, 0));
+  EXPECT_EQ("FFFFFF", pixel(2, 2));
+  EXPECT_EQ("FFFFFF", pixel(0, 8));
+  EXPECT_EQ("FFFFFF", pixel(63, 0));
+
+  canvas.clear();
+  mask.border = Vec4(0.5f);  // stretched as a whole
+  mask.placeBorder = Vec4(0.5f);
+  add({-32, -32, 64, 64}, white, {nullptr, Blend::alpha, mask});
+  draw();
+  EXPECT_EQ("000000", pixel(3, 3));
+  EXPECT_EQ("FFFFFF", pixel(12, 12));
+}
+
 TEST_F(CanvasTest, SendsOnlyWhatChangesAndDrawsNeighboursTogether) {
   const TexturePtr texture = Texture::make(Image(1, 1, white));
   for (int i = 0; i < 1000; ++i) add({-32, -32, 4, 4}, red, {i < 500 ? texture : nullptr});

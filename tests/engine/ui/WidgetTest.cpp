@@ -23,6 +23,8 @@
 #include "engine/view/Stage.h"
 #include "tests/engine/core/fixture.h"
 
+#include <filesystem>
+
 namespace engine {
 namespace {
 
@@ -34,7 +36,7 @@ class Widgets : public EngineTest {
 
   Widgets() {
     module<Stage>();
-    module<Screen>().resize(1000, 640);  // one pixel is one UI unit
+    module<Screen>().resize(1136, 640);  // one pixel is one UI unit
     root->add<UiRoot>();
     panel = root->add<Panel>();
     auto camera = Object::make("Camera", root.get())->add<Camera>();
@@ -52,7 +54,7 @@ class Widgets : public EngineTest {
     made->resize(width, height);
     return made;
   }
-  static Vec2 pixel(Vec2 fromMiddle) { return fromMiddle + Vec2(500, 320); }
+  static Vec2 pixel(Vec2 fromMiddle) { return fromMiddle + Vec2(568, 320); }
   void press(Vec2 at, int id = 0) {
     input.press(id, pixel(at));
     engine.step(0.02f);
@@ -177,7 +179,7 @@ TEST_F(Widgets, OnlyWhatChangedIsSentAgain) {
   root->setLocalPosition({30, 0, 0});  // the whole panel
   panel->opacity = 0.5f;
   EXPECT_EQ(frame().uploadedBytes, 0u);
-  module<Screen>().resize(2000, 1280);  // on finer pixels, texts are drawn anew
+  module<Screen>().resize(2272, 1280);  // on finer pixels, texts are drawn anew
   EXPECT_GT(frame().uploadedBytes, 40 * one);
 }
 
@@ -348,7 +350,7 @@ TEST_F(Widgets, AViewportLooksThroughItsPlaceOnTheScreen) {
   EXPECT_FALSE(eye->drawsOnScreen);
   EXPECT_EQ(castRay(eye->rayThrough(pixel({200, 100}))).front().collider->name(), "Robot");
   EXPECT_TRUE(castRay(eye->rayThrough(pixel({160, 100}))).empty());
-  module<Screen>().resize(2000, 1280);
+  module<Screen>().resize(2272, 1280);
   EXPECT_EQ(window->pixels(), Vec2(200, 100));
 
   window->object().setLocalPosition({900, 0, 0});  // beyond the edge of the screen
@@ -421,16 +423,27 @@ TEST_F(Widgets, GridAndTablePlaceTheirActiveChildren) {
   EXPECT_EQ(Vec2(cells[3]->object().localPosition()), Vec2(20, -15));
 }
 
-TEST_F(Widgets, AnchorFollowsTheScreen) {
+TEST_F(Widgets, AnchorFollowsTheScreenAndEachHasRoomForAll) {
   auto corner = widget("corner", {0, 0}, 10, 10);
   auto anchor = corner->object().add<Anchor>();
   anchor->point = {1, 0};
   anchor->offset = {-20, 30};
   anchor->update();
-  EXPECT_EQ(Vec2(corner->object().localPosition()), Vec2(480, -290));
-  module<Screen>().resize(2560, 1280);  // twice as fine, and wider
-  EXPECT_NEAR(corner->object().localPosition().x, 620, 0.01f);
-  EXPECT_FLOAT_EQ(root->component<UiRoot>()->unitsPerPixel(), 0.5f);
+  EXPECT_EQ(Vec2(corner->object().localPosition()), Vec2(548, -290));
+  const struct {
+    int width, height;
+    float unitsPerPixel;
+    Vec2 corner;
+  } screens[] = {
+      {2560, 1280, 0.5f, {620, -290}},  // twice as fine, and wider
+      {1136, 852, 1, {548, -396}},      // higher
+      {568, 852, 2, {548, -822}},       // upright
+  };
+  for (const auto& screen : screens) {
+    module<Screen>().resize(screen.width, screen.height);
+    EXPECT_LT(distance(Vec2(corner->object().localPosition()), screen.corner), 0.01f) << screen.width;
+    EXPECT_FLOAT_EQ(root->component<UiRoot>()->unitsPerPixel(), screen.unitsPerPixel);
+  }
 }
 
 TEST_F(Widgets, AnAtlasThatForwardsChangesOpenSprites) {
@@ -447,6 +460,65 @@ TEST_F(Widgets, AnAtlasThatForwardsChangesOpenSprites) {
   EXPECT_GT(drawCount().uploadedBytes, 0u);
   icon->takeNaturalSize();
   EXPECT_EQ(*icon->width, 16);
+}
+
+// All that the client ships for screens to be drawn with can be made, and each part finds what it names.
+TEST_F(Widgets, EveryTemplateForScreensIsWhole) {
+  for (const auto& file : std::filesystem::directory_iterator(CONTENT_DIR "/templates/ui")) {
+    const Ref<Object> made = engine.templates.instantiate("ui/" + file.path().stem().string(), root.get());
+    frames(1);
+    for (const auto& sprite : made->componentsInChildren<Sprite>(true))
+      EXPECT_TRUE(sprite->sprite->empty() || sprite->hasSprite(sprite->sprite))
+          << file.path() << *sprite->sprite;
+    made->destroyNow();
+  }
+  EXPECT_TRUE(log.empty()) << log.front();
+}
+
+TEST_F(Widgets, AnAtlasDrawnLargerKeepsItsSizesInUnits) {
+  const auto icon = widget("icon", {0, 0}, 5, 5);
+  icon->atlas = Atlas::make(Texture::make(Image(64, 64)), {{"icon", {{0, 0, 64, 32}, Vec4(8), 2}}});
+  icon->sprite = "icon";
+  icon->takeNaturalSize();
+  EXPECT_EQ(Vec2(*icon->width, *icon->height), Vec2(32, 16));
+}
+
+TEST_F(Widgets, AButtonComesBackFromItsPressUnlessMoved) {
+  const auto face = widget("face", {0, 0}, 100, 50);
+  face->object().add<WidgetCollider>();
+  const auto button = face->object().add<Button>();
+  button->pressedShift = {0, -3};
+  const auto height = [&] { return face->object().localPosition().y; };
+  press({0, 0});
+  EXPECT_EQ(height(), -3);
+  release();
+  EXPECT_EQ(height(), 0);
+  press({0, 0});
+  face->object().setLocalPosition({0, 40, 0});  // by a tween, say
+  release();
+  EXPECT_EQ(height(), 40);
+}
+
+TEST_F(Widgets, AnAnchorStretchesAlongOneSideOrCovers) {
+  const auto window = widget("window", {10, 20}, 300, 200);
+  const auto head = widget("head", {0, 0}, 10, 44, &window->object());
+  const auto anchor = head->object().add<Anchor>();
+  anchor->target = window;
+  anchor->stretch = Anchor::Stretch::width;
+  anchor->margins = {5, 99, 15, 99};
+  anchor->point = {0.5f, 1};
+  anchor->offset = {0, -22};
+  anchor->onCreated();  // as a template would have it
+  window->resize(400, 100);
+  EXPECT_EQ(Vec2(*head->width, *head->height), Vec2(380, 44));
+  EXPECT_EQ(Vec2(head->object().localPosition()), Vec2(-5, 28));
+
+  anchor->stretch = Anchor::Stretch::cover;  // keeps its shape
+  anchor->point = {0.5f, 0.5f};
+  anchor->offset = {0, 0};
+  head->resize(20, 10);
+  window->resize(100, 200);
+  EXPECT_EQ(Vec2(*head->width, *head->height), Vec2(400, 200));
 }
 
 }  // namespace
