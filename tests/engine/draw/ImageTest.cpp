@@ -83,7 +83,7 @@ TEST(Pack, EachImageHasAPlaceOfItsOwn) {
       const Rect place = packed.places[i];
       EXPECT_NEAR(place.width, images[i].width * packed.scale, 1);
       EXPECT_NEAR(place.height, images[i].height * packed.scale, 1);
-      for (const Vec2 corner : {Vec2(place.x, place.y), Vec2(place.right() - 1, place.top() - 1)})
+      for (const Vec2& corner : {Vec2(place.x, place.y), Vec2(place.right() - 1, place.top() - 1)})
         EXPECT_NEAR(packed.image.at(static_cast<int>(corner.x), static_cast<int>(corner.y)).r,
                     images[i].at(0, 0).r, tolerance)
             << i;

@@ -6,6 +6,7 @@
 #include "engine/ui/DragObject.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/OverPoint.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/PopupList.h"
 #include "engine/ui/ProgressBar.h"
@@ -519,6 +520,31 @@ TEST_F(Widgets, AnAnchorStretchesAlongOneSideOrCovers) {
   head->resize(20, 10);
   window->resize(100, 200);
   EXPECT_EQ(Vec2(*head->width, *head->height), Vec2(400, 200));
+}
+
+TEST_F(Widgets, ANameStaysOverItsUnit) {
+  const auto unit = Object::make("Unit");
+  unit->layer = 21;
+  const auto eye = Object::make("Eye")->add<Camera>();
+  eye->layers = LayerMask(1u << 21);
+  root->setLayer(5);
+  root->find("Camera")->component<Camera>()->layers = LayerMask(1u << 5);
+  const auto name = widget("name", {0, 0}, 10, 10);
+  name->object().layer = 5;
+  const auto over = name->object().add<OverPoint>();
+  over->target = unit;
+  over->offset = {0, 30};
+  const auto place = [&] { return Vec2(name->object().localPosition()); };
+  unit->setPosition({0, 0, 10});
+  frames(1);
+  EXPECT_LT(distance(place(), Vec2(0, 30)), 0.01f);
+  unit->setPosition({1, 0, 10});
+  frames(1);
+  EXPECT_NEAR(place().x, 320 / std::tan(glm::radians(30.0f)) / 10, 0.01f);
+  EXPECT_EQ(name->object().localPosition().z, 0);
+  unit->setPosition({0, 0, -10});  // behind the camera
+  frames(1);
+  EXPECT_GT(place().y, 10'000);
 }
 
 }  // namespace
