@@ -14,7 +14,7 @@ struct Shader {
   float cutoff;
 };
 
-constexpr int opaque = 2000, cutOut = 2450, transparent = 3000;
+constexpr int opaque = 2000, cutOut = 2450, transparent = 3000, overWidgets = Material::overWidgets;
 
 constexpr Shader shaders[] = {
     {"Unlit/Texture", opaque, Blend::none, Cull::back, true, 0},
@@ -22,6 +22,7 @@ constexpr Shader shaders[] = {
     {"Unlit/Transparent", transparent, Blend::alpha, Cull::back, false, 0},
     {"Unlit/Additive", transparent, Blend::add, Cull::none, false, 0},
     {"Unlit/Multiply", transparent, Blend::multiply, Cull::none, false, 0},
+    {"UI/Pie", overWidgets, Blend::alpha, Cull::none, false, 0},
     {"Sprites/Default", transparent, Blend::alpha, Cull::none, false, 0},
     {"Mobile/Unlit (Supports Lightmap)", opaque, Blend::none, Cull::back, true, 0},
     {"DoubleSided/Mobile/UnlitWithColor", opaque, Blend::none, Cull::none, true, 0},

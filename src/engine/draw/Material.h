@@ -5,6 +5,8 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/View.h"
 
+#include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -30,6 +32,10 @@ struct Material {
   enum class Cull { none, back, front } cull = Cull::back;
   bool writesDepth = true, testsDepth = true;
   float cutoff = 0;  // pixels with less alpha are left out
+
+  // What a shader asks for by name. "UI/Pie" draws a disc whose first slice ends at "_D1P" degrees, clockwise
+  // from the top: the left half of the texture is the picture of that slice, the right half that of the rest.
+  std::map<std::string, float, std::less<>> numbers;
 };
 using MaterialPtr = std::shared_ptr<Material>;
 

@@ -36,22 +36,40 @@ uniform sampler2D picture;
 uniform vec4 materialColor;
 uniform float cutoff;
 uniform bool isOpaque;
+uniform float sliceEnd;  // of a pie; below 0 it is none
 in vec2 texturePlace;
 in vec4 tint;
 out vec4 pixel;
+vec2 placeInPie() {
+  vec2 way = texturePlace - 0.5;
+  float angle = mod(degrees(atan(way.x, way.y)), 360.0);
+  return vec2(texturePlace.x * 0.5 + (angle < sliceEnd ? 0.0 : 0.5), texturePlace.y);
+}
 void main() {
-  vec4 color = texture(picture, texturePlace) * tint * materialColor;
+  vec4 color = texture(picture, sliceEnd < 0.0 ? texturePlace : placeInPie()) * tint * materialColor;
   if (color.a < cutoff) discard;
   if (isOpaque) color.a = 1.0;
   pixel = vec4(color.rgb * color.a, color.a);
 })";
 
-enum Uniform { seen, placed, textureFrame, camera, right, up, facing, materialColor, cutoff, isOpaque };
+enum Uniform {
+  seen,
+  placed,
+  textureFrame,
+  camera,
+  right,
+  up,
+  facing,
+  materialColor,
+  cutoff,
+  isOpaque,
+  sliceEnd
+};
 
 gpu::Program& program() {
   static gpu::Program program(vertexShader, fragmentShader,
                               {"seen", "placed", "textureFrame", "camera", "right", "up", "facing",
-                               "materialColor", "cutoff", "isOpaque"});
+                               "materialColor", "cutoff", "isOpaque", "sliceEnd"});
   return program;
 }
 
@@ -94,6 +112,10 @@ void describe(const Surface& surface) {
   shader.set(materialColor, Vec4(tint.r, tint.g, tint.b, tint.a * surface.alpha));
   shader.set(cutoff, material.cutoff);
   shader.set(isOpaque, material.blend == Blend::none);
+  const auto end = material.numbers.find("_D1P");
+  shader.set(sliceEnd, material.shader != "UI/Pie"     ? -1.0f
+                       : end == material.numbers.end() ? 0.0f
+                                                       : end->second);
   gpu::bind(material.texture.get());
 }
 

@@ -44,6 +44,7 @@ class Label : public Widget {
  protected:
   void draw(std::vector<Quad>& out) override;
   Paint paint() const override { return {Font::atlas()}; }
+  bool isCrisp() const override { return true; }
 
  private:
   TextStyle style() const;

@@ -16,8 +16,11 @@ void OverPoint::update() {
   constexpr float outOfSight = 1e6f;
   if (pixel.z <= 0) pixel.y = outOfSight;
   pixel += Vec3(offset / UiRoot::unitsPerPixelAbove(object()), 0);
-  pixel.z = own->worldToScreen(object().position()).z;  // it stays as deep as it lies
-  object().setPosition(own->screenToWorld(pixel));
+  pixel.z = own->near;
+  const Vec3 place = own->screenToWorld(pixel);
+  const Object* parent = object().parent();
+  const Vec2 local(parent ? parent->toLocal(place) : place);
+  object().setLocalPosition({local, object().localPosition().z});  // it stays as deep as it lies
 }
 
 }  // namespace engine

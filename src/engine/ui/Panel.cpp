@@ -167,6 +167,19 @@ bool Panel::place(Widget& widget) const {
   return true;
 }
 
+namespace {
+
+// Moves all by the way from the first corner to the nearest pixel. What is turned or scaled stays.
+void alignToPixels(std::vector<Quad>& quads, const Mat4& matrix, float unitsPerPixel) {
+  if (glm::mat3(matrix) != glm::mat3(1)) return;
+  const Vec2 corner(quads[0][0].at);
+  const Vec3 way(glm::round(corner / unitsPerPixel) * unitsPerPixel - corner, 0);
+  for (Quad& quad : quads)
+    for (Corner& each : quad) each.at += way;
+}
+
+}  // namespace
+
 // The widget's quads in the panel's space; those it has room for and does not need have no size.
 std::span<const Quad> Panel::placed(const Widget& widget) {
   placed_.assign(widget.own_.begin(), widget.own_.end());
@@ -176,6 +189,7 @@ std::span<const Quad> Panel::placed(const Widget& widget) {
       const auto own = static_cast<float>(corner.color >> 24);
       corner.color = (corner.color & 0xffffff) | static_cast<uint32_t>(own * widget.alphaAbove_ + 0.5f) << 24;
     }
+  if (widget.isCrisp() && !placed_.empty()) alignToPixels(placed_, widget.matrix_, letters_.second);
   placed_.resize(widget.room_, Quad{});
   return placed_;
 }

@@ -53,7 +53,14 @@ void PopupList::open() {
   const Rect box = placeOf(*face, *top);
   const float length = rowHeight * static_cast<float>(items.size());
   const bool below = box.y - length >= -UiRoot::sizeAbove(object()).y / 2;
-  float y = (below ? box.y : box.top() + length) - rowHeight / 2;
+  const float upper = below ? box.y : box.top() + length;
+  if (const std::string sheet = "ui/Group"; Engine::get().templates.exists(sheet)) {
+    const Ref<Object> made = Engine::get().templates.instantiate(sheet, list_.get());
+    made->setLocalPosition({box.center().x, upper - length / 2, 0});
+    if (Widget* back = made->existing<Widget>())
+      back->resize(*face->width + 12, static_cast<int>(length) + 12);
+  }
+  float y = upper - rowHeight / 2;
   for (const std::string& item : items) {
     addRow(item, {box.center().x, y}, *face->width);
     y -= rowHeight;

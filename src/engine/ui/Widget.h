@@ -58,6 +58,7 @@ class Widget : public Component, public Fading {
  protected:
   virtual void draw(std::vector<Quad>& out) = 0;  // in its own space
   virtual Paint paint() const = 0;
+  virtual bool isCrisp() const { return false; }  // blurs unless it lies on whole pixels, as letters do
 
  private:
   friend class Panel;

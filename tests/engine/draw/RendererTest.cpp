@@ -48,6 +48,25 @@ TEST_F(RendererTest, DrawsWhatShowsThroughFromFarToNearAfterTheRest) {
   EXPECT_EQ("993D3D", center());
 }
 
+TEST_F(RendererTest, APieShowsTheShareOfItsFirstSlice) {
+  Image halves(2, 1, red);
+  halves.set(1, 0, green);
+  Material& pie = add(*square, {1, 1, 1, 1}, Vec3(0), "UI/Pie");
+  pie.texture = Texture::make(halves);
+  pie.texture->setFilter(Texture::Filter::nearest);
+  const auto shown = [&] {
+    center();
+    return pixel(40, 40) + " " + pixel(40, 24) + " " + pixel(24, 24) + " " + pixel(24, 40);
+  };
+  EXPECT_EQ("00FF00 00FF00 00FF00 00FF00", shown());
+  pie.numbers["_D1P"] = 90;
+  EXPECT_EQ("FF0000 00FF00 00FF00 00FF00", shown());
+  pie.numbers["_D1P"] = 270;
+  EXPECT_EQ("FF0000 FF0000 FF0000 00FF00", shown());
+  pie.numbers["_D1P"] = 360;
+  EXPECT_EQ("FF0000 FF0000 FF0000 FF0000", shown());
+}
+
 TEST_F(RendererTest, SeesOnlyFrontsOfItsLayersInsideThePicture) {
   add(*square, red);
   surfaces[0].layer = 5;

@@ -62,5 +62,14 @@ TEST_F(Gallery, EachLeavesItsMark) {
   expectMarks(*space);
 }
 
+TEST_F(Gallery, LettersLieOnWholePixels) {
+  const Image whole = picture();
+  const Ref<Object> text = engine.world.find("UI Root")->find("Wrapped text");
+  text->setLocalPosition(text->localPosition() + Vec3(0.3f, -0.3f, 0));
+  EXPECT_EQ(differences(whole, picture()), 0);
+  text->setLocalPosition(text->localPosition() + Vec3(0.3f, 0, 0));
+  EXPECT_GT(differences(whole, picture()), 1000);
+}
+
 }  // namespace
 }  // namespace engine
