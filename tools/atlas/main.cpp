@@ -88,23 +88,6 @@ void addFolder(std::vector<Sprite>& sprites, const std::string& folder) {
   for (const fs::path& file : files) sprites.push_back({file.stem(), readPng(file), {}});
 }
 
-// What cannot be seen takes the colour of its neighbour, or a dark rim would show where pixels are mixed.
-void spreadColors(Image& image) {
-  const auto take = [&](int x, int y, int fromX, int fromY) {
-    uint8_t* pixel = image.pixel(x, y);
-    if (!pixel[0] && !pixel[1] && !pixel[2] && !pixel[3]) std::copy_n(image.pixel(fromX, fromY), 3, pixel);
-  };
-  const int width = image.width, height = image.height;
-  for (int y = 0; y < height; ++y) {
-    for (int x = 1; x < width; ++x) take(x, y, x - 1, y);
-    for (int x = width - 2; x >= 0; --x) take(x, y, x + 1, y);
-  }
-  for (int x = 0; x < width; ++x) {
-    for (int y = 1; y < height; ++y) take(x, y, x, y - 1);
-    for (int y = height - 2; y >= 0; --y) take(x, y, x, y + 1);
-  }
-}
-
 void write(const std::string& file, const std::string& content) {
   if (const auto error = writeFile(file, content)) throw std::runtime_error(file + ": " + error.message());
   std::printf("%s\n", file.c_str());
@@ -130,10 +113,7 @@ void make(const std::string& content, const std::string& name, const std::vector
   for (const std::string& source : sources)
     (fs::is_directory(source) ? addFolder : addSheet)(sprites, source);
   std::vector<const Image*> images;
-  for (Sprite& sprite : sprites) {
-    spreadColors(sprite.image);
-    images.push_back(&sprite.image);
-  }
+  for (const Sprite& sprite : sprites) images.push_back(&sprite.image);
   const PackedImages packed = pack(images, gap, 4096);
   if (packed.scale < 1) throw std::runtime_error("there are too many pictures for one atlas");
   write(content + "/pictures/atlases/" + name + ".png", encodePng(packed.image));

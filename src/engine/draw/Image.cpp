@@ -163,6 +163,35 @@ Image Image::scaled(int width, int height) const {
   return result;
 }
 
+namespace {
+
+// What cannot be seen takes the colour of what lies beside it. Otherwise its black would show as a dark rim
+// wherever pixels are mixed, as in a picture that is drawn smaller.
+void spreadColors(Image& image) {
+  constexpr int reach = 8;
+  const int count = image.width * image.height;
+  std::vector<uint8_t> hasColor(count);
+  for (int i = 0; i < count; ++i) hasColor[i] = image.pixels[i * 4 + 3] > 0;
+  if (std::ranges::find(hasColor, 0) == hasColor.end()) return;
+  std::vector<int> rim, next;
+  const auto spreadFrom = [&](int i) {
+    for (const int beside : {i - 1, i + 1, i - image.width, i + image.width}) {
+      if (beside < 0 || beside >= count || std::exchange(hasColor[beside], 1)) continue;
+      std::copy_n(&image.pixels[i * 4], 3, &image.pixels[beside * 4]);
+      next.push_back(beside);
+    }
+  };
+  for (int i = 0; i < count; ++i)
+    if (image.pixels[i * 4 + 3] > 0) spreadFrom(i);
+  for (int step = 1; step < reach; ++step) {
+    rim.swap(next);
+    next.clear();
+    for (const int i : rim) spreadFrom(i);
+  }
+}
+
+}  // namespace
+
 std::optional<Image> decodeImage(std::string_view file, int maxSide) {
   for (const Kind& kind : kinds) {
     if (!file.starts_with(kind.start)) continue;
@@ -176,6 +205,7 @@ std::optional<Image> decodeImage(std::string_view file, int maxSide) {
       std::memcpy(image.pixel(0, image.height - 1 - y),
                   static_cast<uint8_t*>(surface->pixels) + y * surface->pitch,
                   static_cast<size_t>(image.width) * 4);
+    spreadColors(image);
     return image;
   }
   return std::nullopt;

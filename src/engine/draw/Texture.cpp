@@ -49,8 +49,7 @@ void Texture::spoil(int x, int y, int width, int height) {
 }
 
 void Texture::setFilter(Filter filter) {
-  filter_ = filter;
-  onCard_->settingsChanged = true;
+  if (std::exchange(filter_, filter) != filter) onCard_->settingsChanged = true;
 }
 
 void Texture::setWrap(Wrap wrap) {

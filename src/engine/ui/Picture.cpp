@@ -1,6 +1,7 @@
 #include "engine/ui/Picture.h"
 
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UiRoot.h"
 
 namespace engine {
 
@@ -30,7 +31,15 @@ Mask Picture::shape() const {
           {low.width, low.height, high.width, high.height}};
 }
 
+// Pictures come in one size and are shown in many: a large one would flicker in a small frame.
+void Picture::refine() {
+  const float pixels = static_cast<float>(*width) / UiRoot::unitsPerPixelAbove(object());
+  if (*texture && static_cast<float>((*texture)->width()) * part->width > 1.5f * pixels)
+    (*texture)->setFilter(Texture::Filter::mipmaps);
+}
+
 void Picture::draw(std::vector<Quad>& out) {
+  refine();
   if (*texture || plain)
     drawFilled(out, part);
   else if (!missingName->empty())

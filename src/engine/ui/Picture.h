@@ -25,6 +25,7 @@ class Picture : public FilledWidget {
 
  private:
   Mask shape() const;
+  void refine();
 };
 
 }  // namespace engine

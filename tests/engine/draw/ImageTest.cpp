@@ -46,6 +46,15 @@ TEST(Image, RefusesWhatIsBrokenOrTooLarge) {
   EXPECT_FALSE(decodeImage(jpeg, 15));
 }
 
+TEST(Image, NoRimShowsWhenItsPixelsAreMixed) {
+  Image image(5, 5);
+  image.set(2, 2, {1, 0.5f, 0, 1});
+  const auto back = decodeImage(encodePng(image));
+  ASSERT_TRUE(back);
+  EXPECT_EQ(back->at(0, 4).a, 0);
+  EXPECT_EQ(back->at(0, 4).r, 1);
+}
+
 TEST(Image, CopiesOnlyWhatLiesInside) {
   Image image(4, 4, {0, 0, 0, 1});
   image.copy(Image(3, 3, {1, 1, 1, 1}), 2, -2);
