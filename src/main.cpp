@@ -89,7 +89,8 @@ int show(const Options& options) {
   }
   Object::make("Texts")->add<Localize>();
   const Ref<Object> root = engine.templates.instantiate("ui/Root");
-  engine.templates.instantiate(options.show, root.get())->setLayer(root->layer);
+  engine.templates.instantiate("ui/Background", root.get());
+  engine.templates.instantiate(options.show, root.get());
   for (int frame = 0; frame < 40; ++frame) engine.step(0.05f);
   if (display.canDraw() && !engine::writeFile(options.picture, engine::encodePng(display.read()))) return 0;
   std::fprintf(stderr, "no picture: %s\n", options.picture.c_str());

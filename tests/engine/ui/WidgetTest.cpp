@@ -1,6 +1,7 @@
 // Widgets under a player's finger: a screen of its own, touched in pixels, stepped by hand.
 #include "engine/draw/View.h"
 #include "engine/input/Input.h"
+#include "engine/system/files.h"
 #include "engine/ui/Anchor.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DragObject.h"
@@ -463,17 +464,36 @@ TEST_F(Widgets, AnAtlasThatForwardsChangesOpenSprites) {
   EXPECT_EQ(*icon->width, 16);
 }
 
-// All that the client ships for screens to be drawn with can be made, and each part finds what it names.
+// All parts that the client ships for screens can be made, and each finds what it names.
 TEST_F(Widgets, EveryTemplateForScreensIsWhole) {
+  const AtlasPtr held = Atlas::load("common");  // read once
   for (const auto& file : std::filesystem::directory_iterator(CONTENT_DIR "/templates/ui")) {
-    const Ref<Object> made = engine.templates.instantiate("ui/" + file.path().stem().string(), root.get());
+    const std::string path = "ui/" + file.path().stem().string();
+    const Ref<Object> made = engine.templates.instantiate(path, root.get());
     frames(1);
-    for (const auto& sprite : made->componentsInChildren<Sprite>(true))
-      EXPECT_TRUE(sprite->sprite->empty() || sprite->hasSprite(sprite->sprite))
-          << file.path() << *sprite->sprite;
+    EXPECT_FALSE(made->isStandIn()) << path;
     made->destroyNow();
   }
   EXPECT_TRUE(log.empty()) << log.front();
+}
+
+// A sprite that a template or scene misspells would only be seen as a grey box, by whoever opens that screen.
+TEST_F(Widgets, EverySpriteThatContentNamesIsInAnAtlas) {
+  std::string atlases;
+  for (const auto& file : std::filesystem::directory_iterator(CONTENT_DIR "/atlases"))
+    atlases += *readFile(file.path());
+  const std::string setting = "prite\": ";  // "sprite", "normalSprite" and so on
+  for (const char* folder : {"/templates", "/scenes"})
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(CONTENT_DIR + std::string(folder))) {
+      const std::string text = readFile(file.path()).value_or("");
+      for (size_t at = 0; (at = text.find(setting, at)) != text.npos;) {
+        at += setting.size();
+        const std::string name = text.substr(at, text.find('"', at + 1) + 1 - at);
+        EXPECT_TRUE(name == "\"\"" || atlases.find(name + ": {\"place\"") != atlases.npos)
+            << file.path() << name;
+      }
+    }
 }
 
 TEST_F(Widgets, AnAtlasDrawnLargerKeepsItsSizesInUnits) {
