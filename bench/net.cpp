@@ -1,6 +1,6 @@
 // What the road from the socket to the store costs beyond the libraries that it stands on: the same records
 // taken in by the client, and put through cipher, inflater and decoder alone.
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/sockets/TcpSocket.h"

@@ -1,9 +1,9 @@
 // What it costs to show texts.
-#include "core/app/LCCDataQueryer.h"
-#include "core/app/Localization.h"
-#include "core/app/Localize.h"
+#include "core/texts/Localization.h"
+#include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
+#include "rules/LCCDataQueryer.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/shop.h"
 

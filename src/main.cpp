@@ -2,8 +2,8 @@
 // with `--show TEMPLATE FILE.png` a single one, of a template that somebody is drawing.
 #include "LocalServer.h"
 #include "Tour.h"
-#include "core/app/Common.h"
-#include "core/app/Localize.h"
+#include "core/Common.h"
+#include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
 #include "engine/input/deviceEvents.h"

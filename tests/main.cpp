@@ -4,6 +4,7 @@
 
 // Tests save into folders of their own: neither the developer's nor those of another run.
 int main(int argc, char** argv) {
+  std::filesystem::current_path(ROOT);  // the tests name files from here
   testing::InitGoogleTest(&argc, argv);
   std::string folder = std::filesystem::temp_directory_path() / "cindergate-tests-XXXXXX";
   if (!mkdtemp(folder.data())) return 1;

@@ -1,7 +1,7 @@
 // Logging in, and what keeps a connection alive.
 #include "wire/player/session.h"
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "devserver/Server.h"
 #include "net/Framing.h"
 #include "wire/codec/ErrorCode.h"

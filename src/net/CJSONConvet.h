@@ -3,7 +3,7 @@
 // Reading never throws. What is broken is logged and reads as the type's empty value: 0, false, a null Ptr.
 #pragma once
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "engine/fields/AnyRecord.h"
 #include "engine/fields/json.h"
 #include "engine/json/Json.h"

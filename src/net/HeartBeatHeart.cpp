@@ -1,6 +1,6 @@
 #include "net/HeartBeatHeart.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "engine/text/deviceTime.h"
 #include "net/NetworkManager.h"
 #include "wire/player/session.h"

@@ -1,6 +1,6 @@
 #include "net/NetClient.h"
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "net/NetworkManager.h"
 #include "net/TCPNetClient.h"
 #include "net/WSNetClient.h"

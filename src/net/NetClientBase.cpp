@@ -1,6 +1,6 @@
 #include "net/NetClientBase.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "core/async/MainThreadRunner.h"
 #include "net/HeartBeatHeart.h"
 #include "net/NetworkManager.h"

@@ -1,12 +1,11 @@
 #include "net/NetworkManager.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "net/HeartBeatHeart.h"
 #include "net/NetClient.h"
 #include "net/handlers/CBHandleBase.h"
-#include "net/handlers/routes.h"
 #include "wire/player/session.h"
 
 #include <stdexcept>
@@ -40,9 +39,7 @@ void NetworkManager::Init() {
     instance()->OnRecMsg(msg, headerNo);
   };
   packetCallBackMap.clear();
-  for (const auto addRoutes :
-       {addSessionRoutes, addInventoryRoutes, addQuestRoutes, addSocialRoutes, addRaidRoutes, addWarRoutes})
-    addRoutes();
+  if (addRoutes) addRoutes();
 }
 
 void NetworkManager::AddPacketCallBack(std::string_view pname, std::unique_ptr<CBHandleBase> cb) {

@@ -36,6 +36,8 @@ class NetworkManager : public Component, public ReplyEvents, public RequestBuild
   void reset() { requests.clear(); }
   void preLoginAction() { PreLoginEvent(); }  // before a login request is queued
 
+  // The table of all message keys, which those who handle them put in place at program start.
+  static inline void (*addRoutes)() = nullptr;
   // Throws std::invalid_argument for a key that has a handler.
   static void AddPacketCallBack(std::string_view pname, std::unique_ptr<CBHandleBase> cb);
   void OnRecMsg(std::string_view msg, const std::string& headerNo);

@@ -1,58 +1,11 @@
 #include "net/ReplyEvents.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "wire/battle/raids.h"
 #include "wire/battle/strongholdResults.h"
 #include "wire/battle/war.h"
 #include "wire/player/session.h"
 #include "wire/player/teams.h"
-
-Event<> ReplyEvents::PreLoginEvent;
-Event<DISCONNECTION_TYPE, std::string> ReplyEvents::DisconnectEvent;
-Event<int64_t> ReplyEvents::loginReplyEvent;
-Event<int64_t> ReplyEvents::syncFinishedEvent;
-Event<int64_t, std::string> ReplyEvents::errorReplyEvent;
-Event<Ptr<JAlarm>> ReplyEvents::JAlarmEvent;
-Event<int64_t> ReplyEvents::SerialCodeEvent;
-Event<int32_t> ReplyEvents::CreateInheritReplyEvent;
-Event<std::string, std::string> ReplyEvents::InheritAccountReplyEvent;
-Event<int64_t> ReplyEvents::requestDataReplyEvent;
-Event<int32_t> ReplyEvents::requestPostDSDataReplyEvent;
-Event<Ptr<DSHashList>> ReplyEvents::MidHashListReplyEvent;
-Event<int64_t> ReplyEvents::startQuestReplyEvent;
-Event<int64_t> ReplyEvents::endQuestReplyEvent;
-Event<int64_t> ReplyEvents::requestBattleReplayReplyEvent;
-Event<> ReplyEvents::requestSyncBattleReplyEvent;
-Event<List<PvpRankInfo>> ReplyEvents::RequestPvpRankInfoReplyEvent;
-Event<Ptr<ResponsePvpFightResult>> ReplyEvents::RequestPvpFightResultEvent;
-Event<Ptr<ResponseEnhancePilot>> ReplyEvents::EnhancePilotEvent;
-Event<Ptr<ResponseEnhacePartsOrWeapon>> ReplyEvents::EnhancePartsOrWeaponEvent;
-Event<Ptr<ResponseCreatePartsOrWeapon>> ReplyEvents::CreatePartsOrWeaponEvent;
-Event<Ptr<ResponseSellPartsOrWeapon>> ReplyEvents::SellPartsOrWeaponEvent;
-Event<Ptr<ResponseSellPilot>> ReplyEvents::SellPilotEvent;
-Event<Ptr<ResponseLockCard>> ReplyEvents::RequestLockCardEvent;
-Event<int32_t, int32_t> ReplyEvents::ItemUsedEvent;
-Event<Ptr<ItemInstance>, int32_t> ReplyEvents::ItemSellEvent;
-Event<int32_t, int64_t> ReplyEvents::ResponseSaveRobotSetEvent;
-Event<int32_t, int64_t> ReplyEvents::ResponseSaveTeamSetEvent;
-Event<Ptr<ResponseGPSGift>> ReplyEvents::GPSGiftEvent;
-Event<Ptr<ResponseMissionGift>> ReplyEvents::MissionGiftEvent;
-Event<int64_t, List<GiftData>> ReplyEvents::GetGiftRequestReplyEvent;
-Event<int32_t, List<GiftData>, Ptr<GiftData>> ReplyEvents::PurchaseRequestReplyEvent;
-Event<int32_t, List<GiftData>, Ptr<GiftData>, List<GiftData>> ReplyEvents::DrawPurchaseRequestReplyEvent;
-Event<int64_t, int64_t> ReplyEvents::FriendRequestReplyEvent;
-Event<List<FriendDetails>> ReplyEvents::FriendDetailsRequestReplyEvent;
-Event<int64_t> ReplyEvents::MailSendRequestReplyEvent;
-Event<int64_t, int64_t, int64_t> ReplyEvents::GuildRequestReplyEvent;
-Event<int64_t, List<GuildData>> ReplyEvents::GuildSearchRequestReplyEvent;
-Event<CBHandleResponseStrongEnemy::ReplyType, int32_t, bool> ReplyEvents::ResponseStrongEnemyEvent;
-Event<Ptr<ResponseStrongEnemyPrize>> ReplyEvents::ResponseStrongEnemyPrizeEvent;
-Event<Ptr<ResponseStrongEnemyList>> ReplyEvents::ResponseStrongEnemyListEvent;
-Event<CBHandleWorldWarFunctionResult::ReplyType, int32_t> ReplyEvents::RequestWorldWarActionReplyEvent;
-Event<Ptr<ResponseSHCB_LocalAreaBattleResult>> ReplyEvents::RequestLocalAreaBattleResultEvent;
-Event<Ptr<ResponseSHCB_LocalAreaBattleResult>> ReplyEvents::LocalAreaDefendResultEvent;
-Event<int32_t> ReplyEvents::StrongholdBattleFinishedEvent;
-Event<Ptr<ResponseSHCB_WarReport>> ReplyEvents::StrongholdWarReportEvent;
 
 bool ReplyEvents::DisconnectHandle(DISCONNECTION_TYPE dt, const std::string& errCode) {
   if (DisconnectEvent.empty()) return false;

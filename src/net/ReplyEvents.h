@@ -44,114 +44,115 @@ class ReplyEvents {
  public:
   // The connection. `PreLoginEvent` comes just before a login request is queued. A failure comes with a
   // number as text; without a subscriber nobody has handled it, and the answer is false.
-  static Event<> PreLoginEvent;
-  static Event<DISCONNECTION_TYPE, std::string> DisconnectEvent;
+  static inline Event<> PreLoginEvent;
+  static inline Event<DISCONNECTION_TYPE, std::string> DisconnectEvent;
   static bool DisconnectHandle(DISCONNECTION_TYPE dt, const std::string& errCode);
 
   // The session.
-  static Event<int64_t> loginReplyEvent;  // always 0; clock and server version are set by then
+  static inline Event<int64_t> loginReplyEvent;  // always 0; clock and server version are set by then
   static void LoginHandle(int32_t code);
-  static Event<int64_t> syncFinishedEvent;  // everything that the player owns has arrived
+  static inline Event<int64_t> syncFinishedEvent;  // everything that the player owns has arrived
   static void LoginFinishHandle(int64_t code);
-  static Event<int64_t, std::string> errorReplyEvent;
+  static inline Event<int64_t, std::string> errorReplyEvent;
   static void ErrorHandle(int64_t code, const std::string& desc);
-  static Event<Ptr<JAlarm>> JAlarmEvent;
+  static inline Event<Ptr<JAlarm>> JAlarmEvent;
   static void JAlarmHandle(Ptr<JAlarm> alarm);
-  static Event<int64_t> SerialCodeEvent;
+  static inline Event<int64_t> SerialCodeEvent;
   static void SerialCodeHandle(int64_t requestType);
-  static Event<int32_t> CreateInheritReplyEvent;
+  static inline Event<int32_t> CreateInheritReplyEvent;
   static void CreateInheritHandle(Ptr<ResponseCreateInherit> r);
-  static Event<std::string, std::string> InheritAccountReplyEvent;  // login name, password
+  static inline Event<std::string, std::string> InheritAccountReplyEvent;  // login name, password
   static void InheritAccountHandle(Ptr<ResponseInheritAcct> r);
 
   // Master data.
-  static Event<int64_t> requestDataReplyEvent;
+  static inline Event<int64_t> requestDataReplyEvent;
   static void DataRequestHandle(int32_t code);
-  static Event<int32_t> requestPostDSDataReplyEvent;
+  static inline Event<int32_t> requestPostDSDataReplyEvent;
   static void PostDataRequestHandle(int32_t code);
-  static Event<Ptr<DSHashList>> MidHashListReplyEvent;
+  static inline Event<Ptr<DSHashList>> MidHashListReplyEvent;
   static void MidHashListReplyHandle(Ptr<DSHashList> list);
 
   // Quests and battles.
-  static Event<int64_t> startQuestReplyEvent;
+  static inline Event<int64_t> startQuestReplyEvent;
   static void StartQuestHandle(int32_t code);
-  static Event<int64_t> endQuestReplyEvent;
+  static inline Event<int64_t> endQuestReplyEvent;
   static void EndQuestHandle(int32_t code);
-  static Event<int64_t> requestBattleReplayReplyEvent;  // before the store holds the replay
+  static inline Event<int64_t> requestBattleReplayReplyEvent;  // before the store holds the replay
   static void ReplayBattleHandle(int32_t code);
-  static Event<> requestSyncBattleReplyEvent;
+  static inline Event<> requestSyncBattleReplyEvent;
   static void StartSyncBattleHandle();
-  static Event<List<PvpRankInfo>> RequestPvpRankInfoReplyEvent;
+  static inline Event<List<PvpRankInfo>> RequestPvpRankInfoReplyEvent;
   static void RequestPvpRankInfoReplyHandle(const List<PvpRankInfo>& list);
-  static Event<Ptr<ResponsePvpFightResult>> RequestPvpFightResultEvent;
+  static inline Event<Ptr<ResponsePvpFightResult>> RequestPvpFightResultEvent;
   static void RequestPvpFightResultHandle(Ptr<ResponsePvpFightResult> r);
 
   // Workshop and inventory.
-  static Event<Ptr<ResponseEnhancePilot>> EnhancePilotEvent;
+  static inline Event<Ptr<ResponseEnhancePilot>> EnhancePilotEvent;
   static void EnhancePilotHandle(Ptr<ResponseEnhancePilot> r);
-  static Event<Ptr<ResponseEnhacePartsOrWeapon>> EnhancePartsOrWeaponEvent;
+  static inline Event<Ptr<ResponseEnhacePartsOrWeapon>> EnhancePartsOrWeaponEvent;
   static void EnhancePartsOrWeaponHandel(Ptr<ResponseEnhacePartsOrWeapon> r);
-  static Event<Ptr<ResponseCreatePartsOrWeapon>> CreatePartsOrWeaponEvent;
+  static inline Event<Ptr<ResponseCreatePartsOrWeapon>> CreatePartsOrWeaponEvent;
   static void CreatePartsOrWeaponHandel(Ptr<ResponseCreatePartsOrWeapon> r);
-  static Event<Ptr<ResponseSellPartsOrWeapon>> SellPartsOrWeaponEvent;
+  static inline Event<Ptr<ResponseSellPartsOrWeapon>> SellPartsOrWeaponEvent;
   static void SellPartsOrWeaponHandel(Ptr<ResponseSellPartsOrWeapon> r);
-  static Event<Ptr<ResponseSellPilot>> SellPilotEvent;
+  static inline Event<Ptr<ResponseSellPilot>> SellPilotEvent;
   static void SellPilotHandel(Ptr<ResponseSellPilot> r);
-  static Event<Ptr<ResponseLockCard>> RequestLockCardEvent;
+  static inline Event<Ptr<ResponseLockCard>> RequestLockCardEvent;
   static void RequestLockCardHandle(Ptr<ResponseLockCard> r);
-  static Event<int32_t, int32_t> ItemUsedEvent;  // result, how many were used
+  static inline Event<int32_t, int32_t> ItemUsedEvent;  // result, how many were used
   static void ResponseItemUseHandle(int32_t result, int32_t consumed);
-  static Event<Ptr<ItemInstance>, int32_t> ItemSellEvent;  // what is left, money gained
+  static inline Event<Ptr<ItemInstance>, int32_t> ItemSellEvent;  // what is left, money gained
   static void ResponseSellItemHandle(Ptr<ItemInstance> result, int32_t consumed);
-  static Event<int32_t, int64_t> ResponseSaveRobotSetEvent;  // response, id of the saved build
+  static inline Event<int32_t, int64_t> ResponseSaveRobotSetEvent;  // response, id of the saved build
   static void ResponseSaveRobotSetHandle(Ptr<ResponseSaveRobotSet> r);
-  static Event<int32_t, int64_t> ResponseSaveTeamSetEvent;
+  static inline Event<int32_t, int64_t> ResponseSaveTeamSetEvent;
   static void ResponseSaveTeamSetHandle(Ptr<ResponseSaveTeamSet> r);
 
   // Gifts and purchases. A purchase raises both events; a draw also shows what was special.
-  static Event<Ptr<ResponseGPSGift>> GPSGiftEvent;
+  static inline Event<Ptr<ResponseGPSGift>> GPSGiftEvent;
   static void GPSGiftHandel(Ptr<ResponseGPSGift> r);
-  static Event<Ptr<ResponseMissionGift>> MissionGiftEvent;
+  static inline Event<Ptr<ResponseMissionGift>> MissionGiftEvent;
   static void ResponseMissionGiftHandle(Ptr<ResponseMissionGift> r);
-  static Event<int64_t, List<GiftData>> GetGiftRequestReplyEvent;
+  static inline Event<int64_t, List<GiftData>> GetGiftRequestReplyEvent;
   static void GetGiftRequestReplyHandle(int64_t requestType, const List<GiftData>& giftList);
-  static Event<int32_t, List<GiftData>, Ptr<GiftData>> PurchaseRequestReplyEvent;
-  static Event<int32_t, List<GiftData>, Ptr<GiftData>, List<GiftData>> DrawPurchaseRequestReplyEvent;
+  static inline Event<int32_t, List<GiftData>, Ptr<GiftData>> PurchaseRequestReplyEvent;
+  static inline Event<int32_t, List<GiftData>, Ptr<GiftData>, List<GiftData>> DrawPurchaseRequestReplyEvent;
   static void PurchaseRequestReplyHandle(int32_t requestType, const List<GiftData>& giftList,
                                          Ptr<GiftData> pBounds, const List<GiftData>& SpGiftList);
 
   // Friends, mail and guild. The types are those of CBHandleFriendDataSync and CBHandleGuildDataSync.
-  static Event<int64_t, int64_t> FriendRequestReplyEvent;  // type, code
+  static inline Event<int64_t, int64_t> FriendRequestReplyEvent;  // type, code
   static void FriendRequestReplyHandle(int64_t requestType, int64_t code);
-  static Event<List<FriendDetails>> FriendDetailsRequestReplyEvent;
+  static inline Event<List<FriendDetails>> FriendDetailsRequestReplyEvent;
   static void FriendDetailsRequestReplyHandle(const List<FriendDetails>& list);
-  static Event<int64_t> MailSendRequestReplyEvent;
+  static inline Event<int64_t> MailSendRequestReplyEvent;
   static void MailSentRequestReplyHandle(int64_t requestType);
-  static Event<int64_t, int64_t, int64_t> GuildRequestReplyEvent;  // type, code, account that it was about
+  static inline Event<int64_t, int64_t, int64_t>
+      GuildRequestReplyEvent;  // type, code, account that it was about
   static void GuildRequestReplyHandle(int64_t requestType, int64_t code, int64_t acctID);
-  static Event<int64_t, List<GuildData>> GuildSearchRequestReplyEvent;
+  static inline Event<int64_t, List<GuildData>> GuildSearchRequestReplyEvent;
   static void GuildSearchRequestReplyHandle(int64_t code, const List<GuildData>& guildList);
 
   // Raids.
-  static Event<CBHandleResponseStrongEnemy::ReplyType, int32_t, bool> ResponseStrongEnemyEvent;
+  static inline Event<CBHandleResponseStrongEnemy::ReplyType, int32_t, bool> ResponseStrongEnemyEvent;
   static void ResponseStrongEnemyHandle(CBHandleResponseStrongEnemy::ReplyType rt,
                                         Ptr<ResponseStrongEnemy> res);
-  static Event<Ptr<ResponseStrongEnemyPrize>> ResponseStrongEnemyPrizeEvent;
+  static inline Event<Ptr<ResponseStrongEnemyPrize>> ResponseStrongEnemyPrizeEvent;
   static void ResponseStrongEnemyPrizeHandle(Ptr<ResponseStrongEnemyPrize> r);
-  static Event<Ptr<ResponseStrongEnemyList>> ResponseStrongEnemyListEvent;
+  static inline Event<Ptr<ResponseStrongEnemyList>> ResponseStrongEnemyListEvent;
   static void ResponseStrongEnemyListHandle(Ptr<ResponseStrongEnemyList> r);
 
   // Nation war and stronghold. A battle in an area goes to one of two events: the player attacked, or
   // defended.
-  static Event<CBHandleWorldWarFunctionResult::ReplyType, int32_t> RequestWorldWarActionReplyEvent;
+  static inline Event<CBHandleWorldWarFunctionResult::ReplyType, int32_t> RequestWorldWarActionReplyEvent;
   static void WorldWarFunctionResultHandle(CBHandleWorldWarFunctionResult::ReplyType rt,
                                            Ptr<WorldWarFunctionResult> res);
-  static Event<Ptr<ResponseSHCB_LocalAreaBattleResult>> RequestLocalAreaBattleResultEvent;
-  static Event<Ptr<ResponseSHCB_LocalAreaBattleResult>> LocalAreaDefendResultEvent;
+  static inline Event<Ptr<ResponseSHCB_LocalAreaBattleResult>> RequestLocalAreaBattleResultEvent;
+  static inline Event<Ptr<ResponseSHCB_LocalAreaBattleResult>> LocalAreaDefendResultEvent;
   static void RequestLocalAreaBattleResultHandle(Ptr<ResponseSHCB_LocalAreaBattleResult> r);
   // The winning country; before the store ends the session.
-  static Event<int32_t> StrongholdBattleFinishedEvent;
+  static inline Event<int32_t> StrongholdBattleFinishedEvent;
   static void FinishStrongholdBattleHandle(int32_t winner);
-  static Event<Ptr<ResponseSHCB_WarReport>> StrongholdWarReportEvent;
+  static inline Event<Ptr<ResponseSHCB_WarReport>> StrongholdWarReportEvent;
   static void StrongholdWarReportHandle(Ptr<ResponseSHCB_WarReport> r);
 };

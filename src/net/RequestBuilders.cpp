@@ -1,8 +1,7 @@
 #include "net/RequestBuilders.h"
 
-#include "core/app/Common.h"
-#include "core/app/Debug.h"
-#include "data/store/DataManager.h"
+#include "core/Common.h"
+#include "core/Debug.h"
 #include "net/NetworkManager.h"
 #include "wire/battle/replays.h"
 #include "wire/battle/war.h"
@@ -27,13 +26,11 @@ void queueLogin(T request) {
   queue(std::move(request));
 }
 
-int64_t accountUID() { return DataManager::instance()->accountData()->UID; }
-
 void startQuest(int32_t questID, int32_t teamID, int64_t helperID, uint8_t questType) {
   Debug::Log("RequestStartQuest (", questID, ", ", teamID, ", ", helperID, ")");
   queue(RequestStartQuest{.quest_id = questID,
                           .team_id = teamID,
-                          .version_updatetim = DataManager::instance()->lastUpdateTime(),
+                          .version_updatetim = RequestBuilders::masterDataTime(),
                           .questType = questType,
                           .helperAcctID = helperID});
 }

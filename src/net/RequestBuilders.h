@@ -12,6 +12,10 @@ struct RequestEndQuest;
 
 class RequestBuilders {
  public:
+  // What some requests tell of the player. The store puts these in place at program start.
+  static inline int64_t (*accountUID)() = nullptr;
+  static inline int64_t (*masterDataTime)() = nullptr;  // of the last update
+
   static void Login(const std::string& ac, const std::string& pw);
   static void TMLogin(const std::string& uid, const std::string& acc, const std::string& token,
                       const std::string& source);

@@ -1,7 +1,7 @@
 #include "net/TCPNetClient.h"
 
-#include "core/app/Common.h"
-#include "core/app/Debug.h"
+#include "core/Common.h"
+#include "core/Debug.h"
 #include "engine/sockets/TcpSocket.h"
 #include "net/failureCodes.h"
 

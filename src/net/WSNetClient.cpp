@@ -1,7 +1,7 @@
 #include "net/WSNetClient.h"
 
-#include "core/app/Common.h"
-#include "core/app/Debug.h"
+#include "core/Common.h"
+#include "core/Debug.h"
 #include "engine/core/log.h"
 #include "engine/sockets/WebSocket.h"
 

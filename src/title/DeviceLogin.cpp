@@ -1,6 +1,6 @@
 #include "title/DeviceLogin.h"
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
 #include "engine/math/Random.h"

@@ -1,5 +1,5 @@
+#include "core/texts/JsonFormatter.h"
 #include "net/JSONPacketRouter.h"
-#include "net/JsonFormatter.h"
 #include "net/JsonHelper.h"
 #include "tests/net/NetTest.h"
 

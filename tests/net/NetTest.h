@@ -1,7 +1,7 @@
 // The client's network, stepped by hand, and a game server of the test's own behind real sockets.
 #pragma once
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "engine/sockets/TcpSocket.h"

@@ -2,7 +2,7 @@
 // whatever screens and controllers would do.
 #pragma once
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/store/DataManager.h"
 #include "devserver/Sockets.h"
 #include "net/NetClient.h"

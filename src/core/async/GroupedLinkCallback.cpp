@@ -1,6 +1,6 @@
 #include "core/async/GroupedLinkCallback.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 
 Shared<GroupedLinkCallback> GroupedLinkCallback::AddCB(LCB cb) {
   if (canTriggerGroupWait) {

@@ -1,6 +1,6 @@
 #include "core/async/HelpDelayer.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "engine/core/Engine.h"
 
 #include <algorithm>

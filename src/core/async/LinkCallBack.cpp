@@ -1,6 +1,6 @@
 #include "core/async/LinkCallBack.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
 #include "core/async/IListExtend.h"
 #include "core/async/YiledWaitToLinkCallBack.h"

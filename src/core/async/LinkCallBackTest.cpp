@@ -1,6 +1,6 @@
 #include "core/async/LinkCallBackTest.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
 #include "core/async/LoopLinkCallBack.h"
 #include "core/async/SelectiveLinkCallback.h"

@@ -1,6 +1,6 @@
 #include "core/async/MainThreadRunner.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 
 #include <mutex>
 

@@ -1,6 +1,6 @@
 #include "core/async/SelectiveLinkCallback.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 
 namespace selective {
 

@@ -16,7 +16,7 @@
 #pragma once
 
 #include "core/async/LinkCallBack.h"
-#include "data/store/containers/Pair.h"
+#include "core/containers/Pair.h"
 
 #include <cstdlib>
 #include <map>

@@ -1,7 +1,7 @@
 // Keeps the last account, one for each device whichever server was chosen.
 #pragma once
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/persist/GenralSaveworkAdpter.h"
 #include "wire/player/account.h"
 

@@ -1,12 +1,11 @@
 #include "data/persist/CSVManager.h"
 
-#include "core/app/Common.h"
-#include "core/app/Debug.h"
-#include "core/app/Localization.h"
+#include "core/Common.h"
+#include "core/Debug.h"
+#include "core/texts/Localization.h"
 #include "data/persist/ConfigData.h"
 #include "engine/core/Engine.h"
 
-Event<int64_t> CSVManager::RemoteCSVedEvent;
 decltype(CSVManager::RequestAsset) CSVManager::RequestAsset;
 
 namespace {

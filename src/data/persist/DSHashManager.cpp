@@ -1,8 +1,8 @@
 #include "data/persist/DSHashManager.h"
 
-#include "core/app/Debug.h"
-#include "core/app/loadProgress.h"
+#include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
+#include "core/loadProgress.h"
 #include "data/persist/StuffSaveWork.h"
 #include "data/persist/oneAFrame.h"
 #include "data/store/DataManager.h"

@@ -1,6 +1,6 @@
 #include "data/persist/DealWithCSV.h"
 
-#include "core/app/fgCSVReader.h"
+#include "core/texts/fgCSVReader.h"
 
 std::optional<MyDataTable> DealWithCSV::Read(std::string_view text) {
   std::optional<MyDataTable> table;

@@ -1,7 +1,7 @@
 // A list of numbers in a readable XML file, for what is no secret: the ids of the scheduled notifications.
 #pragma once
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "engine/system/files.h"
 #include "engine/text/numbers.h"
 #include "engine/xml/Xml.h"

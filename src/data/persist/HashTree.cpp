@@ -1,6 +1,6 @@
 #include "data/persist/HashTree.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "engine/crypto/digest.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "data/persist/Keychain.h"
 
-#include "core/app/CustomFileUtil.h"
+#include "core/CustomFileUtil.h"
 #include "data/persist/SaveKeys.h"
 #include "data/persist/SecretFile.h"
 

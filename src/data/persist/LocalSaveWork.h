@@ -1,7 +1,7 @@
 // Keeps the settings of this device.
 #pragma once
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/persist/GenralSaveworkAdpter.h"
 #include "data/persist/LocalUserData.h"
 #include "data/persist/SaveKeys.h"

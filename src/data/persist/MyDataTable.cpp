@@ -1,6 +1,6 @@
 #include "data/persist/MyDataTable.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "engine/text/deviceTime.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"

@@ -8,10 +8,10 @@
 // itself: callers may change it and add it again.
 #pragma once
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
+#include "core/containers/Pair.h"
 #include "data/persist/PageFolder.h"
 #include "data/persist/oneAFrame.h"
-#include "data/store/containers/Pair.h"
 #include "engine/fields/json.h"
 
 #include <list>

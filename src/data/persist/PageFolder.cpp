@@ -1,6 +1,6 @@
 #include "data/persist/PageFolder.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
 #include "engine/text/deviceTime.h"

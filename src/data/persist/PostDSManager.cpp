@@ -1,8 +1,8 @@
 #include "data/persist/PostDSManager.h"
 
-#include "core/app/Debug.h"
-#include "core/app/loadProgress.h"
+#include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
+#include "core/loadProgress.h"
 #include "data/persist/StuffSaveWork.h"
 #include "data/persist/oneAFrame.h"
 #include "engine/crypto/digest.h"
@@ -12,8 +12,6 @@
 #include <algorithm>
 
 using engine::Field;
-
-Event<int32_t> PostDSManager::PostDsDataCompletedEvent;
 
 namespace {
 

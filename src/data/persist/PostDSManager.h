@@ -31,7 +31,7 @@ class PostDSManager : public Singleton<PostDSManager> {
   bool DataPatched() const { return dataPatched; }  // the last exchange has ended
   void setOffDataPatched() { dataPatched = false; }
   void setONDataPatched() { dataPatched = true; }
-  static Event<int32_t> PostDsDataCompletedEvent;  // with the server's last DiffFlag
+  static inline Event<int32_t> PostDsDataCompletedEvent;  // with the server's last DiffFlag
 
   // What the server sent; null changes nothing.
   void UpdatePostDSData(const Ptr<PostDSData>& newData);

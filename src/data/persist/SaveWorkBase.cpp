@@ -1,12 +1,12 @@
 #include "data/persist/SaveWorkBase.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
+#include "core/texts/JsonFormatter.h"
 #include "data/persist/SaveKeys.h"
 #include "engine/crypto/compression.h"
 #include "engine/crypto/digest.h"
 #include "engine/math/Random.h"
 #include "engine/system/files.h"
-#include "net/JsonFormatter.h"
 
 #include <filesystem>
 #include <future>

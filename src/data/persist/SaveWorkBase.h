@@ -8,7 +8,7 @@
 // follows.
 #pragma once
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "core/prelude.h"
 #include "engine/crypto/Aes.h"
 #include "engine/fields/json.h"

@@ -2,7 +2,7 @@
 // another server.
 #pragma once
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/persist/PageFilleSaver.h"
 
 template <class T>

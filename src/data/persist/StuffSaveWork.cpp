@@ -1,9 +1,9 @@
 #include "data/persist/StuffSaveWork.h"
 
-#include "core/app/Common.h"
-#include "core/app/Debug.h"
-#include "core/app/loadProgress.h"
+#include "core/Common.h"
+#include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
+#include "core/loadProgress.h"
 #include "data/persist/SaveKeys.h"
 #include "data/store/DataManager.h"
 #include "engine/crypto/encoding.h"

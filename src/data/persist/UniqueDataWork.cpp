@@ -1,6 +1,6 @@
 #include "data/persist/UniqueDataWork.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "data/persist/Keychain.h"
 #include "data/persist/SaveKeys.h"
 #include "data/persist/SecretFile.h"

@@ -5,9 +5,6 @@
 #include "wire/player/account.h"
 #include "wire/player/mail.h"
 
-Event<> AccountStore::AccountDataUdatedEvent, AccountStore::AccountDataCalcAttriUdatedEvent,
-    AccountStore::TMoneyDataUdatedEvent, AccountStore::LoginBoundsDataUdatedEvent;
-
 AccountStore::AccountStore() : _localData(make<LocalUserData>()) {}
 
 bool AccountStore::isOwn(int64_t accountUID) const { return _accountData && _accountData->UID == accountUID; }

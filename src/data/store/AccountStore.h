@@ -25,13 +25,13 @@ class AccountStore {
 
   // Each stores the record, null included, and then raises the event below it.
   void UpdateAccountData(Ptr<AccountData> aData);
-  static Event<> AccountDataUdatedEvent;
+  static inline Event<> AccountDataUdatedEvent;
   void UpdateAccountCalcAttri(Ptr<AccountCalcAttri> aData);
-  static Event<> AccountDataCalcAttriUdatedEvent;
+  static inline Event<> AccountDataCalcAttriUdatedEvent;
   void UpdateTMoneyData(Ptr<TMoneyData> aData);
-  static Event<> TMoneyDataUdatedEvent;
+  static inline Event<> TMoneyDataUdatedEvent;
   void UpdateLoginBoundsData(Ptr<GiftData> aData);
-  static Event<> LoginBoundsDataUdatedEvent;
+  static inline Event<> LoginBoundsDataUdatedEvent;
 
   void SaveAccountData();
   void LoadAccountData();

@@ -1,17 +1,13 @@
 #include "data/store/BattleStore.h"
 
-#include "battle/BattleResultInfo.h"
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/persist/PageFilleSaver.h"
+#include "data/store/BattleResultInfo.h"
 #include "data/store/DataCommon.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/replays.h"
 #include "wire/battle/syncBattle.h"
 #include "wire/player/quests.h"
-
-Event<> BattleStore::questDataReadyEvent, BattleStore::resultDataReadyEvent,
-    BattleStore::replayDataReadyEvent, BattleStore::FinalBattleStateInfoEvent,
-    BattleStore::questHistoryListUdatedEvent, BattleStore::BattleListUpdateEvent;
 
 BattleStore::BattleStore()
     : _BattleResultSaves(std::make_shared<PageFilleSaver<int64_t, BattleResult>>(

@@ -20,17 +20,17 @@ class BattleStore {
  public:
   Ptr<ResponseStartQuest> battleData() const { return _tempQuestData; }
   void UpdateQuestData(Ptr<ResponseStartQuest> src);
-  static Event<> questDataReadyEvent;  // not for null
+  static inline Event<> questDataReadyEvent;  // not for null
 
   // The summary of the quest just fought, made from the reply that ends it. A reply without a history row
   // clears it and raises nothing.
   Ptr<BattleResultInfo> resultData() const { return _tempResultData; }
   void UpdateResultData(Ptr<ResponseEndQuest> src);
-  static Event<> resultDataReadyEvent;
+  static inline Event<> resultDataReadyEvent;
 
   Ptr<BattleResult> replayData() const { return _tempBattleReplayData; }
   void UpdateReplayData(Ptr<BattleResult> src);
-  static Event<> replayDataReadyEvent;  // not for null
+  static inline Event<> replayDataReadyEvent;  // not for null
 
   Ptr<BattleResult> syncBattleData() const { return _tempSyncBattleData; }
   int64_t syncBattleGameTime() const { return _tempSyncBattleGameTime; }
@@ -38,19 +38,19 @@ class BattleStore {
   void UpdateSyncBattleData(int64_t expiredTime, int64_t gameTime, Ptr<BattleResult> src);
 
   void UpdateFinalBattleStateInfo(Ptr<FinalBattleStateInfo> FBSI);
-  static Event<> FinalBattleStateInfoEvent;
+  static inline Event<> FinalBattleStateInfoEvent;
 
   // One row for each quest played.
   Rows<QuestHistory> GetQuestHistoryList() const { return _questHistoryList; }
   void UpdateQuestHistoryList(int64_t ownerUID, const List<QuestHistory>& rows,
                               const std::vector<int64_t>& deleted = {});
-  static Event<> questHistoryListUdatedEvent;
+  static inline Event<> questHistoryListUdatedEvent;
   void UpdateQuestHistory(Ptr<QuestHistory> history);  // raises nothing
 
   // Summaries of the battles that can be replayed, and the battles themselves, on the device by their UID.
   Rows<BattleRecordSlim> GetBattleRecordSlimList() const { return _BattleRecordList; }
   void UpdateBattleRecordList(Ptr<BattleRecordList> push);
-  static Event<> BattleListUpdateEvent;
+  static inline Event<> BattleListUpdateEvent;
   Ptr<PageFilleSaver<int64_t, BattleResult>> GetBattleResult() const { return _BattleResultSaves; }
   void UpdateBattleResult(Ptr<BattleResult> bs);
 

@@ -1,20 +1,21 @@
 #include "data/store/DataManager.h"
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "core/async/GroupedLinkCallbackTrigger.h"
 #include "data/persist/SaveDataManager.h"
 #include "net/NetworkManager.h"
 #include "wire/player/account.h"
 
-Ref<DataManager> DataManager::_instance;
+namespace {
 
-Event<int64_t> DataManager::dsDataCompletedEvent, DataManager::intanceCompletedEvent;
-Event<> DataManager::prepareCompletedEvent, DataManager::urlInInvitecodeChangedEvent;
-Event<Ptr<PilotInstance>> DataManager::pilotInsUpdatedEvent;
-Event<Ptr<RobotInstance>> DataManager::robotInsUpdatedEvent;
-Event<Ptr<RobotPartsInstance>> DataManager::robotPartInsUpdatedEvent;
-Event<Ptr<WeaponInstance>> DataManager::weaponInsUpdatedEvent;
-Event<Ptr<TeamSlot>> DataManager::teamSlotInsUpdatedEvent;
+[[maybe_unused]] const auto account =
+    RequestBuilders::accountUID = [] { return DataManager::instance()->accountData()->UID; };
+[[maybe_unused]] const auto time =
+    RequestBuilders::masterDataTime = [] { return DataManager::instance()->lastUpdateTime(); };
+
+}  // namespace
+
+Ref<DataManager> DataManager::_instance;
 
 DataManager::DataManager()
     : serverVersion(Common::buildVersion),

@@ -61,26 +61,26 @@ class DataManager final : public Component,
   LCB PatchData();
   LCB PatchStuffData();
   void OnRequestDataReply(int64_t code);
-  static Event<int64_t> dsDataCompletedEvent;
+  static inline Event<int64_t> dsDataCompletedEvent;
 
   // Asks the server for everything that the player owns. It comes in many pushes, then these events, the
   // second one only for code 0.
   void RequestMyAssets();
   void OnDataSyncFinished(int64_t code);
   void NotifyDataPrepareCompleted() { prepareCompletedEvent(); }
-  static Event<int64_t> intanceCompletedEvent;
-  static Event<> prepareCompletedEvent;
+  static inline Event<int64_t> intanceCompletedEvent;
+  static inline Event<> prepareCompletedEvent;
 
   std::string preEnter_InviteCode;  // typed before the login, to be sent after it
   bool ChangeShopVIPSeen = false;   // the draw screen has shown its notice in this run
 
   // May be subscribed to; nothing raises them.
-  static Event<Ptr<PilotInstance>> pilotInsUpdatedEvent;
-  static Event<Ptr<RobotInstance>> robotInsUpdatedEvent;
-  static Event<Ptr<RobotPartsInstance>> robotPartInsUpdatedEvent;
-  static Event<Ptr<WeaponInstance>> weaponInsUpdatedEvent;
-  static Event<Ptr<TeamSlot>> teamSlotInsUpdatedEvent;
-  static Event<> urlInInvitecodeChangedEvent;
+  static inline Event<Ptr<PilotInstance>> pilotInsUpdatedEvent;
+  static inline Event<Ptr<RobotInstance>> robotInsUpdatedEvent;
+  static inline Event<Ptr<RobotPartsInstance>> robotPartInsUpdatedEvent;
+  static inline Event<Ptr<WeaponInstance>> weaponInsUpdatedEvent;
+  static inline Event<Ptr<TeamSlot>> teamSlotInsUpdatedEvent;
+  static inline Event<> urlInInvitecodeChangedEvent;
 
  private:
   static Ref<DataManager> _instance;

@@ -10,15 +10,6 @@
 #include "wire/player/purchases.h"
 #include "wire/player/teams.h"
 
-Event<> InventoryStore::pilotListUpdatedEvent, InventoryStore::robotListUpdatedEvent,
-    InventoryStore::robotPartListUpdatedEvent, InventoryStore::weaponListUpdatedEvent,
-    InventoryStore::StackItemListUpdateEvent, InventoryStore::itemListUpdatedEvent,
-    InventoryStore::teamSlotListUpdatedEvent, InventoryStore::RobotSettingSaveListUpdatedEvent,
-    InventoryStore::TeamSettingSaveListUpdatedEvent, InventoryStore::NormalExpeditionDataListUpdatedEvent,
-    InventoryStore::helperListUdatedEvent, InventoryStore::PurchaseHistoryUpdateEvent,
-    InventoryStore::PointUpdateEvent, InventoryStore::MissionRecordUpdateEvent,
-    InventoryStore::CollectionUpsdateEvent;
-
 namespace {
 
 template <class T>

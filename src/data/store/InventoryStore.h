@@ -34,69 +34,69 @@ class InventoryStore : public virtual AccountStore {
 
   Rows<PilotInstance> GetPilotInsList() const { return _pilotInsList; }
   void UpdatePilotInsList(int64_t ownerUID, const List<PilotInstance>& rows, const IDs& deleted = {});
-  static Event<> pilotListUpdatedEvent;
+  static inline Event<> pilotListUpdatedEvent;
 
   Rows<RobotInstance> GetRobotInsList() const { return _robotInsList; }
   Rows<RobotInstance> GetDeletedRobotInsList() const { return _deletedRobotInsList; }
   void UpdateRobotInsList(int64_t ownerUID, const List<RobotInstance>& rows, const IDs& deleted = {});
   void UpdateDeletedRobotInsList(int64_t ownerUID, const List<RobotInstance>& rows, const IDs& deleted = {});
-  static Event<> robotListUpdatedEvent;  // for both lists
+  static inline Event<> robotListUpdatedEvent;  // for both lists
 
   Rows<RobotPartsInstance> GetRobotPartInsList() const { return _robotPartInsList; }
   void UpdateRobotPartInsList(int64_t ownerUID, const List<RobotPartsInstance>& rows,
                               const IDs& deleted = {});
-  static Event<> robotPartListUpdatedEvent;
+  static inline Event<> robotPartListUpdatedEvent;
 
   Rows<WeaponInstance> GetWeaponInsList() const { return _weaponInsList; }
   void UpdateWeaponInsList(int64_t ownerUID, const List<WeaponInstance>& rows, const IDs& deleted = {});
-  static Event<> weaponListUpdatedEvent;
+  static inline Event<> weaponListUpdatedEvent;
 
   Rows<ItemInstance> GetItemInsList() const;  // a new list of those that have not expired
   void UpdateItemInsList(int64_t ownerUID, const List<ItemInstance>& rows, const IDs& deleted = {});
-  static Event<> StackItemListUpdateEvent, itemListUpdatedEvent;  // raised in this order
+  static inline Event<> StackItemListUpdateEvent, itemListUpdatedEvent;  // raised in this order
 
   // A slot is known by its team and its place there. Deleted are the first slots with these places, in any
   // team.
   Rows<TeamSlot> GetTeamSlotList() const { return _teamSlotList; }
   void UpdateTeamSlotList(int64_t ownerUID, const List<TeamSlot>& slotList, const IDs& deletedList = {});
-  static Event<> teamSlotListUpdatedEvent;  // only for the player's own slots
+  static inline Event<> teamSlotListUpdatedEvent;  // only for the player's own slots
 
   Rows<RobotSettingSave> GetRobotSettingSaveList() const { return _RobotSettingSaveList; }
   void UpdateRobotSettingSaveList(int64_t ownerUID, const List<RobotSettingSave>& rows,
                                   const IDs& deleted = {});
-  static Event<> RobotSettingSaveListUpdatedEvent;
+  static inline Event<> RobotSettingSaveListUpdatedEvent;
 
   Rows<TeamSettingSave> GetTeamSettingSaveList() const { return _TeamSettingSaveList; }
   void UpdateTeamSettingSaveList(int64_t ownerUID, const List<TeamSettingSave>& rows,
                                  const IDs& deleted = {});
-  static Event<> TeamSettingSaveListUpdatedEvent;
+  static inline Event<> TeamSettingSaveListUpdatedEvent;
 
   Rows<NormalExpeditionData> GetNormalExpeditionDataList() const { return _NormalExpeditionDataList; }
   void UpdateNormalSaveList(int64_t ownerUID, const List<NormalExpeditionData>& rows,
                             const IDs& deleted = {});
-  static Event<> NormalExpeditionDataListUpdatedEvent;
+  static inline Event<> NormalExpeditionDataListUpdatedEvent;
 
   // The robots that other players lend for the next sortie, one for each player; every push replaces them
   // all.
   Rows<HelperRobot> GetHelpList() const { return _HelperList; }
   void UpdateHelperList(const List<HelperRobot>& helperList);
-  static Event<> helperListUdatedEvent;
+  static inline Event<> helperListUdatedEvent;
 
   Rows<PurchaseHistory> GetPurchaseHistoryList() const { return _PurchaseHistoryList; }
   void UpdatePurchaseHistory(Ptr<PurchaseHistoryList> push);
-  static Event<> PurchaseHistoryUpdateEvent;
+  static inline Event<> PurchaseHistoryUpdateEvent;
 
   Rows<Point> GetPointInsList() const { return _PointList; }
   void UpdatePointList(Ptr<PointList> push);
-  static Event<> PointUpdateEvent;
+  static inline Event<> PointUpdateEvent;
 
   Rows<MissionRecord> GetMissionRecordList() const { return _MissionRecordList; }
   void UpdateMissionRecordList(Ptr<MissionRecordList> push);
-  static Event<> MissionRecordUpdateEvent;
+  static inline Event<> MissionRecordUpdateEvent;
 
   Rows<Collection> GetCollectionList() const { return _CollectionList; }
   void UpdateCollectionList(Ptr<CollectionList> push);
-  static Event<> CollectionUpsdateEvent;
+  static inline Event<> CollectionUpsdateEvent;
 
  private:
   Rows<PilotInstance> _pilotInsList;

@@ -5,8 +5,6 @@
 #include "wire/master/DSStuff.h"
 #include "wire/master/stories.h"
 
-Event<> MasterDataStore::updateAssetBundleEvent, MasterDataStore::StoryDataUpdateEvent;
-
 int64_t MasterDataStore::lastUpdateTime() const { return _stuffData ? _stuffData->updateTime : 0; }
 
 void MasterDataStore::loadBegins() {

@@ -57,11 +57,11 @@ class MasterDataStore {
   // Folds what changed on the server into the held tables and has the changed ones saved. Rows are replaced
   // in place or added, never removed; tables that the push names in `forceUpdatedList` are replaced whole.
   void UpdateStuffData(Ptr<DSStuff> newData);
-  static Event<> updateAssetBundleEvent;  // another version of the resource bundles
+  static inline Event<> updateAssetBundleEvent;  // another version of the resource bundles
 
   // One story script, fetched on demand; null when the server had none. The event comes in both cases.
   void UpdateStoryData(Ptr<StoryDS> dsdata);
-  static Event<> StoryDataUpdateEvent;
+  static inline Event<> StoryDataUpdateEvent;
   static void ClearStoryDataUpdateEvent() { StoryDataUpdateEvent.clear(); }
 
   // The server's named numbers and texts. Until it has answered the first patch, the defaults apply.

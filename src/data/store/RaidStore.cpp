@@ -1,19 +1,15 @@
 #include "data/store/RaidStore.h"
 
-#include "core/app/Common.h"
+#include "core/Common.h"
+#include "core/containers/CachedList.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/DataCommon.h"
-#include "data/store/containers/CachedList.h"
-#include "events/StrongEnemyCommon.h"
+#include "data/store/RaidRules.h"
 #include "wire/battle/raids.h"
 #include "wire/master/events.h"
 
 #include <unordered_map>
 #include <unordered_set>
-
-Event<> RaidStore::StrongEnemyDataUpdateEvent, RaidStore::StrongEnemyBattleInfoEvent,
-    RaidStore::StrongEnemyBattleReportListEvent, RaidStore::StrongEnemyMVPRankListEvent,
-    RaidStore::CacheStrongEnemyWSUpdateEvent;
 
 namespace {
 
@@ -21,7 +17,7 @@ constexpr int64_t lastFight = 1;  // the key of the one record in its page folde
 
 // Its result is still to be read, or the boss is still to be beaten.
 bool holdsItsBoss(const Ptr<StrongEnemyBattleInfo>& fight) {
-  return fight->prizeTaken == StrongEnemyCommon::RESULT_NOT_READ || StrongEnemyCommon::IsBossAlive(fight);
+  return fight->prizeTaken == RaidRules::RESULT_NOT_READ || RaidRules::IsBossAlive(fight);
 }
 
 }  // namespace
@@ -57,7 +53,7 @@ void RaidStore::RemoveAllDependedSEDATA() {
   std::unordered_set<int64_t> released;
   for (auto [boss, holder] : _StrongEnemyDataHoldedList) {
     auto fight = _StrongEnemyBattleInfoList.first(&StrongEnemyBattleInfo::UID, holder);
-    if (fight && fight->prizeTaken == StrongEnemyCommon::RESULT_READ_AND_PRIZE_TAKEN)
+    if (fight && fight->prizeTaken == RaidRules::RESULT_READ_AND_PRIZE_TAKEN)
       released.insert(fight->strongEnemyUID);
   }
   for (int64_t boss : released) _StrongEnemyDataHoldedList.erase(boss);
@@ -75,7 +71,7 @@ void RaidStore::UpdateStrongEnemyBattleInfoList(Ptr<StrongEnemyBattleInfoList> l
 
 void RaidStore::rememberRunningFight() {
   auto fight = _StrongEnemyBattleInfoList.first([this](const StrongEnemyBattleInfo& row) {
-    return row.battleStatus == StrongEnemyCommon::BATTLE_ONGOING && isOwn(row.acctID);
+    return row.battleStatus == RaidRules::BATTLE_ONGOING && isOwn(row.acctID);
   });
   if (!fight) return;
   Ptr<SBattleInfo> saved = _lastSynBattleBindSave->getDataBlock(lastFight);

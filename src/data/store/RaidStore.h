@@ -33,21 +33,21 @@ class RaidStore : public virtual AccountStore {
   Rows<StrongEnemyData> GetStrongEnemyDataList() const { return _StrongEnemyDataList; }
   void UpdateStrongEnemyDataList(Ptr<StrongEnemyDataList> list);
   void RemoveAllDependedSEDATA();  // the held bosses whose result has been read
-  static Event<> StrongEnemyDataUpdateEvent;
+  static inline Event<> StrongEnemyDataUpdateEvent;
 
   Rows<StrongEnemyBattleInfo> GetStrongEnemyBattleInfoList() const { return _StrongEnemyBattleInfoList; }
   void UpdateStrongEnemyBattleInfoList(Ptr<StrongEnemyBattleInfoList> list);
-  static Event<> StrongEnemyBattleInfoEvent;
+  static inline Event<> StrongEnemyBattleInfoEvent;
 
   Rows<StrongEnemyBattleReport> GetStrongEnemyBattleReportList() const {
     return _StrongEnemyBattleReportList;
   }
   void UpdateStrongEnemyBattleReportList(Ptr<StrongEnemyBattleReportList> list);
-  static Event<> StrongEnemyBattleReportListEvent;
+  static inline Event<> StrongEnemyBattleReportListEvent;
 
   Rows<StrongEnemyMVPRank> GetStrongEnemyMVPRankList() const { return _StrongEnemyMVPRankList; }
   void UpdateStrongEnemyMVPRankList(Ptr<StrongEnemyMVPRankList> list);
-  static Event<> StrongEnemyMVPRankListEvent;
+  static inline Event<> StrongEnemyMVPRankListEvent;
 
   // Bosses shared with the whole world, for 15 seconds.
   using WorldShareCache = CachedList<int64_t, Ptr<StrongEnemyData>>;
@@ -55,7 +55,7 @@ class RaidStore : public virtual AccountStore {
     return _CachedWorldShareStrongEnemyData;
   }
   void UpdateStrongEnemyWSList(Ptr<ResponseStrongEnemyList> reply);
-  static Event<> CacheStrongEnemyWSUpdateEvent;
+  static inline Event<> CacheStrongEnemyWSUpdateEvent;
 
   // Under key 1: the main menu goes back to a raid from there.
   using SBattleInfo = ::SBattleInfo;

@@ -1,17 +1,13 @@
 #include "data/store/SocialStore.h"
 
+#include "core/containers/CachedList.h"
+#include "core/containers/Pair.h"
 #include "data/store/DataCommon.h"
-#include "data/store/containers/CachedList.h"
-#include "data/store/containers/Pair.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
 #include "wire/player/guild.h"
 #include "wire/player/mail.h"
-
-Event<> SocialStore::FriendUdatedEvent, SocialStore::FriendDetailUpdatedEvent, SocialStore::MailUdatedEvent,
-    SocialStore::GuildListUdatedEvent, SocialStore::GuildMsgUdatedEvent, SocialStore::GuildDetailUpdatedEvent;
-Event<bool> SocialStore::GuildMemberListUdatedEvent;
 
 SocialStore::SocialStore() = default;
 

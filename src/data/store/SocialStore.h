@@ -32,17 +32,17 @@ class SocialStore : public virtual AccountStore {
   // A relation is known by the other player, whichever of the two began it.
   Rows<FriendRecord> GetFriendList() const { return _FriendRecordList; }
   void UpdateFriendDataSync(Ptr<FriendDataSync> fs);
-  static Event<> FriendUdatedEvent;  // not before an account is loaded
+  static inline Event<> FriendUdatedEvent;  // not before an account is loaded
 
   using FriendDetailsCache = CachedList<int64_t, Ptr<FriendDetails>>;
   Live<FriendDetailsCache> GetCachedFriendDetailsList() const { return _CachedFriendDetailsList; }
   void UpdateFriendDetailsList(Ptr<FriendDataSync> fs);
   void RemoveExpiredFriendDetailsList();
-  static Event<> FriendDetailUpdatedEvent;
+  static inline Event<> FriendDetailUpdatedEvent;
 
   Rows<MailBox> GetMailList() const { return _MailList; }
   void UpdateMailBoxDataSync(Ptr<MailDataSync> fs);
-  static Event<> MailUdatedEvent;
+  static inline Event<> MailUdatedEvent;
 
   // Guilds and their member lists. A general push (AddGuild) adds to the members of a guild; any other one is
   // the answer to a request for them all and replaces them, unless a newer list is held.
@@ -50,19 +50,19 @@ class SocialStore : public virtual AccountStore {
   using GuildMemberMap = engine::OrderedMap<int64_t, Versioned<GuildMemberData>>;
   Live<GuildMemberMap> GetGuildMemberMap() const { return _GuildMemberMap; }
   void UpdateGuildDataSync(int32_t requestType, Ptr<GuildDataSync> fs);
-  static Event<> GuildListUdatedEvent;
-  static Event<bool> GuildMemberListUdatedEvent;  // right after it; true for a general push
+  static inline Event<> GuildListUdatedEvent;
+  static inline Event<bool> GuildMemberListUdatedEvent;  // right after it; true for a general push
 
   ChatLines GetGuildChatMsgList() const { return _GuildMsgList; }
   void UpdateGuildMsgDataSync(Ptr<GuildDataSync> fs);
   void ResetGuildMsgData();
-  static Event<> GuildMsgUdatedEvent;  // not for a push without messages
+  static inline Event<> GuildMsgUdatedEvent;  // not for a push without messages
 
   using GuildDetailsCache = CachedList<int64_t, Ptr<HelperRobot>>;  // members' leading robots
   Live<GuildDetailsCache> GetCachedGuildDetailsList() const { return _CachedGuildDetailsList; }
   void UpdateGuildDetailsList(Ptr<FriendLeaderRobotSync> fs);
   void RemoveExpiredGuildDetailsList();
-  static Event<> GuildDetailUpdatedEvent;
+  static inline Event<> GuildDetailUpdatedEvent;
 
  protected:
   SocialStore();

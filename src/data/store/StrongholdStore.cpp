@@ -1,23 +1,15 @@
 #include "data/store/StrongholdStore.h"
 
+#include "core/containers/Pair.h"
 #include "data/store/RowIndex.h"
-#include "data/store/containers/Pair.h"
+#include "data/store/WarRules.h"
 #include "net/NetworkManager.h"
-#include "war/NationWarCommon.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/strongholdResults.h"
 
-Event<Ptr<StrongholdPopulation>> StrongholdStore::StrongholdPopulationListUpdateEvent;
-Event<Ptr<StrongholdPlayerInfo>, bool> StrongholdStore::StrongholdPlayerInfoListUpdateEvent;
-Event<Ptr<StrongHoldAreaData>> StrongholdStore::StrongholdAreaDataListUpdateEvent;
-Event<> StrongholdStore::StrongholdTeamDataListUpdateEvent,
-    StrongholdStore::StrongholdBattleResultUpdateEvent,
-    StrongholdStore::WeekStrongholdBattleResultUpdateEvent, StrongholdStore::StrongholdSessionListUpdateEvent,
-    StrongholdStore::StrongholdMsgUdatedEvent, StrongholdStore::UpdateResponeSHTopInfoEvent;
-
 namespace {
 
-bool isRunning() { return NationWarCommon::isYourStrongHoldWarHappening(); }
+bool isRunning() { return WarRules::isYourStrongHoldWarHappening(); }
 
 template <class T>
 Rows<T> sharedCopy(const List<T>& rows) {

@@ -36,30 +36,31 @@ class StrongholdStore {
   // changed.
   Rows<StrongholdPopulation> strongholdPopulationList() const { return _strongholdPopulationList; }
   void UpdateStrongholdPopulationList(const List<StrongholdPopulation>& pushed);
-  static Event<Ptr<StrongholdPopulation>> StrongholdPopulationListUpdateEvent;
+  static inline Event<Ptr<StrongholdPopulation>> StrongholdPopulationListUpdateEvent;
 
   Rows<StrongholdPlayerInfo> strongholdPlayerInfoList() const { return _strongholdPlayerInfoList; }
   void UpdateStrongholdPlayerInfoList(const List<StrongholdPlayerInfo>& pushed);
   void DeleteStrongholdPlayerInfo(const std::vector<int64_t>& accountIDs);
-  static Event<Ptr<StrongholdPlayerInfo>, bool> StrongholdPlayerInfoListUpdateEvent;  // true: about to go
+  static inline Event<Ptr<StrongholdPlayerInfo>, bool>
+      StrongholdPlayerInfoListUpdateEvent;  // true: about to go
 
   Rows<StrongHoldAreaData> strongholdAreaDataList() const { return _strongholdAreaDataList; }
   void UpdateStrongholdAreaDataList(const List<StrongHoldAreaData>& pushed);
-  static Event<Ptr<StrongHoldAreaData>> StrongholdAreaDataListUpdateEvent;
+  static inline Event<Ptr<StrongHoldAreaData>> StrongholdAreaDataListUpdateEvent;
 
   // The player's own teams; merged whenever the session runs.
   Rows<StrongholdTeamData> strongholdTeamDataList() const { return _strongholdTeamDataList; }
   void UpdateStrongholdTeamDataList(const List<StrongholdTeamData>& pushed,
                                     const std::vector<int32_t>& deletedSlots, int32_t delReason);
-  static Event<> StrongholdTeamDataListUpdateEvent;
+  static inline Event<> StrongholdTeamDataListUpdateEvent;
 
   // Results. One with a winner ends the session.
   Ptr<StrongholdBattleResult> strongholdBattleResult() const { return _strongholdBattleResult; }
   void UpdateStrongholdBattleResult(Ptr<StrongholdBattleResult> sbr);
-  static Event<> StrongholdBattleResultUpdateEvent;
+  static inline Event<> StrongholdBattleResultUpdateEvent;
   Ptr<StrongholdBattleResult> weekStrongholdBattleResult() const { return _weekStrongholdBattleResult; }
   void UpdateWeekStrongholdBattleResult(Ptr<StrongholdBattleResult> sbr);
-  static Event<> WeekStrongholdBattleResultUpdateEvent;
+  static inline Event<> WeekStrongholdBattleResultUpdateEvent;
 
   // Scores by account, and the player's own.
   Live<engine::OrderedMap<int64_t, int64_t>> strongholdRanking() const { return _strongholdRanking; }
@@ -70,14 +71,14 @@ class StrongholdStore {
   // When the day's sessions start; null until the server has said so.
   Live<std::vector<int32_t>> strongholdSessionList() const { return _strongholdSessionList; }
   void UpdateStrongholdBattleSession(Ptr<ResponseSHCB_StrongholdBattleSession> push);
-  static Event<> StrongholdSessionListUpdateEvent;
+  static inline Event<> StrongholdSessionListUpdateEvent;
 
   ChatLines GetStrongholdChatMsgList() const { return _StrongholdMsgList; }
   void UpdateStrongholdMsgData(Ptr<ChannelMsg> push);
-  static Event<> StrongholdMsgUdatedEvent;  // not for a push without messages
+  static inline Event<> StrongholdMsgUdatedEvent;  // not for a push without messages
 
   void UpdateResponeSHTopInfo(Ptr<ResponeSHTopInfo> push);
-  static Event<> UpdateResponeSHTopInfoEvent;  // not when one of its lists is missing
+  static inline Event<> UpdateResponeSHTopInfoEvent;  // not when one of its lists is missing
 
  protected:
   StrongholdStore();

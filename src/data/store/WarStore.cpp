@@ -1,19 +1,14 @@
 #include "data/store/WarStore.h"
 
-#include "core/app/Common.h"
+#include "core/Common.h"
+#include "core/containers/Pair.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/DataCommon.h"
-#include "data/store/containers/Pair.h"
 #include "engine/text/deviceTime.h"
 #include "wire/battle/arena.h"
 #include "wire/battle/expeditions.h"
 #include "wire/battle/rankings.h"
 #include "wire/battle/war.h"
-
-Event<> WarStore::WarStageListUpdateEvent, WarStore::WarParticipantListUpdateEvent,
-    WarStore::WarWorldInfoUpdateEvent, WarStore::WorldWarWeekInfoUpdateEvent,
-    WarStore::WorldWarFinalResultUpdateEvent, WarStore::WorldWarRankingDataUpdateEvent,
-    WarStore::ExpeditionDataListUpdateEvent, WarStore::ExpeditionResultUpdateEvent;
 
 WarStore::WarStore()
     : _ExpeditionDataSaves(std::make_shared<PageFilleSaver<int64_t, ExpeditionData>>(

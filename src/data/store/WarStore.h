@@ -29,41 +29,41 @@ class WarStore {
   // What is going on in the war, one row for each kind of stage.
   Rows<WarStage> GetWarStageList() const { return _WarStageList; }
   void UpdateWarStageList(Ptr<WarStageList> push);
-  static Event<> WarStageListUpdateEvent;
+  static inline Event<> WarStageListUpdateEvent;
 
   // What the player takes part in, one row for each kind of warrior. The last push is kept for the player's
   // country; its rows have moved to the list.
   Rows<WarParticipant> GetWarParticipantList() const { return _WarParticipantList; }
   Ptr<WarParticipantList> warParticipantList() const { return _warParticipantList; }
   void UpdateWarParticipantList(Ptr<WarParticipantList> push);
-  static Event<> WarParticipantListUpdateEvent;
+  static inline Event<> WarParticipantListUpdateEvent;
 
   // Who holds which land.
   Ptr<WarWorldInfo> warWorldInfo() const { return _warWorldInfo; }
   void UpdateWarWorldInfo(Ptr<WarWorldInfo> info);
-  static Event<> WarWorldInfoUpdateEvent;
+  static inline Event<> WarWorldInfoUpdateEvent;
 
   Ptr<WorldWarWeekInfo> worldWarWeekInfo() const { return _worldWarWeekInfo; }  // last week's
   Ptr<WorldWarWeekInfo> thisworldWarWeekInfo() const { return _ThisworldWarWeekInfo; }
   void UpdateWorldWarWeekInfo(Ptr<WorldWarWeekInfo> info, bool thisweek);
-  static Event<> WorldWarWeekInfoUpdateEvent;
+  static inline Event<> WorldWarWeekInfoUpdateEvent;
 
   Ptr<WorldWarFinalResult> worldWarFinalResult() const { return _worldWarFinalResult; }
   void UpdateWorldWarFinalResult(Ptr<WorldWarFinalResult> result);
-  static Event<> WorldWarFinalResultUpdateEvent;
+  static inline Event<> WorldWarFinalResultUpdateEvent;
 
   Ptr<ResponseRanking> WorldWarRankingData() const { return _worldWarRankingData; }
   void setWorldWarRankingData(Ptr<ResponseRanking> ranking);
-  static Event<> WorldWarRankingDataUpdateEvent;
+  static inline Event<> WorldWarRankingDataUpdateEvent;
 
   // The player's war expeditions, and the last result of each by its UID. Screens may remove rows.
   Rows<ExpeditionData> GetExpeditionDataList() const { return _ExpeditionDataList; }
   void UpdateExpeditionDataList(Ptr<ExpeditionDataList> push);
-  static Event<> ExpeditionDataListUpdateEvent;
+  static inline Event<> ExpeditionDataListUpdateEvent;
   using ExpeditionResults = engine::OrderedMap<int64_t, Ptr<ResponseWarExpeditionResult>>;
   Live<ExpeditionResults> GetExpeditionResult() const { return _ExpeditionResult; }
   void UpdateExpeditionResult(Ptr<ResponseWarExpeditionResult> result);
-  static Event<> ExpeditionResultUpdateEvent;  // not for null
+  static inline Event<> ExpeditionResultUpdateEvent;  // not for null
   Ptr<PageFilleSaver<int64_t, ExpeditionData>> GetExpeditionDataSave() const { return _ExpeditionDataSaves; }
 
   // The arena's rankings by their kind, each with the device's time of receipt, which tells when one is

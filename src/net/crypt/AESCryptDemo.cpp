@@ -1,6 +1,6 @@
 #include "net/crypt/AESCryptDemo.h"
 
-#include "core/app/Debug.h"
+#include "core/Debug.h"
 #include "net/crypt/AESCryptService.h"
 
 COMPONENT(AESCryptDemo, plainText)

@@ -4,7 +4,7 @@
 
 #include "core/async/HelpDelayer.h"
 #include "engine/core/Engine.h"
-#include "tests/core/app/DebugLines.h"
+#include "tests/core/DebugLines.h"
 
 #include <gmock/gmock.h>
 

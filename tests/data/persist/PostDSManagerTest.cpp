@@ -1,4 +1,4 @@
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/persist/PostDSManager.h"
 #include "engine/core/Engine.h"
 #include "net/NetworkManager.h"

@@ -1,4 +1,4 @@
-#include "core/app/loadProgress.h"
+#include "core/loadProgress.h"
 #include "data/persist/SaveDataManager.h"
 #include "data/persist/StuffSaveWork.h"
 #include "engine/core/Engine.h"

@@ -1,13 +1,13 @@
 // A device of its own: an empty data folder, known keys, a clock and a random generator that stand still.
 #pragma once
 
-#include "core/app/Common.h"
+#include "core/Common.h"
 #include "data/persist/SaveKeys.h"
 #include "engine/core/Engine.h"
 #include "engine/math/Random.h"
 #include "engine/system/files.h"
 #include "engine/text/deviceTime.h"
-#include "tests/core/app/DebugLines.h"
+#include "tests/core/DebugLines.h"
 
 #include <cstdlib>
 #include <filesystem>

@@ -1,5 +1,5 @@
-#include "battle/BattleResultInfo.h"
 #include "data/persist/PageFilleSaver.h"
+#include "data/store/BattleResultInfo.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/battle/battle.h"
 #include "wire/master/DSStuff.h"

@@ -1,4 +1,4 @@
-#include "data/store/containers/CachedList.h"
+#include "core/containers/CachedList.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/battle/raids.h"
 

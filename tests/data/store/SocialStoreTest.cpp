@@ -1,5 +1,5 @@
-#include "data/store/containers/CachedList.h"
-#include "data/store/containers/Pair.h"
+#include "core/containers/CachedList.h"
+#include "core/containers/Pair.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/player/friends.h"
 #include "wire/player/guild.h"

@@ -1,4 +1,4 @@
-#include "data/store/containers/Pair.h"
+#include "core/containers/Pair.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/battle/arena.h"
 #include "wire/battle/expeditions.h"

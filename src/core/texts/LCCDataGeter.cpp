@@ -1,0 +1,135 @@
+#include "core/texts/LCCDataGeter.h"
+
+#include "core/Debug.h"
+#include "core/containers/ReflectionHelper.h"
+#include "core/texts/LCCEXP.h"
+
+#include <map>
+
+namespace {
+
+using Function = Value (*)(const LCCEXP_Attr& rootExp, const Value& rootObj,
+                           const SolvedSymbols& solvedSymbol);
+
+// Each element is a format; the filters are its arguments.
+Value IH_stringFormat(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSymbols&) {
+  std::vector<engine::FormatArg> args;
+  for (const ExpressionFilter& filter : LCCDataGeter::inNameOrder(rootExp.Attr)) args.push_back(filter.value);
+  return ReflectionHelper::ElementSelect(rootObj, [&](const Value& element) -> Value {
+    const std::string format = element.toText();
+    try {
+      return engine::formatTextWith(format, args);
+    } catch (const engine::FormatError& failure) {
+      Debug::LogError(failure.what(), " ", Debug::callStack);
+      return format;
+    }
+  });
+}
+
+// if[0=a][1=b]: b instead of a.
+Value IH_if(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSymbols&) {
+  const auto& filters = rootExp.Attr;
+  return filters.size() >= 2 && rootObj.toText() == filters[0].value ? filters[1].value : rootObj;
+}
+
+Value IH_ifEmpty(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSymbols&) {
+  const auto& filters = rootExp.Attr;
+  return !filters.empty() && ReflectionHelper::isEmpty(rootObj) ? filters[0].value : rootObj;
+}
+
+// The known elements grow by unions only, so that an intersection may bring back what a difference took.
+Value IH_setOP(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSymbols& solvedSymbol) {
+  Value::List elements = ReflectionHelper::tryToList(rootObj);
+  ReflectionHelper::HashMap known = ReflectionHelper::getHashMap(elements);
+  for (const ExpressionFilter& filter : rootExp.Attr) {
+    const Value operand = LCCDataGeter::getValResolved(filter.value, solvedSymbol);
+    if (filter.name == "union")
+      elements = ReflectionHelper::Union(elements, operand, &known);
+    else if (filter.name == "add")
+      elements = ReflectionHelper::Add(elements, operand);
+    else if (filter.name == "intersect")
+      elements = ReflectionHelper::Intersect(elements, operand, &known);
+    else if (filter.name == "diff")
+      elements = ReflectionHelper::Diff(elements, operand);
+  }
+  return elements;
+}
+
+Value IH_count(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSymbols& solvedSymbol) {
+  const auto count = LCCDataGeter::SourceSelecter(rootObj, rootExp.Attr, solvedSymbol).size();
+  return Value::List{static_cast<int32_t>(count)};
+}
+
+const std::map<std::string, Function> internalHandler{{"stringFormat", IH_stringFormat},
+                                                      {"if", IH_if},
+                                                      {"ifEmpty", IH_ifEmpty},
+                                                      {"setOP", IH_setOP},
+                                                      {"count", IH_count}};
+
+Value sourceOf(LCCEXP& root, const Value& thisObj, const LCCEXP_Attr& exp,
+               const SolvedSymbols& solvedSymbol) {
+  if (exp.Src == "this") return thisObj;
+  if (const auto symbol = soleSymbol(exp.Src))
+    if (const Value* value = solvedSymbol.find(*symbol)) return *value;
+  return LCCDataGeter::resolveGlobalClass(root, exp.Src);
+}
+
+}  // namespace
+
+Value LCCDataGeter::LCCDataQuery(LCCEXP& LCCRoot, const Value& ThisObj, const LCCEXP_Attr& exp,
+                                 const SolvedSymbols& solvedSymbol) {
+  Value current;
+  const LCCEXP_Attr* step = &exp;
+  if (auto answer = LCCRoot.UserDataSrcGetter ? LCCRoot.UserDataSrcGetter(exp, solvedSymbol) : std::nullopt) {
+    current = *answer;
+    step = exp.DestExp.get();
+  } else {
+    current = sourceOf(LCCRoot, ThisObj, exp, solvedSymbol);
+    if (current.isNull()) return Value::List();
+  }
+  for (; step; step = step->DestExp.get()) {
+    const std::string member = step == &exp ? "_" : step->Src;  // the source stands for itself
+    if (auto function = internalHandler.find(member); function != internalHandler.end()) {
+      current = function->second(*step, current, solvedSymbol);
+      continue;
+    }
+    const Value read = ReflectionHelper::GetAttrValue(current, member, true);
+    if (read.isNull()) return current;
+    current = SourceSelecter(ReflectionHelper::zeroFlat(read), step->Attr, solvedSymbol);
+  }
+  return current;
+}
+
+Value::List LCCDataGeter::SourceSelecter(const Value& sourceObject, std::vector<ExpressionFilter> attrSelect,
+                                         const SolvedSymbols& solvedSymbol) {
+  if (sourceObject.isRecord()) return {sourceObject};
+  for (ExpressionFilter& filter : attrSelect)
+    filter.value = getValResolved(filter.value, solvedSymbol).toText();
+  auto passes = [&](const Value& element) {
+    return std::all_of(attrSelect.begin(), attrSelect.end(), [&](const ExpressionFilter& filter) {
+      const bool comparesItself = !sourceObject.list() || filter.name == "_";
+      return singleValMatch(comparesItself ? element : element.field(filter.name), filter.value);
+    });
+  };
+  Value::List selected;
+  ReflectionHelper::ForEach(sourceObject, [&](const Value& element) {
+    if (passes(element)) selected.push_back(element);
+  });
+  return selected;
+}
+
+Value LCCDataGeter::getValResolved(const std::string& val, const SolvedSymbols& solvedSymbol) {
+  if (const auto symbol = soleSymbol(val))
+    if (const Value* value = solvedSymbol.find(*symbol)) return *value;
+  return val;
+}
+
+Value LCCDataGeter::resolveGlobalClass(LCCEXP& LCCRoot, const std::string& name) {
+  return LCCRoot.UserGlobalClassGetter ? LCCRoot.UserGlobalClassGetter(name) : Value(name);
+}
+
+std::vector<ExpressionFilter> LCCDataGeter::inNameOrder(std::vector<ExpressionFilter> filters) {
+  std::stable_sort(filters.begin(), filters.end(),
+                   [](const auto& a, const auto& b) { return a.name < b.name; });
+  return filters;
+}

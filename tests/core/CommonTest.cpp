@@ -1,0 +1,17 @@
+#include "core/Common.h"
+#include "engine/system/folders.h"
+
+namespace {
+
+TEST(Common, NumbersFromDataCompareWithTheVocabulary) {
+  int32_t type = 3;
+  EXPECT_TRUE(type == Common::PilotType::exp);
+  EXPECT_TRUE(Common::PilotType::enemy != type);
+  EXPECT_LT(Common::LAYER_MASK_BATTLEFIELD, 0);
+}
+
+TEST(Common, SavePathsUseForwardSlashesOnly) {
+  EXPECT_EQ(Common::GetSaveDataPath("works\\one.sav"), engine::dataFolder() + "/works/one.sav");
+}
+
+}  // namespace
