@@ -6,7 +6,8 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers}) all.merge(part());
+  for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers})
+    all.merge(part());
   return all;
 }
 

@@ -24,6 +24,7 @@ using Answers = std::map<std::string, Answer, std::less<>>;  // by the name of t
 Answers sessionAnswers();
 Answers masterDataAnswers();
 Answers garageAnswers();
+Answers questAnswers();
 
 template <class Request, class Function>
 Answers::value_type answerTo(Function answer) {

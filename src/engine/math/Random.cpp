@@ -20,6 +20,7 @@ void Random::seed(int32_t seed) { state_ = static_cast<uint32_t>(seed); }
 
 // SplitMix64: neighbouring seeds give unrelated sequences from the first draw on.
 uint32_t Random::next() {
+  if (script) return static_cast<uint32_t>(script() * 4294967296.0);
   uint64_t z = state_ += 0x9E3779B97F4A7C15;
   z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;
   z = (z ^ (z >> 27)) * 0x94D049BB133111EB;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 namespace engine {
 
@@ -16,6 +17,9 @@ class Random {
   explicit Random(int32_t seed) { this->seed(seed); }
 
   void seed(int32_t seed);
+  // For tests: where the next draws come from instead, each from 0 up to 1.
+  std::function<double()> script;
+
   int32_t range(int32_t min, int32_t max);  // min included, max excluded; min when nothing lies between
   float range(float min, float max);        // both included
   float value() { return range(0.0f, 1.0f); }

@@ -1,0 +1,34 @@
+// One thing that must be there before a battle begins. Each kind knows where it may be found: at hand, or in
+// a bundle, which the battle's resource manager then gives it.
+//
+// A step reports exactly once whether it succeeded, if need be within `Process`.
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/bundles/Bundle.h"
+
+#include <functional>
+#include <string>
+
+class AssetPreparation {
+ public:
+  using OnCompleted = std::function<void(bool isSuccess, int32_t id)>;
+
+  AssetPreparation(std::string groupID, std::string assetID);  // without the white space around it
+  virtual ~AssetPreparation() = default;
+
+  virtual void OnPrepared();  // reports success
+  virtual Task StartPrepare(
+      engine::BundlePtr bundle);  // takes the asset out; null: there is no bundle for it
+  virtual void Process(OnCompleted callback);
+
+  int32_t uid = 0;  // given by the resource manager
+  const std::string groupID, assetID;
+  int32_t error = 0;  // of Common
+
+ protected:
+  void HandleError(int32_t code);
+
+ private:
+  OnCompleted callback;
+};

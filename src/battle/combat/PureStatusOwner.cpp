@@ -1,0 +1,3 @@
+#include "battle/combat/PureStatusOwner.h"
+
+void PureStatusOwner::RefreshStatusBonus() {}

@@ -1,0 +1,19 @@
+// A status owner without a scene object; it keeps the bonus of those that have one.
+#pragma once
+
+#include "battle/combat/IStatusOwner.h"
+#include "battle/combat/StatusBonus.h"
+
+class PureStatusOwner : public IStatusOwner {
+ public:
+  int32_t Get_ID() const override { return -1; }
+  int32_t Get_WID() const override { return -1; }
+  std::string Get_name() const override { return "PureStatusOwner"; }
+  bool IsAvailable() const override { return false; }
+  IStatusHolder* GetHolder() override { return nullptr; }
+  void RefreshStatusBonus() override;
+  Ptr<StatusBonus> Get_bonus() override { return bonus; }
+
+ private:
+  Ptr<StatusBonus> bonus = make<StatusBonus>();
+};

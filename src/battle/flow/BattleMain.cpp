@@ -1,0 +1,88 @@
+// A quest battle from its start data to its first turn, and step by step from then on.
+#include "battle/flow/BattleMain.h"
+
+#include "battle/flow/BattleEvent.h"
+#include "battle/flow/MapDefine.h"
+#include "battle/flow/standIns.h"
+#include "battle/sync/BattleRecord.h"
+#include "battle/sync/BattleRecordManager.h"
+#include "battle/units/Unit.h"
+#include "battle/view/camera/CameraControl.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "engine/fields/json.h"
+#include "engine/math/Random.h"
+#include "wire/battle/battle.h"
+#include "wire/master/battles.h"
+#include "wire/player/quests.h"
+
+COMPONENT(BattleMain)
+
+BattleMain::BattleMain() : clientRecordList(make<ClientBattleRecordList>()) {}
+
+Task BattleMain::Start() {
+  instance = this;  // whoever looks for the battle from now on finds it
+  co_await BattleBase::Start();
+  allowInput = false;
+  BattleEvent::unitStatusAffectEvent.add(this, &BattleMain::OnUnitStatusAffect);
+  BattleEvent::unitAttackEvent.add(this, &BattleMain::OnUnitAttack);
+}
+
+void BattleMain::onFixedStep() {
+  if (mainState == MainState::Standby) return readStartData();
+  if (mainState != MainState::Running || !allowInput || isAutoBattle) return;
+  camMover->HandleInput();
+  HandleInput();
+}
+
+void BattleMain::readStartData() {
+  const auto store = DataManager::instance();
+  if (isLoadGame || isLoadGameButNotStart)
+    store->UpdateQuestData(BattleRecordManager::Instance()->saveData->questData);
+  const auto battle = store->battleData();
+  if (!readMap(*battle)) return;
+  mNeedPrepareBGM = battle->BGM;
+  BonusInit(battle->questType, battle->quest_ID);
+  mapDirection = battle->mapDirection;
+  unitDatas = battle->unitList;
+  if (!isLoadGame) BattleEvent::FireStartGameEvent();
+  InitEnvironmentSkill(battle->battle_map_ID);
+  BattleInit();
+}
+
+bool BattleMain::readMap(const ResponseStartQuest& battle) {
+  mapDefine = make<MapDefine>();
+  if (engine::guarded("the battle's map",
+                      [&] { engine::fromJson(battle.battleBg->LandformDetail, *mapDefine); }))
+    return true;
+  mainState = MainState::NotReady;
+  ScreenManager::Instance()->HideLoading(0);
+  ScreenManager::Instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00003]"),
+                                         Localize::Get("[BTN00002]"), whileAlive([this] { QuitBattle(); }));
+  return false;
+}
+
+void BattleMain::PreBattle() {
+  const Ptr<BattleRecord> saved = resumed();
+  if (!saved) return;
+  turnNum = saved->roundNum;
+  randomSeed = saved->randomSeed;
+  engine::Random::game().seed(randomSeed);
+  for (const auto& item : saved->dropItemList) dropItemList.push_back(item);
+  for (const auto& record : saved->mvpRecord) mvpRecord.push_back(record);
+  destroyEnemyCount = saved->destroyEnemyCount;
+  initPlayerUnitTotalHP = saved->initPlayerUnitTotalHP;
+  highestDamage = saved->highestDamage;
+  if (saved->clientRecord) clientRecordList = saved->clientRecord;
+  for (const auto& item : saved->dropItemList) BattleEvent::FireItemDroppedEvent(GetDropItemRare(*item));
+}
+
+void BattleMain::SwitchAutoMode(bool b) {
+  if (b && (!selectedUnit || selectedUnit != activeUnit)) SelectActiveUnit();
+  BattleBase::SwitchAutoMode(b);
+}
+
+void BattleMain::showTutorial() {
+  const auto tutorial = TutorialManager::instance;
+  if (tutorial && !tutorial->IsBattleTutorialFinished()) tutorial->ShowBattleTutorial();
+}

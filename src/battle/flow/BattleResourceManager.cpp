@@ -1,0 +1,171 @@
+#include "battle/flow/BattleResourceManager.h"
+
+#include "assets/MapPreparation.h"
+#include "battle/flow/MapDefine.h"
+#include "battle/flow/standIns.h"
+#include "core/Debug.h"
+#include "core/texts/Localize.h"
+#include "engine/draw/pack.h"
+
+COMPONENT(BattleResourceManager)
+
+namespace {
+
+template <class Step, class... Args>
+void queue(Args&&... args) {
+  if (const auto& manager = BattleResourceManager::instance)
+    manager->AddAssetPreparation(std::make_shared<Step>(std::forward<Args>(args)...));
+}
+
+template <class T>
+T kept(BattleResourceManager::Cache<T> BattleResourceManager::*cache, const std::string& key) {
+  const auto& manager = BattleResourceManager::instance;
+  const T* found = manager ? (*manager.*cache).find(key) : nullptr;
+  return found ? *found : T();
+}
+
+}  // namespace
+
+void BattleResourceManager::PrepareMap(int32_t direction, Ptr<MapDefine> define) {
+  const std::string scene = define->terrainName;
+  queue<MapPreparation>(scene, direction, std::move(define));
+}
+void BattleResourceManager::PrepareBattlefield(const std::string&) {}
+void BattleResourceManager::PrepareRobotPart(const std::string&, UnitModel&, int32_t, const std::string&) {}
+void BattleResourceManager::PrepareWeapon(const std::string&, UnitModel&, Weapon&, bool, bool) {}
+void BattleResourceManager::PrepareItemIcon(const std::string&) {}
+void BattleResourceManager::PrepareRobotIcon(const std::string&) {}
+void BattleResourceManager::PreparePilotIcon(int32_t, const std::string&) {}
+void BattleResourceManager::PreparePilotImage(int32_t, const std::string&) {}
+void BattleResourceManager::PreparePilotImage2(int32_t, const std::string&) {}
+void BattleResourceManager::PreparePilotCV(const std::string&) {}
+void BattleResourceManager::PrepareBGM(const std::string&) {}
+void BattleResourceManager::PreparationSE(const std::string&) {}
+void BattleResourceManager::PrepareRobotAnim(const std::string&) {}
+void BattleResourceManager::PrepareEffect(const std::string&) {}
+
+// The queue.
+
+void BattleResourceManager::PrepareAssets(OnAssetsPrepared cb) {
+  instance->callback = std::move(cb);
+  instance->StartProcess();
+}
+
+void BattleResourceManager::AddAssetPreparation(Ptr<AssetPreparation> p) {
+  p->uid = ++autoID;
+  preparationList[p->uid] = std::move(p);
+}
+
+void BattleResourceManager::StartProcess() {
+  for (const auto& [id, step] : std::map(preparationList))  // a step may be done within the call
+    step->Process([self = Ref<BattleResourceManager>(this)](bool isSuccess, int32_t uid) {
+      if (self) self->OnAssetPrepared(isSuccess, uid);
+    });
+}
+
+void BattleResourceManager::OnPreparationAssetReady(AssetPreparation& p, engine::BundlePtr ab) {
+  if (const auto step = preparationList.find(p.uid); step != preparationList.end())
+    run(prepare(step->second, std::move(ab)));
+}
+
+// Holds the step, which leaves the queue before its task is over.
+Task BattleResourceManager::prepare(Ptr<AssetPreparation> step, engine::BundlePtr bundle) {
+  co_await step->StartPrepare(std::move(bundle));
+}
+
+void BattleResourceManager::OnAssetPrepared(bool isSuccess, int32_t id) {
+  if (const auto step = preparationList.find(id); step != preparationList.end()) {
+    if (!isSuccess) failList.push_back(step->second);
+    preparationList.erase(step);
+  }
+  Debug::Log("preparationList:", preparationList.size());
+  if (!preparationList.empty()) {
+    Debug::Log("preparationList:", preparationList.begin()->second->assetID);
+    return;
+  }
+  if (!failList.empty()) return offerRetry();
+  if (const auto done = callback) done();
+}
+
+void BattleResourceManager::offerRetry() {
+  auto& screens = *ScreenManager::Instance();
+  const std::string title = Localize::Get("[TITLE001]"), text = Localize::Get("[MSG00003]"),
+                    leave = Localize::Get("[BTN00002]");
+  if (retryCount >= MAX_RETRY_COUNT)
+    return screens.ShowMessage(title, text, leave, [] {
+      ScreenManager::Instance()->ShowLoading(true, 0);
+      GameManager::Instance()->ChangeScene(GameManager::Scenes::Title);
+    });
+  const auto again = [self = Ref<BattleResourceManager>(this)] {
+    if (self) self->retry();
+  };
+  screens.ShowMessage(title, text, Localize::Get("[BTN00001]"), again, leave, [] {
+    ScreenManager::Instance()->ShowLoading(true, 0);
+    GameMain::instance()->Logout(nullptr, true);
+  });
+}
+
+void BattleResourceManager::retry() {
+  ++retryCount;
+  std::string failed = "Fail to downLoad:";
+  for (const auto& step : failList) {
+    failed += step->groupID + "|" + step->assetID;
+    preparationList[step->uid] = step;
+  }
+  Debug::LogError(failed);
+  failList.clear();
+  StartProcess();
+}
+
+// Pilots who share a picture share a sprite.
+void BattleResourceManager::GeneratePilotIconAtlas() {
+  if (!instance || instance->pilotIconCaches.empty()) return;
+  auto& sprites = instance->pilotIconMap;
+  sprites.clear();
+  std::vector<Texture> textures;
+  for (const auto& [pilot, texture] : instance->pilotIconCaches) {
+    if (!texture) continue;
+    sprites[pilot] = texture->name;
+    if (std::find(textures.begin(), textures.end(), texture) == textures.end()) textures.push_back(texture);
+  }
+  std::vector<const engine::Image*> images;
+  for (const auto& texture : textures) images.push_back(&texture->image());
+  engine::PackedImages packed = engine::pack(images, 0, battlePilotAtlasSize);
+  std::unordered_map<std::string, engine::Atlas::Piece> pieces;
+  for (size_t i = 0; i < textures.size(); ++i) {
+    const engine::Rect& at = packed.places[i];
+    pieces[textures[i]->name].place = {std::round(at.x), std::round(at.y), std::round(at.width),
+                                       std::round(at.height)};
+  }
+  instance->pilotIconAtlas =
+      engine::Atlas::make(engine::Texture::make(std::move(packed.image), "pilotIcons"), std::move(pieces));
+}
+
+// What was loaded.
+
+using Manager = BattleResourceManager;
+Manager::Texture Manager::GetPilotIcon(int32_t id) {
+  return kept(&Manager::pilotIconCaches, std::to_string(id));
+}
+Manager::Texture Manager::GetPilotImage(int32_t id) {
+  return kept(&Manager::pilotImageCaches, std::to_string(id));
+}
+Manager::Texture Manager::GetPilotImage2(int32_t id) {
+  return kept(&Manager::pilotImage2Caches, std::to_string(id));
+}
+Manager::Texture Manager::GetRobotIcon(const std::string& key) {
+  return kept(&Manager::robotIconCaches, key);
+}
+Manager::Texture Manager::GetItemIcon(const std::string& id) { return kept(&Manager::itemIconCaches, id); }
+Manager::Clip Manager::GetPilotCV(const std::string& key) { return kept(&Manager::pilotVoiceCaches, key); }
+Manager::Clip Manager::GetBGM(const std::string& key) { return kept(&Manager::BGMCaches, key); }
+Manager::Clip Manager::GetSE(const std::string& key) { return kept(&Manager::SECaches, key); }
+Ref<Object> Manager::GetModel(const std::string& gID, const std::string& aID) {
+  return kept(&Manager::modelCaches, gID + "_" + aID);
+}
+
+std::string Manager::GetPilotIconSpriteName(int32_t pilotID) {
+  if (!instance) return {};
+  const auto sprite = instance->pilotIconMap.find(std::to_string(pilotID));
+  return sprite == instance->pilotIconMap.end() ? std::string() : sprite->second;
+}

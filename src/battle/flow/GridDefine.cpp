@@ -1,0 +1,3 @@
+#include "battle/flow/GridDefine.h"
+
+COMPONENT(GridDefine, xCount, yCount, tiles)

@@ -1,0 +1,23 @@
+// The map of a battle, made from a row of digits for each row of tiles: its ground and sky, the steps that
+// rays hit, and where its tiles lie.
+//
+// It stands on the map scene's object "Map", which it puts into the middle of the tiles, as the whole map is
+// turned about it.
+#pragma once
+
+#include "battle/flow/land/Land.h"
+#include "engine/view/SurfaceView.h"
+
+class BattleLand : public engine::SurfaceView {
+ public:
+  std::vector<std::string> rows;  // LandformDSData ids
+
+  void onCreated() override;
+  void collect(std::vector<engine::Surface>& out) override;
+
+ private:
+  void bake();  // when it is first drawn: behind the loading screen, and never where nobody looks
+  void addSteps(const Land& land);
+
+  std::vector<engine::MeshPtr> meshes;
+};

@@ -1,0 +1,178 @@
+#include "battle/flow/land/landShapes.h"
+
+#include "engine/math/angles.h"
+#include "engine/math/noise.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+const Vec3 snow = linear(0xD3DEE9), ash = linear(0x8B8688);
+
+Vec3 vary(Vec3 color, float by, float much = 0.2f) { return color * (1 + much * (by - 0.5f) * 2); }
+
+void addRock(Shape& to, Vec3 at, float size, int seed) {
+  for (int i = 0; i < 3; ++i) {
+    const float b = chance(seed, i + 9), high = size * (0.5f + 0.6f * b);
+    const Vec3 aside((chance(seed, i + 20) - 0.5f) * size * 0.6f, high * 0.42f,
+                     (chance(seed, i + 30) - 0.5f) * size * 0.6f);
+    add(to, {.at = at + aside,
+             .angles = {b * 14 - 7, chance(seed, i) * 360, chance(seed, i + 5) * 14 - 7},
+             .size = {size * (0.6f + 0.3f * b), high, size * (0.55f + 0.3f * chance(seed, i + 4))},
+             .top = {0.55f, 0.6f},
+             .color = vary(linear(0x868C9A), b),
+             .bevel = 0.28f,
+             .sides = 5,
+             .standsOpen = true});
+  }
+}
+
+void addPine(Shape& to, Vec3 at, float size, int seed) {
+  const auto cone = [&](float y, float wide, float high, float end, Vec3 color, int sides, float turn) {
+    add(to, {.at = at + Vec3(0, y, 0) * size,
+             .angles = {0, turn, 0},
+             .size = Vec3(wide, high, wide) * size,
+             .top = {end, end},
+             .color = color,
+             .bevel = 0,
+             .sides = sides,
+             .standsOpen = true,
+             .hasNoLid = true});
+  };
+  cone(0.12f, 0.1f, 0.26f, 1, linear(0x3A2E2A), 4, 0);
+  for (int i = 0; i < 3; ++i) {
+    const auto level = static_cast<float>(i);
+    const float y = 0.28f + level * 0.26f, wide = (0.34f - 0.09f * level) * 2, turn = chance(seed, i) * 90;
+    cone(y, wide, 0.32f, 0.3f, vary(linear(0x2E4A48), chance(seed, i)), 6, turn);
+    cone(y + 0.085f, wide * 0.78f, 0.22f, 0, linear(0xDCE8F2), 6, turn);
+  }
+}
+
+// A plain block that stands on the ground.
+Part block(Vec3 at, float yaw, Vec3 size, uint32_t color) {
+  return {
+      .at = at, .angles = {0, yaw, 0}, .size = size, .color = linear(color), .bevel = 0, .standsOpen = true};
+}
+
+void addWall(Shape& to, Vec3 at, float yaw, float high, int seed) {
+  const Quat turn = fromAngles({0, yaw, 0});
+  for (int i = 0; i < 3; ++i) {
+    const float h = high * (0.45f + 0.65f * chance(seed, i));
+    const Vec3 middle = at + turn * Vec3(static_cast<float>(i - 1) * 0.3f, h / 2, 0);
+    Part stones = block(middle, yaw, {0.29f, h, 0.14f}, 0x7E8088);
+    stones.color = vary(stones.color, chance(seed, i + 3));
+    stones.hasNoLid = true;
+    add(to, stones);
+    add(to, block(middle + Vec3(0, h / 2 + 0.02f, 0), yaw, {0.3f, 0.05f, 0.16f}, 0xE4EDF5));
+  }
+  for (const float x : {-0.25f, 0.1f})
+    add(to, block(at + turn * Vec3(x, 0.05f, 0.23f), yaw + 30, {0.15f, 0.11f, 0.12f}, 0x74767E));
+}
+
+void addFire(Shape& to, Vec3 at, std::vector<Flame>& flames) {
+  Part fire = block(at, 30, {0.15f, 0.2f, 0.15f}, 0xFF5E18);
+  fire.top = {0.2f, 0.2f};
+  fire.glow = 1.3f;
+  add(to, fire);
+  flames.push_back({at + Vec3(0, 0.2f, 0), Vec3(1, 0.42f, 0.12f) * 0.55f});
+}
+
+void addPebbles(Shape& to, Vec3 at, int x, int y) {
+  for (int i = 0; i < 3; ++i) {
+    const Vec3 aside(chance(x, i * 7 + y) - 0.5f, 0.03f, chance(x + 3, i * 5 + y) - 0.5f);
+    Part pebble = block(at + aside * 0.7f, chance(x, i) * 90, {0.17f, 0.1f, 0.14f}, 0xB9C4CE);
+    pebble.top = {0.6f, 0.6f};
+    pebble.sides = 5;
+    add(to, pebble);
+  }
+}
+
+// Trees on the map stand at the corners, and low: units are seen between them.
+void addWoods(Shape& to, Vec3 at, bool isInside, float grown, int seed, float h) {
+  if (!isInside) {
+    addPine(to, at + Vec3(-0.18f, 0, 0.12f), 1.1f * grown, seed);
+    if (h > 0.4f) addPine(to, at + Vec3(0.23f, 0, -0.18f), 0.78f * grown, seed + 1);
+    return;
+  }
+  for (int i = 0; i < 4; ++i)
+    if (chance(seed, i + 50) < 0.8f)
+      addPine(to, at + Vec3(i & 1 ? 0.33f : -0.33f, 0, i & 2 ? 0.33f : -0.33f),
+              0.5f + 0.25f * chance(seed, i), seed + i);
+}
+
+Vec3 colorOf(const Land& land, int x, int y, float h) {
+  const bool isInside = land.isInside(x, y);
+  const float edge = isInside ? 1 : 0.72f;  // what matters is lighter than what lies about it
+  switch (land.at(x, y)) {
+    case Land::ford:
+      return linear(0x6FA6BC);
+    case Land::water:
+      return linear(0x2C5F80);
+    case Land::ruins:
+      return vary(linear(0xA9AFB8), h, 0.14f) * edge;
+    case Land::cliff:
+      return vary(linear(0x8E97A5), h, 0.18f) * edge;
+    case Land::embers:
+      return vary(linear(0x4A3A3C), h, 0.18f) * edge;
+    default:
+      if (isInside && noise(Vec2(x, y) * 0.45f + Vec2(9)) > 0.66f) return vary(ash, h, 0.15f);
+      return vary(snow, h, isInside ? 0.09f : 0.04f) * edge;
+  }
+}
+
+// One of the four sides of a tile: a strip that may lean outwards.
+struct Strip {
+  float low, high, lowOut, highOut;
+};
+void addSide(Shape& shape, Vec3 at, Vec3 out, Strip strip, Vec3 color) {
+  const Vec3 foot(at.x, 0, at.z), along(out.z, 0, -out.x);
+  const Vec3 p = foot + out * strip.lowOut + Vec3(0, strip.low, 0);
+  const Vec3 q = foot + out * strip.highOut + Vec3(0, strip.high, 0);
+  const Vec3 a = p - along * strip.lowOut, b = q - along * strip.highOut;
+  const Vec3 c = q + along * strip.highOut, d = p + along * strip.lowOut;
+  const Vec3 normal = normalize(cross(b - a, c - a));
+  if (dot(normal, out + Vec3(0, 0.1f, 0)) < 0) {
+    shape.push_back({a, c, b, -normal, color});
+    shape.push_back({a, d, c, -normal, color});
+  } else {
+    shape.push_back({a, b, c, normal, color});
+    shape.push_back({a, c, d, normal, color});
+  }
+}
+
+}  // namespace
+
+// Tiles to walk on are blocks with a gap and a bevel; past the edge the land is whole.
+TileTop buildTile(const Land& land, int x, int y, Shape& shape, std::vector<Flame>& flames) {
+  const Vec3 at = land.place(x, y);
+  const char form = land.at(x, y);
+  const bool isInside = land.isInside(x, y), isWet = form == Land::water || form == Land::ford;
+  const float h = chance(x + 31, y + 17);
+  const Vec3 color = colorOf(land, x, y, h), earth = isWet ? color * 0.7f : linear(0x6E6A70);
+
+  const float half = isInside ? 0.488f : 0.5f, bevel = isInside ? 0.03f : 0;
+  for (const auto& [outX, outY] : {std::pair{0, -1}, {1, 0}, {0, 1}, {-1, 0}}) {
+    const Vec3 out(outX, 0, outY);
+    const int nextX = x + outX, nextY = y + outY;
+    const float next = land.beyond(nextX, nextY) > Land::rim ? at.y : land.top(nextX, nextY);
+    if (isInside) addSide(shape, at, out, {at.y - bevel, at.y, half, half - bevel}, color);
+    if (isInside || land.isInside(nextX, nextY) || next < at.y)
+      addSide(shape, at, out, {std::min(next, at.y) - 0.14f, at.y - bevel, half, half}, earth);
+  }
+
+  const int seed = x * 13 + y * 7;
+  const float grown = isInside ? 0.9f : 0.9f + 0.16f * (land.beyond(x, y) - 1);
+  if (form == Land::ford) addPebbles(shape, at, x, y);
+  if (form == Land::cliff) addRock(shape, at, grown, seed);
+  if (form == Land::woods) addWoods(shape, at, isInside, grown, seed, h);
+  if (form == Land::ruins) {
+    addWall(shape, at + Vec3(0, 0, 0.38f), 0, (isInside ? 0.42f : 0.6f) * grown, seed);
+    if (h > 0.45f) addWall(shape, at + Vec3(-0.38f, 0, -0.05f), 90, 0.4f * grown, seed + 5);
+    if (land.beyond(x, y) < 4 && chance(seed, 77) < 0.6f)
+      addFire(shape, at + Vec3(0.22f, 0.09f, 0.14f), flames);
+  }
+  return {at, color, half - bevel, form, isInside};
+}

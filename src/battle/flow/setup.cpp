@@ -1,0 +1,270 @@
+// Who fights: units are built from the start data, put on their tiles, and join in later turns.
+#include "battle/flow/BattleBase.h"
+#include "battle/flow/MapNav.h"
+#include "battle/sync/BattleRecord.h"
+#include "battle/sync/BattleRecordManager.h"
+#include "battle/units/Unit.h"
+#include "battle/units/Weapon.h"
+#include "core/Common.h"
+#include "core/Debug.h"
+#include "data/store/DataManager.h"
+#include "robots/models/HumanoidModel.h"
+#include "robots/models/ModelCombiner.h"
+#include "robots/models/VehicleModel.h"
+#include "robots/rules/UnitInfo.h"
+#include "wire/battle/battle.h"
+#include "wire/master/skills.h"
+
+using Common::Owner;
+using Common::Side;
+using Common::UnitType;
+
+Ptr<BattleRecord> BattleBase::resumed() {
+  return isLoadGame ? BattleRecordManager::Instance()->saveData : nullptr;
+}
+
+void BattleBase::DefineUnitOwnerSide(UnitType unitType, int64_t, Owner& owner, Side& side) {
+  switch (unitType) {
+    case UnitType::Team2:
+    case UnitType::Enemy:
+    case UnitType::EnemyBoss:
+      owner = Owner::Enemy;
+      side = Side::Enemy;
+      return;
+    case UnitType::Friend:
+      owner = Owner::Friend;
+      side = Side::Player;
+      return;
+    default:
+      owner = Owner::Self;
+      side = unitType == UnitType::Team1 ? Side::Player : Side::Enemy;
+  }
+}
+
+void BattleBase::addUnitCount(const Unit& unit, int32_t change) {
+  using namespace Common::BattlePfeCountKey;
+  const int32_t lost = std::max(0, -change);
+  switch (unit.owner) {
+    case Owner::Self:
+      addUnitCount(playerCount, change);
+      addUnitCount(playerDestoryed, lost);
+      break;
+    case Owner::Friend:
+      addUnitCount(friendCount, change);
+      addUnitCount(friendDestoryed, lost);
+      break;
+    case Owner::EnemyFriend:
+      addUnitCount(EnemyfriendCount, change);
+      break;
+    default:
+      addUnitCount(enemyCount, change);
+  }
+  if (unit.unitType == UnitType::EnemyBoss) addUnitCount(enemyBossCount, change);
+}
+
+void BattleBase::addUnitCount(const std::string& Owner, int32_t change) { pfeCount[Owner] += change; }
+
+int32_t BattleBase::getUnitCount(const std::string& Owner) const {
+  const auto held = pfeCount.find(Owner);
+  return held == pfeCount.end() ? 0 : held->second;
+}
+
+// The model comes first, since the unit stands on its object. Null for a kind of unit that has none.
+Ref<UnitModel> BattleBase::buildModel(const BattleUnitData& row, int32_t actionType) {
+  const std::string name = "unit-" + std::to_string(row.enemyType) + "-" + std::to_string(row.battleUnitID);
+  Object& root = *ModelCombiner::unitRoot();
+  if (actionType == Common::ActionType::Humanoid) {
+    const Ref<UnitModel> model = HumanoidModel::Create(root, name, false);
+    PrepareRobotPart(row.robotPlace1_ID, *model, 1);
+    PrepareRobotPart(row.robotPlace2_ID, *model, 2);
+    PrepareRobotPart(row.robotPlace3_ID, *model, 3);
+    PrepareRobotPart(row.robotPlace4_ID, *model, 4);
+    return model;
+  }
+  Ref<UnitModel> model;
+  if (actionType == Common::ActionType::Turret) model = TurretModel::Create(root, name);
+  if (actionType == Common::ActionType::Vehicle) model = VehicleModel::Create(root, name);
+  if (model) PrepareRobotPart(row.robotPlace1_ID, *model, 0);
+  return model;
+}
+
+Ref<Unit> BattleBase::buildUnit(const BattleUnitData& row) {
+  const Ptr<UnitInfo> sheet = UnitInfo::Create(row);
+  if (!sheet) {
+    Debug::LogError("unitInfo == null");
+    return nullptr;
+  }
+  const Ref<UnitModel> model = buildModel(row, sheet->actionType);
+  if (!model) return nullptr;
+
+  const auto unitType = static_cast<UnitType>(row.enemyType);
+  Owner owner;
+  Side side;
+  DefineUnitOwnerSide(unitType, row.controllerAcctID, owner, side);
+  Unit& unit = Unit::Create(sheet->actionType, *model);
+  unit.Init(isReplay, isSyncBattle, row.battleUnitID, row.controllerAcctID, sheet, unitType, side, owner,
+            row.AI_type, row.robotStartHP, [this](Unit& u, int32_t eventCode) { OnUnitEvent(u, eventCode); });
+  for (size_t i = 0; i < sheet->weaponInfos.size(); ++i)
+    PrepareWeapon(static_cast<int32_t>(i), sheet->weaponInfos[i]->wID, unit);
+  return &unit;
+}
+
+void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
+  const Ptr<BattleRecord> saved = resumed();
+  const int32_t now = saved ? saved->roundNum : 1;
+  for (const auto& row : rows) {
+    const Ref<Unit> unit = buildUnit(*row);
+    if (!unit) continue;
+    if (unit->owner == Owner::Self && !saved) initPlayerUnitTotalHP += unit->unitInfo->baseHp;
+
+    // The first of each side leads it, even if it joins later.
+    const bool isPlayers = unit->unitType == UnitType::Team1;
+    const bool isEnemys = unit->owner == Owner::Enemy;
+    Ref<Unit>& leader = isPlayers ? playerLeader : enemyLeader;
+    if ((isPlayers || isEnemys) && !leader) {
+      leader = unit;
+      unit->isLeader = true;
+    }
+
+    Reinforcement joining{row->pos_x, row->pos_y, row->direction, unit, row->specialStatusID};
+    int32_t turn = row->appear_turn;
+    bool waits = turn > now;
+    if (saved)
+      for (const auto& record : saved->reinforcements)
+        if (record->UID == unit->uid) {
+          waits = true;
+          turn = record->turn;
+          joining.gridX = record->gridX;
+          joining.gridY = record->gridY;
+          joining.direction = record->direction;
+        }
+    if (waits) {
+      AddReinforcement(turn, std::move(joining));
+      unit->Unavaible();
+      continue;
+    }
+    if (isPlayers && row->isHelper == 1) {
+      unit->isSupporter = true;
+      supporter = unit;
+    }
+    unitMap.set(unit->uid, unit);
+  }
+}
+
+void BattleBase::SetupUnits() {
+  const Ptr<BattleRecord> record = resumed();
+  const List<BattleUnitRecord> saved = record ? record->GetUnits() : List<BattleUnitRecord>();
+  for (const auto& row : List<BattleUnitData>(unitDatas)) {
+    const Ref<Unit> unit = GetUnit(row->battleUnitID);
+    if (!unit) continue;
+    Debug::Log("SetupUnits: ", unit->name());
+    unit->UpdateAnimator();
+    if (!unit->isAvailable) continue;
+    if (saved.empty())
+      placeUnit(*unit, *row);
+    else
+      restoreUnit(*unit, saved);
+  }
+  if (saved.empty()) {
+    std::reverse(unitArrivedList.begin(), unitArrivedList.end());
+  } else if (!isReplay) {
+    for (const auto& unit : units())
+      if (unit && unit->node) unit->OpenUpEnchantmentSkills(*unit->node, true);
+  }
+}
+
+// A unit without a tile cannot take part, nor be missed by whoever counts.
+Ref<TileNode> BattleBase::tileFor(Unit& unit, int32_t gridX, int32_t gridY) {
+  const Ref<TileNode> tile = MapNav::instance->GetTileNode(gridX, gridY);
+  if (tile) return tile;
+  Debug::LogError("unit ", unit.uid, " stands off the map: ", gridX, ",", gridY);
+  unitMap.erase(unit.uid);
+  unit.Destoryed(true);
+  return nullptr;
+}
+
+void BattleBase::placeUnit(Unit& unit, const BattleUnitData& row) {
+  const Ref<TileNode> tile = tileFor(unit, row.pos_x, row.pos_y);
+  if (!tile) return;
+  addUnitCount(unit, 1);
+  unit.Setup();
+  SetupUnitSpecialStatus(unit, row.specialStatusID);
+  unit.LinkWith(tile, true, false);
+  unit.RotateToDirection(row.direction);
+  if (isLoadGame) return;
+  unitArrivedList.push_back(&unit);
+  unit.Unavaible();
+}
+
+void BattleBase::restoreUnit(Unit& unit, const List<BattleUnitRecord>& saved) {
+  const auto record =
+      std::find_if(saved.begin(), saved.end(), [&](const auto& r) { return r->UID == unit.uid; });
+  const bool isThere = record != saved.end();
+  Ref<TileNode> tile;
+  if (isThere && !(tile = tileFor(unit, (*record)->gridX, (*record)->gridY))) return;
+  addUnitCount(unit, 1);
+  unit.Setup();
+  if (isThere) {
+    unit.ProcessSavedData(**record);
+    if (unit.isLeader) (unit.side == Side::Player ? playerLeader : enemyLeader) = &unit;
+    if (unit.isSupporter && unit.side == Side::Player) supporter = &unit;
+    if (!unit.IsDead()) {
+      unit.LinkWith(tile, true, true);
+      return unit.RotateToDirection((*record)->dirX, (*record)->dirY, (*record)->dirZ);
+    }
+    unit.curNode = tile;  // where it may rise again; by now somebody else can stand there
+  }
+  const bool canReturn = unit.side == Side::Player && unit.owner == Owner::Self;
+  unitMap.erase(unit.uid);
+  if (canReturn) retreatUnits.set(unit.uid, &unit);
+  addUnitCount(unit, -1);
+  unit.Destoryed(!canReturn);
+}
+
+void BattleBase::SetupUnitSpecialStatus(Unit& u, const std::vector<int32_t>& specialStatus) {
+  const auto rows = DataManager::instance()->GetStatusDataList();
+  for (int32_t id : specialStatus)
+    if (const auto row = rows.first(&StatusDSData::ID, id))
+      u.AddStatus(Common::StatusCategory::Passive, u, row,
+                  static_cast<int32_t>(Common::StatusCauserType::Special), u.unitInfo->uName, "",
+                  "SpecialStatus");
+}
+
+void BattleBase::AddReinforcement(int32_t turn, Reinforcement joining) {
+  turnReinforceMap[turn].push_back(std::move(joining));
+}
+
+bool BattleBase::SetupReinforcement(const UnitReinforce& unitReinforce) {
+  const auto* due = turnReinforceMap.find(turnNum);
+  if (!due) return false;
+  const std::vector<Reinforcement> joining = *due;
+  turnReinforceMap.erase(turnNum);
+  for (const Reinforcement& next : joining) {
+    Ref<TileNode> tile = MapNav::instance->GetTileNode(next.gridX, next.gridY);
+    if (!tile || !next.unit) continue;
+    if (tile->unit) {
+      const auto near = tile->GetNeighboursBFS(3);
+      const auto free = std::find_if(near.begin(), near.end(), [&](const TileNode* n) {
+        return !n->unit && n->CanStandOn(next.unit->moveType);
+      });
+      if (free == near.end()) {
+        AddReinforcement(turnNum + 1, next);
+        continue;
+      }
+      tile = *free;
+    }
+    unitReinforce(*next.unit, *tile, next.direction);
+    SetupUnitSpecialStatus(*next.unit, next.specialStatusID);
+  }
+  return !unitArrivedList.empty();
+}
+
+void BattleBase::ReinforceUnit(Unit& u, TileNode& n, int32_t direction) {
+  u.LinkWith(&n, true, false);
+  u.StartUp(false);
+  ExecuteEnvironmentSkill(u);
+  u.RotateToDirection(direction);
+  unitMap.set(u.uid, &u);
+  addUnitCount(u, 1);
+  unitArrivedList.push_back(&u);
+}

@@ -1,0 +1,5 @@
+#include "battle/sync/BattleTimeTypeAnalyseReport.h"
+
+BattleTimeTypeAnalyseReport BattleTimeTypeAnalyseReport::GetByBattleStepData(const BattleStepData*, int32_t) {
+  return {};
+}

@@ -1,0 +1,5 @@
+#include "battle/view/hud/BattleMenuPanel.h"
+
+COMPONENT(BattleMenuPanel)
+
+void BattleMenuPanel::Setup(bool) {}

@@ -1,0 +1,6 @@
+#include "battle/view/hud/ConfirmAttackPanel.h"
+
+COMPONENT(ConfirmAttackPanel)
+
+void ConfirmAttackPanel::Show(bool, bool, const FightSituations&) {}
+void ConfirmAttackPanel::Hide() {}

@@ -1,0 +1,9 @@
+// A turret that drives.
+#pragma once
+
+#include "robots/models/TurretModel.h"
+
+class VehicleModel : public TurretModel {
+ public:
+  static Ref<VehicleModel> Create(Object& parent, const std::string& modelName);
+};
