@@ -92,9 +92,9 @@ void useMask(const Mask& mask) {
                 std::vector{asVector(mask.part), asVector(mask.place), mask.border, mask.placeBorder});
 }
 
-std::vector<Vec4> asUniforms(const std::vector<Clip>& clips) {
+std::vector<Vec4> asUniforms(const std::vector<ClipRegion>& clips) {
   std::vector<Vec4> list;
-  for (const Clip& clip : clips) {
+  for (const ClipRegion& clip : clips) {
     const Vec2 center = clip.region.center();
     list.push_back({center, clip.region.width / 2, clip.region.height / 2});
     list.push_back({1 / std::max(clip.softness.x, 1e-4f), 1 / std::max(clip.softness.y, 1e-4f), 0, 0});

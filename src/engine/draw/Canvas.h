@@ -44,7 +44,7 @@ struct Paint {
 };
 
 // Shows what lies in the region and fades towards its edge over the given width on each side.
-struct Clip {
+struct ClipRegion {
   Rect region;
   Vec2 softness{0, 0};
 };
@@ -63,7 +63,7 @@ class Canvas {
   Mat4 transform{1};  // from the canvas to the world
   float alpha = 1;
   static constexpr size_t maxClips = 4;
-  std::vector<Clip> clips;  // in the canvas's own space: its own and those of the panels around it
+  std::vector<ClipRegion> clips;  // in the canvas's own space: its own and those of the panels around it
 
   void draw(const View& view);
 
