@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
 
-#include "engine/core/Engine.h"
+#include "engine/core/Loaded.h"
 #include "engine/core/log.h"
 
 #include <algorithm>
@@ -10,36 +10,71 @@ namespace engine {
 
 COMPONENT(Animator, controller, speed, realTime, trigger)
 
+struct Animator::Way {
+  std::string to;
+  bool atEnd = false;
+  std::vector<std::pair<std::string, Json>> when;
+
+  static std::vector<Way> read(const Json* list) {
+    std::vector<Way> ways;
+    for (const Json& json : list ? list->items() : Json::Items()) {
+      Way& way = ways.emplace_back(Way{json["to"].asText(), json.get("atEnd", false), {}});
+      if (const Json* when = json.find("when"))
+        for (const auto& [parameter, value] : when->members()) way.when.emplace_back(parameter, value);
+    }
+    return ways;
+  }
+};
+
+struct Animator::Plan {
+  std::string start;
+  OrderedMap<std::string, State> states;
+  std::map<std::string, std::vector<Way>> next;
+  std::vector<Way> any;
+  std::map<std::string, Json> parameters;
+};
+
+std::shared_ptr<const Animator::Plan> Animator::readPlan(const std::string& path) {
+  const auto text = Engine::get().resources.text("animators", path + ".json");
+  auto plan = std::make_shared<Plan>();
+  const bool isRead =
+      text && guarded("animator " + path, [&] {
+        const Json json = Json::parse(*text);
+        plan->start = json["start"].asText();
+        plan->any = Way::read(json.find("any"));
+        if (const Json* parameters = json.find("parameters"))
+          for (const auto& [name, value] : parameters->members()) plan->parameters.emplace(name, value);
+        for (const auto& [name, entry] : json["states"].members()) {
+          plan->states.set(name, {Clip::load(entry.get("clip", name)), entry.get("loop", false)});
+          plan->next.emplace(name, Way::read(entry.find("next")));
+        }
+      });
+  return isRead ? plan : nullptr;
+}
+
 void Animator::onCreated() {
   if (!controller.empty()) setController(controller);
 }
 
+void Animator::onEnabled() {
+  if (playedBefore_ > 0 && playedBefore_ == played_) play(plan_ ? plan_->start : state_);
+}
+
 void Animator::setController(const std::string& path) {
+  const Resources::InHand hand(object().bundle());
   controller = path;
-  states_.clear();
-  const auto text = Engine::get().resources.text("animators", path + ".json");
-  if (!text) return;
-  guarded("animator " + path, [&] {
-    const Json json = Json::parse(*text);
-    if (const Json* parameters = json.find("parameters"))
-      for (const auto& [name, value] : parameters->members()) parameters_.emplace(name, value);
-    for (const auto& [name, entry] : json["states"].members()) {
-      State state{Clip::load(entry.get("clip", name)), entry.get("loop", false), {}};
-      if (const Json* next = entry.find("next"))
-        for (const Json& to : next->items()) {
-          Way way{to["to"].asText(), to.get("atEnd", false), {}};
-          if (const Json* when = to.find("when"))
-            for (const auto& [parameter, value] : when->members()) way.when.emplace_back(parameter, value);
-          state.next.push_back(std::move(way));
-        }
-      states_.set(name, std::move(state));
-    }
-    play(json["start"].asText());
-  });
+  plan_ = module<Loaded<const Plan>>().get("animators", path, readPlan);
+  states_ = plan_ ? plan_->states : OrderedMap<std::string, State>();
+  if (!plan_) return;
+  parameters_.insert(plan_->parameters.begin(), plan_->parameters.end());
+  play(plan_->start);
 }
 
 Animator::State& Animator::known(const std::string& name) {
-  if (!states_.contains(name)) states_.set(name, {Clip::load(name), false, {}});
+  if (!states_.contains(name)) {
+    const Resources::InHand hand(object().bundle());
+    states_.set(name, {Clip::load(name)});
+  }
   return states_.at(name);
 }
 
@@ -61,10 +96,12 @@ void Animator::setClip(const std::string& state, ClipPtr clip, bool loop) {
 
 void Animator::play(const std::string& state, float from) {
   state_ = state;
-  time_ = from * known(state).clip->length;
+  const ClipPtr clip = known(state_).clip;
+  time_ = from * clip->length;
   fresh_ = from <= 0;
   ++played_;
-  known(state).clip->pose(object(), time_);
+  puppet_.forget();
+  puppet_.pose(object(), clip, time_);
 }
 
 float Animator::normalizedTime() const {
@@ -91,22 +128,31 @@ bool Animator::isOpen(const Way& way) const {
                              [&](const auto& condition) { return get(condition.first) == condition.second; });
 }
 
-void Animator::onStep() {
+const Animator::Way* Animator::openWay() const {
+  if (!plan_) return nullptr;
+  for (const Way& way : plan_->any)
+    if (way.to != state_ && isOpen(way)) return &way;
+  if (const auto own = plan_->next.find(state_); own != plan_->next.end())
+    for (const Way& way : own->second)
+      if (isOpen(way)) return &way;
+  return nullptr;
+}
+
+void Animator::onLateStep() {
   if (state_.empty()) return;
   const Clock& clock = Engine::get().clock;
-  const State state = known(state_);  // a call may change the controller
+  const State state = known(state_);  // a call may replace its clip
   const float before = std::exchange(fresh_, false) ? -1.0f : time_;
   time_ += speed * (realTime ? clock.realDelta() : clock.delta());
   const float length = state.clip->length;
   if (!state.loop) time_ = std::min(time_, std::max(before, length));
-  state.clip->pose(object(), state.loop && length > 0 ? std::fmod(time_, length) : time_);
+  puppet_.pose(object(), state.clip, state.loop && length > 0 ? std::fmod(time_, length) : time_);
   if (!makeCalls(state, before)) return;
-  for (const Way& way : state.next) {
-    if (!isOpen(way)) continue;
-    for (const auto& condition : way.when)
-      if (std::erase(triggers_, condition.first) > 0) parameters_[condition.first] = false;
-    return play(way.to);
-  }
+  const Way* way = openWay();
+  if (!way) return;
+  for (const auto& condition : way->when)
+    if (std::erase(triggers_, condition.first) > 0) parameters_[condition.first] = false;
+  play(way->to);
 }
 
 // The calls since `before`, round by round; false when one of them played another state.

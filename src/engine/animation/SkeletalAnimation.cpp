@@ -12,7 +12,8 @@ COMPONENT(SkeletalAnimation, folder, speed)
 SkeletalAnimation::EntryPtr SkeletalAnimation::make(int track, const std::string& animation, bool loops) {
   if (track >= trackCount()) tracks_.resize(static_cast<size_t>(track) + 1);
   const std::string path = folder.empty() ? animation : folder + "/" + animation;
-  return std::make_shared<Entry>(Entry{track, animation, loops, 0, Clip::load(path), 0});
+  const Resources::InHand hand(object().bundle());
+  return std::make_shared<Entry>(Entry{track, animation, loops, 0, Clip::load(path)});
 }
 
 SkeletalAnimation::EntryPtr SkeletalAnimation::set(int track, const std::string& animation, bool loops) {
@@ -36,17 +37,17 @@ SkeletalAnimation::EntryPtr SkeletalAnimation::current(int track) const {
 
 void SkeletalAnimation::begin(int number, EntryPtr entry) {
   Track& track = tracks_[static_cast<size_t>(number)];
-  const EntryPtr gone = std::exchange(track.fading, track.current);
   const EntryPtr before = std::exchange(track.current, entry);
-  if (gone) ended.raise(*gone);
+  track.fading = before;
   if (before) interrupted.raise(*before);
-  started.raise(*entry);
+  if (before) ended.raise(*before);
+  if (current(number) == entry) started.raise(*entry);  // a handler may have set another
 }
 
 void SkeletalAnimation::onStep() {
   const float seconds = Engine::get().clock.delta() * speed;
   for (int track = 0; track < trackCount(); ++track) advance(track, seconds);
-  for (const Track& track : tracks_) pose(track);
+  for (int track = 0; track < trackCount(); ++track) pose(track);
 }
 
 void SkeletalAnimation::advance(int number, float seconds) {
@@ -67,11 +68,9 @@ void SkeletalAnimation::advance(int number, float seconds) {
   }
   if (!isCurrent()) return;
 
-  // A handler may add tracks, which moves them all.
-  if (auto& fading = tracks_[static_cast<size_t>(number)].fading; fading && entry->time >= entry->mix)
-    ended.raise(*std::exchange(fading, nullptr));
   Track& track = tracks_[static_cast<size_t>(number)];
-  if (!isCurrent() || track.queue.empty()) return;
+  if (entry->time >= entry->mix) track.fading = nullptr;
+  if (track.queue.empty()) return;
   const Waiting next = track.queue.front();
   const float due = next.delay > 0 ? next.delay : (std::floor(before / length) + 1) * length;
   if (entry->time < due) return;
@@ -79,16 +78,17 @@ void SkeletalAnimation::advance(int number, float seconds) {
   begin(number, next.entry);
 }
 
-void SkeletalAnimation::pose(const Track& track) {
-  const auto show = [&](const Entry& entry, float weight) {
+void SkeletalAnimation::pose(int track) {
+  const auto show = [&](Entry& entry, float weight) {
     const float length = entry.clip->length;
     const float time =
         entry.loops && length > 0 ? std::fmod(entry.time, length) : std::min(entry.time, length);
-    entry.clip->pose(object(), time, weight);
+    entry.puppet.pose(object(), entry.clip, time, weight);
   };
-  if (!track.current) return;
-  if (track.fading) show(*track.fading, 1);
-  show(*track.current, track.current->mix > 0 ? std::min(1.0f, track.current->time / track.current->mix) : 1);
+  // Kept, as what a clip switches on may set another animation.
+  const EntryPtr now = current(track), fading = now ? tracks_[static_cast<size_t>(track)].fading : nullptr;
+  if (fading) show(*fading, 1);
+  if (now) show(*now, now->mix > 0 ? std::min(1.0f, now->time / now->mix) : 1);
 }
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 // does not loop rests at its end until another takes its place.
 #pragma once
 
-#include "engine/animation/Clip.h"
+#include "engine/animation/Puppet.h"
 
 #include <memory>
 #include <string>
@@ -22,6 +22,7 @@ class SkeletalAnimation : public Component {
     float mix = 0;
     ClipPtr clip;
     float time = 0;  // seconds since it began
+    Puppet puppet = {};
   };
   using EntryPtr = std::shared_ptr<Entry>;
 
@@ -36,7 +37,7 @@ class SkeletalAnimation : public Component {
 
   Event<const Entry&> started;
   Event<const Entry&> interrupted;  // another one took its place
-  Event<const Entry&> ended;        // and it is no longer seen
+  Event<const Entry&> ended;        // right after that, though it is still seen while the new one mixes in
   Event<const Entry&> completed;    // at its end, in each round
   Event<const Entry&, const Clip::TimedCall&> keyed;
 
@@ -54,7 +55,7 @@ class SkeletalAnimation : public Component {
   EntryPtr make(int track, const std::string& animation, bool loops);
   void begin(int track, EntryPtr entry);
   void advance(int track, float seconds);
-  void pose(const Track& track);
+  void pose(int track);
 
   std::vector<Track> tracks_;
 };

@@ -85,6 +85,11 @@ std::optional<std::string> Bundle::bytes(const std::string& kind, const std::str
   return content;
 }
 
+bool Bundle::holds(const std::string& kind, const std::string& path) const {
+  const auto file = entries_.lower_bound({kind, path + "."});
+  return file != entries_.end() && file->first.first == kind && file->first.second.starts_with(path + ".");
+}
+
 std::vector<std::string> Bundle::paths(const std::string& kind) const {
   std::vector<std::string> all;
   for (const auto& [name, entry] : entries_)

@@ -4,6 +4,7 @@
 // While a bundle is open, the engine's resources find what it holds: see Resources::open.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -35,6 +36,8 @@ class Bundle {
 
   std::optional<std::string> bytes(const std::string& kind, const std::string& path) const;
   std::vector<std::string> paths(const std::string& kind) const;
+  bool holds(const std::string& kind, const std::string& path) const;  // without the file's ending
+  uint32_t number() const { return number_; }                          // no other one has it
 
  private:
   struct Entry {
@@ -42,6 +45,8 @@ class Bundle {
     uint32_t checksum;
   };
 
+  inline static std::atomic<uint32_t> opened_ = 0;
+  const uint32_t number_ = ++opened_;
   std::string archive_;
   std::map<std::pair<std::string, std::string>, Entry> entries_;
 };

@@ -52,6 +52,7 @@ void Engine::step(float seconds) {
   run(Phase::afterSteps);
   tasks.step();
   world.step(Step::late);
+  world.firstActives();  // what a task or late step has opened begins at its first picture
   run(Phase::draw);
   tasks.stepFrameEnd();
   run(Phase::end);

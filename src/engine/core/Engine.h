@@ -1,8 +1,9 @@
 // The engine: everything that runs, and the order in which a frame runs it.
 //
 // `step(seconds)` is one frame, always in this order: pending scene change, fixed steps, input, first-active
-// hooks, per-frame steps, tasks in start order, late steps, drawing, end-of-frame tasks, destructions. The
-// window program calls it in the display's rhythm; a test calls it by hand and never sleeps.
+// hooks, per-frame steps, tasks in start order, late steps, first-active hooks once more, drawing,
+// end-of-frame tasks, destructions. The window program calls it in the display's rhythm; a test calls it by
+// hand and never sleeps.
 #pragma once
 
 #include "engine/core/Clock.h"

@@ -18,6 +18,7 @@ Object& Object::build(std::string name, Object* parent) {
   auto made = std::unique_ptr<Object>(new Object(std::move(name)));
   Object& object = *made;
   object.parent_ = parent;
+  object.bundle_ = Engine::get().resources.inHand();
   if (parent) {
     object.layer = parent->layer;
     parent->children_.push_back(std::move(made));
@@ -99,6 +100,7 @@ Ref<Object> Object::clone(Object* parent) const {
     to.layer = from.layer;
     to.activeSelf_ = from.activeSelf_;
     to.isStandIn_ = from.isStandIn_;
+    to.bundle_ = from.bundle_;
     to.localPosition_ = from.localPosition_;
     to.localRotation_ = from.localRotation_;
     to.localScale_ = from.localScale_;
@@ -234,17 +236,28 @@ void Object::setActive(bool active) {
 }
 
 void Object::updateActive(bool parentActive) {
+  markActive(parentActive);
+  updateComponents();
+}
+
+// The whole subtree at first, so that a hook may play, or start, what lies below.
+void Object::markActive(bool parentActive) {
   const bool active = parentActive && activeSelf_ && !ending_;
   if (active != active_) {
     active_ = active;
     if (!active && !tasks_.empty()) Engine::get().tasks.endAllOf(*this);
   }
-  // Components that came while the object was off are met here too. A hook may switch the object again, or
-  // move a child elsewhere.
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->markActive(active);
+}
+
+// Components that came while the object was off are met here too. A hook may switch the object again, or move
+// a child elsewhere.
+void Object::updateComponents() {
+  const bool active = active_;
   for (const auto& component : components<Component>())
     if (component && active_ == active) component->updateRunning(active);
   for (const auto& child : children())
-    if (child && child->parent_ == this && active_ == active) child->updateActive(active);
+    if (child && child->parent_ == this && active_ == active) child->updateComponents();
 }
 
 Running Object::run(Task task) {
@@ -314,6 +327,17 @@ const Mat4& Object::worldMatrix() const {
     worldStale_ = false;
   }
   return world_;
+}
+
+Mat4 Object::matrixTo(const Object& other) const {
+  const Object* common = this;
+  while (common && !other.isWithin(*common)) common = common->parent_;
+  const auto climb = [&](const Object* at) {
+    Mat4 matrix(1);
+    for (; at != common; at = at->parent_) matrix = at->localMatrix() * matrix;
+    return matrix;
+  };
+  return &other == common ? climb(this) : inverse(climb(&other)) * climb(this);
 }
 
 void Object::setLocalPosition(Vec3 position) {

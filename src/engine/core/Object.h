@@ -16,6 +16,7 @@
 
 namespace engine {
 
+class Bundle;
 class World;
 
 class Object final : public Tracked {
@@ -69,6 +70,8 @@ class Object final : public Tracked {
   void setActive(bool active);
   Running run(Task task);
   bool isStandIn() const { return isStandIn_; }  // for a template without a file: see Templates
+  // Out of which it was made, if any: what it loads later lies there too. See Resources::InHand.
+  const std::shared_ptr<const Bundle>& bundle() const { return bundle_; }
 
   // End of life.
   void destroy();                    // at the end of the frame
@@ -102,6 +105,8 @@ class Object final : public Tracked {
   Vec3 toLocal(Vec3 world) const;
   Mat4 localMatrix() const;
   const Mat4& worldMatrix() const;
+  // From this object's space to the other's; also while an object above both is scaled to nothing.
+  Mat4 matrixTo(const Object& other) const;
 
  private:
   friend class Component;
@@ -116,6 +121,8 @@ class Object final : public Tracked {
   void bindUnset(Component& component);
   void awaken();  // runs the creation hooks of a subtree that was built in one go
   void updateActive(bool parentActive);
+  void markActive(bool parentActive);
+  void updateComponents();
   void placeUnder(Object* parent);
   std::unique_ptr<Object> detach();
   void endComponents();
@@ -134,6 +141,7 @@ class Object final : public Tracked {
   bool hearsMoves_ = false;
   bool isStandIn_ = false;  // adds a component when first asked for it: see Templates
   int scene_ = 0;
+  std::shared_ptr<const Bundle> bundle_;
   std::vector<std::weak_ptr<TaskRun>> tasks_;  // that it runs; some may be over
 
   Vec3 localPosition_{0, 0, 0};
@@ -216,11 +224,14 @@ Ref<T> Component::componentInParents() const {
 }
 
 template <class T>
-Ref<T> Setting<Ref<T>>::from(Object& object) {
-  if constexpr (std::is_same_v<T, Object>)
+Ref<T> Setting<Ref<T>>::from(Object& object, size_t number) {
+  if constexpr (std::is_same_v<T, Object>) {
     return &object;
-  else
-    return object.component<T>();
+  } else {
+    if (number == 1) return object.component<T>();
+    const auto all = object.components<T>();
+    return number - 1 < all.size() ? all[number - 1] : Ref<T>();
+  }
 }
 
 }  // namespace engine

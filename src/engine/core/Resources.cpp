@@ -1,6 +1,7 @@
 #include "engine/core/Resources.h"
 
 #include "engine/bundles/Bundle.h"
+#include "engine/core/Engine.h"
 #include "engine/system/files.h"
 
 #include <filesystem>
@@ -22,8 +23,18 @@ void Resources::addFolder(std::string folder) {
   ++changes_;
 }
 
+Resources::InHand::InHand(std::shared_ptr<const Bundle> bundle)
+    : former_(std::exchange(Engine::get().resources.inHand_, std::move(bundle))) {}
+Resources::InHand::~InHand() { Engine::get().resources.inHand_ = std::move(former_); }
+
+std::string Resources::keyOf(const std::string& kind, const std::string& path) const {
+  return inHand_ && inHand_->holds(kind, path) ? path + "@" + std::to_string(inHand_->number()) : path;
+}
+
 std::optional<std::string> Resources::bytes(const std::string& kind, const std::string& path) const {
   if (!isSafePath(path)) return std::nullopt;
+  if (inHand_)
+    if (auto content = inHand_->bytes(kind, path)) return content;
   for (const auto& bundle : bundles_)
     if (auto content = bundle->bytes(kind, path)) return content;
   for (const std::string& folder : folders_) {

@@ -26,12 +26,29 @@ class Resources {
   void close(const std::shared_ptr<const Bundle>& bundle);
   // A folder that is looked into before the others: a test's own content.
   void addFolder(std::string folder);
+
+  // While one of these stands, what its bundle holds is found before all else, whether the bundle is open or
+  // not: for whoever makes something out of it.
+  class InHand {
+   public:
+    explicit InHand(std::shared_ptr<const Bundle> bundle);
+    InHand(const InHand&) = delete;
+    ~InHand();
+
+   private:
+    std::shared_ptr<const Bundle> former_;
+  };
+  const std::shared_ptr<const Bundle>& inHand() const { return inHand_; }
+
+  // Under which to keep what was read: at one path, the bundle in hand may hold another file than the client.
+  std::string keyOf(const std::string& kind, const std::string& path) const;  // without the file's ending
   // Another number than before: what was found or missing then may be different now.
   int changes() const { return changes_; }
 
  private:
   std::vector<std::string> folders_;
   std::vector<std::shared_ptr<const Bundle>> bundles_;
+  std::shared_ptr<const Bundle> inHand_;
   int changes_ = 0;
 };
 

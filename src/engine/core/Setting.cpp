@@ -2,29 +2,41 @@
 
 #include "engine/core/Object.h"
 
+#include <charconv>
 #include <stdexcept>
 
 namespace engine {
 
-Object* Binder::find(const std::string& path) const {
-  std::string_view rest = path;
-  if (rest.starts_with('/')) return fromTop(rest.substr(1));
-  Object* at = &self_;
-  while (at && (rest.starts_with("../") || rest == "..")) {
-    at = at->parent();
-    rest.remove_prefix(std::min<size_t>(3, rest.size()));
+Binder::Found Binder::find(std::string_view path) const {
+  size_t number = 1;
+  if (const size_t mark = path.rfind('#'); mark != path.npos) {
+    const std::string_view digits = path.substr(mark + 1);
+    size_t read = 0;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), read);
+    if (error == std::errc() && end == digits.data() + digits.size()) {
+      number = read;
+      path = path.substr(0, mark);
+    }
   }
-  return !at || rest.empty() || rest == "." ? at : at->find(rest);
+  if (path.starts_with('/')) return {fromTop(path.substr(1)), number};
+  Object* at = &self_;
+  bool isOutside = false;
+  while (at && (path.starts_with("../") || path == "..")) {
+    isOutside |= at == top_;
+    at = at->parent();
+    path.remove_prefix(std::min<size_t>(3, path.size()));
+  }
+  return {!at || path.empty() || path == "." ? at : at->find(path), number, isOutside};
 }
 
 Object* Binder::fromTop(std::string_view path) const {
-  if (!isScene_) {
-    Object* top = roots_ ? roots_->front() : &self_;
-    while (!roots_ && top->parent()) top = top->parent();
+  if (top_ || !sceneRoots_) {
+    Object* top = top_ ? top_ : &self_;
+    while (!top_ && top->parent()) top = top->parent();
     return path.empty() ? top : top->find(path);
   }
   const size_t slash = path.find('/');
-  for (Object* root : *roots_)
+  for (Object* root : *sceneRoots_)
     if (root->name() == path.substr(0, slash))
       if (Object* found = slash == path.npos ? root : root->find(path.substr(slash + 1))) return found;
   return nullptr;

@@ -7,6 +7,7 @@
 #include "engine/json/Json.h"
 #include "engine/math/vector.h"
 
+#include <cmath>
 #include <stdexcept>
 #include <string>
 #include <type_traits>
@@ -19,21 +20,28 @@ class Component;
 class Object;
 
 // Finds the objects that a template names, seen from the object whose component is being set: "Frame/Title"
-// is a child by path, "../Title" goes up first, "." is the object itself. "/Title" starts at the template's
-// root, and in a scene names one of its objects.
+// is a child by path, "../Title" goes up first, "." is the object itself. "/Title" starts at the root of the
+// template in which the line stands, and in a scene names one of its objects. "Frame#2" means the second of
+// an object's components that would do.
 class Binder {
  public:
   explicit Binder(Object& self) : self_(self) {}
-  Binder(Object& self, const std::vector<Object*>& roots, bool isScene)
-      : self_(self), roots_(&roots), isScene_(isScene) {}
-  Object* find(const std::string& path) const;  // null when there is none
+  Binder(Object& self, Object* top, const std::vector<Object*>& sceneRoots)
+      : self_(self), top_(top), sceneRoots_(&sceneRoots) {}
+
+  struct Found {
+    Object* object = nullptr;  // null when there is none
+    size_t number = 1;         // which of its components
+    bool isOutside = false;    // above the template's root, where anything may stand
+  };
+  Found find(std::string_view path) const;
 
  private:
   Object* fromTop(std::string_view path) const;
 
   Object& self_;
-  const std::vector<Object*>* roots_ = nullptr;
-  bool isScene_ = false;
+  Object* top_ = nullptr;  // none: the line stands in a scene
+  const std::vector<Object*>* sceneRoots_ = nullptr;
 };
 
 // From the objects and components of a subtree to those of its clone.
@@ -46,6 +54,9 @@ struct Setting {
       field = json.asBool();
     else if constexpr (std::is_enum_v<T>)
       field = enumeration(json);
+    else if constexpr (std::is_integral_v<T>)  // a clip may pass between two whole numbers
+      field =
+          json.isInteger() || !json.isNumber() ? json.as<T>() : Json(std::llround(json.asDouble())).as<T>();
     else if constexpr (std::is_arithmetic_v<T>)
       field = json.as<T>();
     else if constexpr (std::is_same_v<T, Json>)
@@ -95,10 +106,13 @@ struct Setting<Rect> {
 
 template <class T>
 struct Setting<Ref<T>> {
-  static Ref<T> from(Object& object);
+  static Ref<T> from(Object& object, size_t number = 1);
   static void read(Ref<T>& field, const Json& json, const Binder& binder) {
-    Object* found = json.isNull() ? nullptr : binder.find(json.asText());
-    field = found ? from(*found) : Ref<T>();
+    field = {};
+    if (json.isNull()) return;
+    const Binder::Found found = binder.find(json.asText());
+    if (found.object) field = from(*found.object, found.number);
+    if (!field && !found.isOutside) throw std::invalid_argument("there is none at \"" + json.asText() + "\"");
   }
   static void repoint(Ref<T>& field, const Remap& remap) {
     if (auto twin = remap.find(field.get()); field && twin != remap.end())

@@ -5,19 +5,40 @@
 #include "engine/core/log.h"
 #include "engine/math/angles.h"
 
+#include <algorithm>
+#include <deque>
+
 namespace engine {
+
+// The file in which a line stands, and the object that is its root: none for a scene.
+struct Templates::Source {
+  std::string file;
+  Object* root;
+};
 
 // Settings wait until the whole tree stands, since they may name any of its objects.
 struct Templates::Pending {
   struct Settings {
     Component* component;
     const Json* json;
+    const Source* source;
   };
   std::vector<Settings> settings;
+  std::deque<Source> sources;
   int depth = 0;  // of templates inside templates
 };
 
 namespace {
+
+constexpr std::string_view objectKeys[] = {"name",  "template", "active",     "layer",   "position",
+                                           "scale", "angles",   "components", "children"};
+
+// Where an author finds what is wrong.
+std::string placeOf(const std::string& file, const Object& object) {
+  std::string path = object.name();
+  for (const Object* at = object.parent(); at; at = at->parent()) path.insert(0, at->name() + "/");
+  return file + ", " + path;
+}
 
 int layerFrom(const Json& json) {
   const int layer = json.isText() ? layerNamed(json.asText()) : json.asInt();
@@ -29,12 +50,18 @@ int layerFrom(const Json& json) {
 
 const Json* Templates::read(const std::string& path) const {
   if (const int now = Engine::get().resources.changes(); std::exchange(readAt_, now) != now) read_.clear();
-  if (auto known = read_.find(path); known != read_.end())
-    return known->second.isNull() ? nullptr : &known->second;
-  Json& json = read_[path];
+  const auto [known, isNew] = read_.try_emplace(Engine::get().resources.keyOf("templates", path));
+  Json& json = known->second;
+  if (!isNew) return json.isNull() ? nullptr : &json;
   if (auto text = Engine::get().resources.text("templates", path + ".json"))
     guarded("template " + path, [&] { json = Json::parse(*text); });
   return json.isNull() ? nullptr : &json;
+}
+
+Ref<Object> Templates::instantiate(const std::shared_ptr<const Bundle>& from, const std::string& path,
+                                   Object* parent) {
+  const Resources::InHand hand(from);
+  return instantiate(path, parent);
 }
 
 bool Templates::exists(const std::string& path) const { return read(path) != nullptr; }
@@ -43,7 +70,7 @@ Ref<Object> Templates::instantiate(const std::string& path, Object* parent) {
   if (const Json* description = read(path)) {
     Ref<Object> made;
     const bool isNamed = description->has("name");  // asked now: a hook may open content that replaces it
-    if (guarded("template " + path, [&] { made = assemble(*description, parent); })) {
+    if (guarded("not made", [&] { made = assemble(*description, parent, path); })) {
       if (made && !isNamed) made->rename(path.substr(path.rfind('/') + 1));
       return made;
     }
@@ -63,10 +90,13 @@ Ref<Object> Templates::standIn(const std::string& name, const ComponentType* kin
   return made;
 }
 
-Ref<Object> Templates::assemble(const Json& description, Object* parent) {
+Ref<Object> Templates::assemble(const Json& description, Object* parent, const std::string& file) {
   Pending pending;
-  Object& root = build(description, parent, pending);
-  finish({&root}, false, pending);
+  Source& source =
+      pending.sources.emplace_back(Source{file.empty() ? "template" : "template " + file, nullptr});
+  Object& root = build(description, parent, source, pending);
+  source.root = &root;
+  finish({&root}, pending);
   root.awaken();
   return &root;
 }
@@ -77,21 +107,23 @@ void Templates::openScene(const std::string& name) {
   // All are built before the first awakes: an object of a scene may name and look for any other.
   const Json scene = Json::parse(*text);
   Pending pending;
+  pending.sources.push_back({"scene " + name, nullptr});
   std::vector<Object*> roots;
   for (const Json& description : scene["objects"].items())
-    guarded("scene " + name, [&] { roots.push_back(&build(description, nullptr, pending)); });
-  finish(roots, true, pending);
+    guarded("not made",
+            [&] { roots.push_back(&build(description, nullptr, pending.sources.front(), pending)); });
+  finish(roots, pending);
   const std::vector<Ref<Object>> made(roots.begin(), roots.end());
   for (const auto& root : made)
     if (root) root->awaken();
 }
 
-Object& Templates::build(const Json& description, Object* parent, Pending& pending) {
+Object& Templates::build(const Json& description, Object* parent, const Source& source, Pending& pending) {
   Object& object = Object::build(description.get("name", std::string("Object")), parent);
   const size_t before = pending.settings.size();
   const int depth = pending.depth;
   try {
-    describe(object, description, pending);
+    describe(object, description, source, pending);
   } catch (...) {  // nothing half built stays behind
     pending.settings.resize(before);
     pending.depth = depth;
@@ -101,15 +133,41 @@ Object& Templates::build(const Json& description, Object* parent, Pending& pendi
   return object;
 }
 
-void Templates::describe(Object& object, const Json& description, Pending& pending) {
+void Templates::describe(Object& object, const Json& description, const Source& source, Pending& pending) {
   if (const Json* base = description.find("template")) {
-    if (pending.depth > 32) throw std::runtime_error("templates contain each other: " + base->asText());
-    const Json* json = read(base->asText());
-    if (!json) logError("a template is missing: " + base->asText());
+    const std::string& path = base->asText();
+    if (pending.depth > 32) throw std::runtime_error("templates contain each other: " + path);
+    const Json* json = read(path);
+    if (!json) logError(placeOf(source.file, object) + ": there is no template " + path);
     ++pending.depth;
-    if (json) describe(object, *json, pending);
+    if (json)
+      describe(object, *json, pending.sources.emplace_back(Source{"template " + path, &object}), pending);
     --pending.depth;
   }
+  // What the object has from a template before this is changed, not doubled.
+  const size_t givenChildren = object.children_.size();
+  try {
+    describeSelf(object, description);
+    addComponents(object, description, source, pending);
+  } catch (const std::exception& problem) {
+    throw std::runtime_error(placeOf(source.file, object) + ": " + problem.what());
+  }
+  for (const auto& [key, value] : description.members())
+    if (std::ranges::find(objectKeys, key) == std::end(objectKeys))
+      logError(placeOf(source.file, object) + ": objects have no setting " + std::string(key));
+  if (const Json* children = description.find("children"))
+    for (const Json& child : children->items()) {
+      const std::string name = child.get("name", std::string());
+      size_t i = 0;
+      while (i < givenChildren && object.children_[i]->name_ != name) ++i;
+      if (i < givenChildren)
+        describe(*object.children_[i], child, source, pending);
+      else
+        build(child, &object, source, pending);
+    }
+}
+
+void Templates::describeSelf(Object& object, const Json& description) {
   const Binder binder(object);
   if (const Json* name = description.find("name")) object.name_ = name->asText();
   if (const Json* active = description.find("active")) object.activeSelf_ = active->asBool();
@@ -123,47 +181,46 @@ void Templates::describe(Object& object, const Json& description, Pending& pendi
     Setting<Vec3>::read(degrees, *angles, binder);
     object.localRotation_ = fromAngles(degrees);
   }
-  // What the object has from a template before this is changed, not doubled.
-  const size_t given = object.components_.size();
-  std::vector<bool> changed(given);
-  if (const Json* components = description.find("components"))
-    for (const Json& settings : components->items()) {
-      const std::string& name = settings["is"].asText();
-      const ComponentType* type = ComponentType::named(name);
-      if (!type || !type->make) {
-        logError("a template names the unknown component " + name);
-        continue;
-      }
-      size_t i = 0;
-      while (i < given && (changed[i] || &object.components_[i]->type() != type)) ++i;
-      if (i < given) changed[i] = true;
-      pending.settings.push_back(
-          {i < given ? object.components_[i].get() : &object.attach(*type), &settings});
-    }
-  const size_t givenChildren = object.children_.size();
-  if (const Json* children = description.find("children"))
-    for (const Json& child : children->items()) {
-      const std::string name = child.get("name", std::string());
-      size_t i = 0;
-      while (i < givenChildren && object.children_[i]->name_ != name) ++i;
-      if (i < givenChildren)
-        describe(*object.children_[i], child, pending);
-      else
-        build(child, &object, pending);
-    }
 }
 
-void Templates::finish(const std::vector<Object*>& roots, bool isScene, const Pending& pending) {
-  for (auto [component, json] : pending.settings) {
-    const Binder binder(component->object(), roots, isScene);
+void Templates::addComponents(Object& object, const Json& description, const Source& source,
+                              Pending& pending) {
+  const size_t given = object.components_.size();
+  std::vector<bool> changed(given);
+  const Json* components = description.find("components");
+  if (!components) return;
+  for (const Json& settings : components->items()) {
+    const std::string& name = settings["is"].asText();
+    const ComponentType* type = ComponentType::named(name);
+    if (!type || !type->make) {
+      logError(placeOf(source.file, object) + ": there is no component " + name);
+      continue;
+    }
+    size_t i = 0;
+    while (i < given && (changed[i] || &object.components_[i]->type() != type)) ++i;
+    if (i < given) changed[i] = true;
+    Component& component = i < given ? *object.components_[i] : object.attach(*type);
+    pending.settings.push_back({&component, &settings, &source});
+  }
+}
+
+void Templates::finish(const std::vector<Object*>& roots, const Pending& pending) {
+  for (auto [component, json, source] : pending.settings) {
+    Object& object = component->object();
+    const Binder binder(object, source->root, roots);
     for (const auto& [name, value] : json->members()) {
       if (name == "is") continue;
-      guarded(component->type().name + "." + std::string(name), [&] {
-        if (name == "enabled") return component->setEnabled(value.asBool());
+      try {
         const Member* member = component->type().member(*component, name);
-        if (!member || !member->read) throw std::invalid_argument("the component has no such setting");
-        member->read(*component, value, binder);
-      });
+        if (name == "enabled")
+          component->setEnabled(value.asBool());
+        else if (member && member->read)
+          member->read(*component, value, binder);
+        else
+          throw std::invalid_argument("there is no such setting");
+      } catch (...) {
+        logCurrentException(placeOf(source->file, object) + ", " + component->type().name + "." + name);
+      }
     }
   }
   for (Object* root : roots)

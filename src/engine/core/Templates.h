@@ -18,12 +18,14 @@
 #include "engine/core/Ref.h"
 #include "engine/json/Json.h"
 
+#include <memory>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
 namespace engine {
 
+class Bundle;
 class ComponentType;
 class Object;
 
@@ -31,17 +33,23 @@ class Templates {
  public:
   bool exists(const std::string& path) const;
   Ref<Object> instantiate(const std::string& path, Object* parent = nullptr);
-  Ref<Object> assemble(const Json& description, Object* parent = nullptr);
+  // Out of a bundle that need not be open. What is made keeps it, and so stays whole.
+  Ref<Object> instantiate(const std::shared_ptr<const Bundle>& from, const std::string& path,
+                          Object* parent = nullptr);
+  Ref<Object> assemble(const Json& description, Object* parent = nullptr, const std::string& file = {});
   Ref<Object> standIn(const std::string& name, const ComponentType* kind, Object* parent = nullptr);
 
   void openScene(const std::string& name);
 
  private:
+  struct Source;
   struct Pending;
   const Json* read(const std::string& path) const;  // null when there is no readable file
-  Object& build(const Json& description, Object* parent, Pending& pending);
-  void describe(Object& object, const Json& description, Pending& pending);
-  void finish(const std::vector<Object*>& roots, bool isScene, const Pending& pending);
+  Object& build(const Json& description, Object* parent, const Source& source, Pending& pending);
+  void describe(Object& object, const Json& description, const Source& source, Pending& pending);
+  static void describeSelf(Object& object, const Json& description);
+  static void addComponents(Object& object, const Json& description, const Source& source, Pending& pending);
+  static void finish(const std::vector<Object*>& roots, const Pending& pending);
 
   mutable std::unordered_map<std::string, Json> read_;
   mutable int readAt_ = 0;  // Resources::changes

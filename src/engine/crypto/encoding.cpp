@@ -47,6 +47,17 @@ std::optional<std::string> fromHex(std::string_view text) {
   return bytes;
 }
 
+std::string percentEncode(std::string_view text, std::string_view plain) {
+  std::string result;
+  for (const char letter : text) {
+    const bool isPlain = (letter >= '0' && letter <= '9') ||
+                         ((letter | 0x20) >= 'a' && (letter | 0x20) <= 'z') ||
+                         plain.find(letter) != plain.npos;
+    result += isPlain ? std::string(1, letter) : "%" + toUpperHex({&letter, 1});
+  }
+  return result;
+}
+
 std::string toBase64(std::string_view bytes) {
   std::string text;
   text.reserve((bytes.size() + 2) / 3 * 4);

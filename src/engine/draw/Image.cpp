@@ -51,6 +51,8 @@ struct FreeSurface {
 using SurfacePtr = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 SurfacePtr load(std::string_view file, const char* kind) {
+  // Left to the library, the first pictures on two threads would set it up at once.
+  [[maybe_unused]] static const int isReady = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
   SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
   const SurfacePtr loaded(IMG_LoadTyped_RW(source, 1, kind));
   return SurfacePtr(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);

@@ -15,20 +15,21 @@ using Time = std::chrono::steady_clock;
 
 std::string formText(const FormFields& form) {
   auto encoded = [](std::string_view text) {
-    std::string result;
-    for (char letter : text) {
-      bool isPlain = (letter >= '0' && letter <= '9') || ((letter | 0x20) >= 'a' && (letter | 0x20) <= 'z') ||
-                     std::string_view("-_.*").find(letter) != std::string_view::npos;
-      if (isPlain)
-        result += letter;
-      else
-        result += letter == ' ' ? "+" : "%" + toUpperHex({&letter, 1});
-    }
+    std::string result = percentEncode(text, "-_.* ");
+    std::ranges::replace(result, ' ', '+');
     return result;
   };
   std::string text;
   for (auto& [name, value] : form) text += (text.empty() ? "" : "&") + encoded(name) + "=" + encoded(value);
   return text;
+}
+
+// A proxy cannot reach what listens on this machine.
+std::string addressesWithoutProxy() {
+  const char* given = std::getenv("no_proxy");
+  if (!given) given = std::getenv("NO_PROXY");
+  const std::string theirs = given ? given : "";
+  return theirs == "*" ? theirs : theirs + (theirs.empty() ? "" : ",") + "localhost,127.0.0.1,::1";
 }
 
 }  // namespace
@@ -65,6 +66,7 @@ void Http::Running::start() {
   set(CURLOPT_URL, request.address.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  set(CURLOPT_NOPROXY, addressesWithoutProxy().c_str());
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_NOSIGNAL, 1L);

@@ -42,6 +42,21 @@ Quat lookRotation(Vec3 forward, Vec3 up) {
   return glm::quat_cast(glm::mat3(x, cross(z, x), z));
 }
 
+Quat nlerp(Quat from, Quat to, float t) {
+  return normalize(from * (1 - t) + (dot(from, to) < 0 ? -to : to) * t);
+}
+
+Vec3 slerp(Vec3 from, Vec3 to, float t) {
+  const float start = length(from), end = length(to);
+  if (start < 1e-6f || end < 1e-6f) return glm::mix(from, to, t);
+  const Vec3 a = from / start, b = to / end;
+  const float angle = std::acos(glm::clamp(dot(a, b), -1.0f, 1.0f));
+  Vec3 axis = cross(a, b);
+  // Opposite directions have no way between them: any will do.
+  if (length(axis) < 1e-6f) axis = cross(a, std::abs(a.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0));
+  return glm::angleAxis(angle * t, normalize(axis)) * a * glm::mix(start, end, t);
+}
+
 float angleBetween(float from, float to) {
   const float way = std::fmod(to - from, 360.0f);
   if (way > 180) return way - 360;

@@ -2,13 +2,16 @@
 
 #include "engine/core/log.h"
 #include "engine/crypto/digest.h"
+#include "engine/crypto/encoding.h"
 #include "engine/system/files.h"
 #include "engine/system/folders.h"
 #include "engine/text/text.h"
 
 #include <SDL_clipboard.h>
 #include <SDL_video.h>
+#include <fstream>
 #include <spawn.h>
+#include <sys/utsname.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -32,6 +35,15 @@ bool openInBrowser(const std::string& address) {
 
 AddressOpener opener = openInBrowser;
 
+const utsname& kernel() {
+  static const utsname names = [] {
+    utsname read{};
+    uname(&read);
+    return read;
+  }();
+  return names;
+}
+
 }  // namespace
 
 std::string deviceId() {
@@ -41,6 +53,19 @@ std::string deviceId() {
   std::string id = toHex(randomBytes(16));
   if (auto failure = writeFile(file, id, 0600)) logWarning("the device id is not kept: " + failure.message());
   return id;
+}
+
+std::string deviceModel() {
+  std::string name;  // by line: files of the kernel do not know their size
+  std::getline(std::ifstream("/sys/devices/virtual/dmi/id/product_name"), name);
+  return trim(name).empty() ? kernel().machine : std::string(trim(name));
+}
+
+std::string systemName() {
+  const std::string said = readFile("/etc/os-release").value_or(""), key = "PRETTY_NAME=\"";
+  const size_t from = said.find(key), to = from == said.npos ? from : said.find('"', from + key.size());
+  if (to != said.npos) return said.substr(from + key.size(), to - from - key.size());
+  return kernel().sysname + std::string(" ") + kernel().release;
 }
 
 void setClipboard(const std::string& text) {
@@ -78,6 +103,17 @@ bool openAddress(std::string_view text) {
     return false;
   }
   return opener && opener(*address);
+}
+
+bool writeMail(std::string_view to, std::string_view subject, std::string_view body) {
+  to = trim(to);
+  const size_t at = to.find('@');
+  if (at == 0 || at >= to.size() - 1) {
+    logWarning("refused to write to what is no mail address");
+    return false;
+  }
+  return opener && opener("mailto:" + percentEncode(to, "-._~@") + "?subject=" + percentEncode(subject) +
+                          "&body=" + percentEncode(body));
 }
 
 AddressOpener setAddressOpener(AddressOpener next) { return std::exchange(opener, std::move(next)); }

@@ -10,6 +10,8 @@ namespace engine {
 
 // 32 hexadecimal digits drawn when the client first runs on this device, and the same ever after.
 std::string deviceId();
+std::string deviceModel();  // "ThinkPad X1"; what kind of processor it has, if nobody says more
+std::string systemName();   // "Debian GNU/Linux 12 (bookworm)"
 
 // Without a display the client has a clipboard of its own.
 void setClipboard(const std::string& text);
@@ -22,6 +24,10 @@ std::optional<std::string> webAddress(std::string_view text);
 // Shows a web page outside the client, without a shell between. False if the address is refused or nothing
 // opens it.
 bool openAddress(std::string_view address);
+
+// Begins a letter in the player's mail program. False if nobody can be written to at that address, or nothing
+// opens it.
+bool writeMail(std::string_view to, std::string_view subject, std::string_view body);
 
 // What opens an address; tests put their own in place. Returns the former one.
 using AddressOpener = std::function<bool(const std::string& address)>;

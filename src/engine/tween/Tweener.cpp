@@ -20,6 +20,12 @@ void Tweener::play(bool forward) {
   setEnabled(true);
 }
 
+void Tweener::restart(bool forward) {
+  direction_ = forward ? 1 : -1;
+  reset();
+  play(forward);
+}
+
 void Tweener::reset() {
   waited_ = 0;
   setFactor(direction_ > 0 ? 0.0f : 1.0f);
@@ -58,15 +64,7 @@ void Tweener::onStep() {
   show(bend(factor_));
 }
 
-float Tweener::bend(float factor) const {
-  if (points.empty()) return ease(curve, factor);
-  if (factor <= points.front().x) return points.front().y;
-  for (size_t i = 1; i < points.size(); ++i) {
-    const Vec2 a = points[i - 1], b = points[i];
-    if (factor <= b.x) return a.y + (b.y - a.y) * (b.x > a.x ? (factor - a.x) / (b.x - a.x) : 1);
-  }
-  return points.back().y;
-}
+float Tweener::bend(float factor) const { return points.empty() ? ease(curve, factor) : points.at(factor); }
 
 Vec3 TweenPosition::value() const { return worldSpace ? object().position() : object().localPosition(); }
 void TweenPosition::setValue(Vec3 position) {

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "engine/core/Object.h"
+#include "engine/math/Curve.h"
 #include "engine/tween/easing.h"
 
 #include <vector>
@@ -21,8 +22,8 @@ class Tweener : public Component {
   float duration = 1;
   Style style = Style::once;
   Ease curve = Ease::linear;
-  std::vector<Vec2> points;  // instead of `curve`: (progress, value) pairs in rising order
-  bool gameTime = false;     // follow the game's time scale; else real time
+  Curve points;           // instead of `curve`, if there are any
+  bool gameTime = false;  // follow the game's time scale; else real time
   int group = 0;
 
   Event<> finished;
@@ -34,6 +35,7 @@ class Tweener : public Component {
   void play(bool forward);  // from where it stands
   void playForward() { play(true); }
   void playReverse() { play(false); }
+  void restart(bool forward);  // from the beginning of that direction
   void toggle() { play(direction_ < 0 || factor_ <= 0); }
   void reset();   // back to where its direction begins
   void finish();  // to where it ends; without a notice

@@ -1,34 +1,10 @@
 #include "engine/ui/Atlas.h"
 
-#include "engine/core/Engine.h"
+#include "engine/core/Loaded.h"
 #include "engine/core/log.h"
 
 namespace engine {
 namespace {
-
-// What is shown somewhere is not read again, and neither is what was missing, until there are other
-// resources. What nobody holds any more goes.
-template <class T>
-class Loaded {
- public:
-  std::shared_ptr<T> get(const std::string& path, std::shared_ptr<T> (*load)(const std::string& path)) {
-    Entry& entry = entries_[path];
-    const int changes = Engine::get().resources.changes();
-    if (auto known = entry.held.lock()) return known;
-    if (entry.missingAt == changes) return nullptr;
-    std::shared_ptr<T> loaded = load(path);
-    entry.held = loaded;
-    entry.missingAt = loaded ? -1 : changes;
-    return loaded;
-  }
-
- private:
-  struct Entry {
-    std::weak_ptr<T> held;
-    int missingAt = -1;
-  };
-  std::unordered_map<std::string, Entry> entries_;
-};
 
 Rect readRect(const Json& json) {
   return {json[size_t{0}].asFloat(), json[size_t{1}].asFloat(), json[size_t{2}].asFloat(),
@@ -73,8 +49,12 @@ AtlasPtr readAtlas(const std::string& path) {
 
 }  // namespace
 
-TexturePtr loadPicture(const std::string& path) { return module<Loaded<Texture>>().get(path, readPicture); }
-AtlasPtr Atlas::load(const std::string& path) { return module<Loaded<Atlas>>().get(path, readAtlas); }
+TexturePtr loadPicture(const std::string& path) {
+  return module<Loaded<Texture>>().get("pictures", path, readPicture);
+}
+AtlasPtr Atlas::load(const std::string& path) {
+  return module<Loaded<Atlas>>().get("atlases", path, readAtlas);
+}
 
 AtlasPtr Atlas::make(TexturePtr texture, std::unordered_map<std::string, Piece> pieces) {
   auto atlas = std::make_shared<Atlas>();

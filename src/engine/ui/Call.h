@@ -21,7 +21,7 @@ struct Call {
 template <>
 struct Setting<Call> {
   static void read(Call& field, const Json& json, const Binder& binder) {
-    field.target = binder.find(json.get("target", "."));
+    Setting<Ref<Object>>::read(field.target, json.get("target", "."), binder);
     field.operation = json["call"].asText();
     if (const Json* argument = json.find("argument")) field.argument = *argument;
   }

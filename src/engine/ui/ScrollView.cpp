@@ -83,12 +83,16 @@ void ScrollView::onFirstActive() {
 
 void ScrollView::press(bool down) {
   Input& input = module<Input>();
+  fingers_ = std::max(0, fingers_ + (down ? 1 : -1));
+  // The content stays with the finger that drags it, and with one that still rests on it.
+  if (dragId_ != input.currentId && input.touch(dragId_)) return;
+  if (!down && dragId_ == noTouch && fingers_ > 0) return;
   if (smoothDragStart && down) {
     dragStarted_ = false;
     dragOffset_ = {0, 0};
   }
   if (!isActive()) return;
-  if (!down && input.currentId == dragId_) dragId_ = noTouch;
+  if (!down) dragId_ = noTouch;
   invalidateBounds();
   shouldMove_ = shouldMove();
   if (!shouldMove_) return;
@@ -117,7 +121,8 @@ void ScrollView::press(bool down) {
 void ScrollView::drag() {
   if (!pressed_ || !isActive() || !shouldMove_) return;
   Input& input = module<Input>();
-  if (dragId_ == noTouch) dragId_ = input.currentId;
+  const bool begins = dragId_ == noTouch;
+  if (begins) dragId_ = input.currentId;
   Touch* touch = input.touch(dragId_);
   if (!touch) touch = input.touch(dragId_ = Input::mouse);
   if (!touch || !input.lastCamera) return;
@@ -127,11 +132,16 @@ void ScrollView::drag() {
     dragOffset_ = touch->movement;
     dragStarted.raise();
   }
-  const Ray ray = input.lastCamera->rayThrough(touch->position - (smoothDragStart ? dragOffset_ : Vec2(0)));
-  const auto distance = hitPlane(ray, planePoint_, planeNormal_);
-  if (!distance) return;
-  Vec3 way = ray.at(*distance) - lastPoint_;
-  lastPoint_ = ray.at(*distance);
+  const auto pointAt = [&](Vec2 pixel) -> std::optional<Vec3> {
+    const Ray ray = input.lastCamera->rayThrough(pixel);
+    const auto distance = hitPlane(ray, planePoint_, planeNormal_);
+    return distance ? std::optional(ray.at(*distance)) : std::nullopt;
+  };
+  const auto point = pointAt(touch->position - (smoothDragStart ? dragOffset_ : Vec2(0)));
+  if (!point) return;
+  // Another finger than this one may have been the last to come.
+  if (begins) lastPoint_ = pointAt(touch->position - touch->movement).value_or(lastPoint_);
+  Vec3 way = *point - std::exchange(lastPoint_, *point);
   if (way != Vec3(0)) {
     const Quat turn = object().rotation();
     way = turn * filtered(inverse(turn) * way);
@@ -338,6 +348,7 @@ ScrollView* ScrollDrag::target() const {
 
 void ScrollDrag::onPress(bool down) {
   ScrollView* view = target();
+  touch_ = module<Input>().currentId;
   held_ = down ? view : nullptr;
   if (view) view->press(down);
 }
@@ -351,7 +362,11 @@ void ScrollDrag::onPan(Vec2 delta) {
   if (ScrollView* view = target()) view->pan(delta);
 }
 void ScrollDrag::onDisabled() {
-  if (Ref<ScrollView> view = std::exchange(held_, nullptr)) view->press(false);
+  const Ref<ScrollView> view = std::exchange(held_, nullptr);
+  if (!view) return;
+  const int current = std::exchange(module<Input>().currentId, touch_);
+  view->press(false);
+  module<Input>().currentId = current;
 }
 
 }  // namespace engine

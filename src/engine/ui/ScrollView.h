@@ -64,7 +64,10 @@ class ScrollView : public Component {
   void setMomentum(Vec3 momentum);
 
   void onFirstActive() override;
-  void onDisabled() override { pressed_ = false; }
+  void onDisabled() override {
+    pressed_ = false;
+    fingers_ = 0;
+  }
   void onLateStep() override;
 
  protected:
@@ -74,6 +77,7 @@ class ScrollView : public Component {
   Vec3 momentum_{0, 0, 0};  // in the world
   float wheel_ = 0;
   int dragId_ = noTouch;
+  int fingers_ = 0;  // that rest on the content
   bool pressed_ = false;
   bool shouldMove_ = false;
 
@@ -106,6 +110,7 @@ class ScrollDrag : public Component, public TouchReceiver {
  private:
   ScrollView* target() const;
   Ref<ScrollView> held_;  // since the press, also when the row moves elsewhere meanwhile
+  int touch_ = 0;         // that holds it
 };
 
 }  // namespace engine

@@ -88,14 +88,14 @@ Rect around(const Rect& box, const Mat4& matrix) {
 }  // namespace
 
 Rect placeOf(const Widget& widget, const Object& space) {
-  return around(widget.rect(), inverse(space.worldMatrix()) * widget.object().worldMatrix());
+  return around(widget.rect(), widget.object().matrixTo(space));
 }
 
 std::optional<Rect> boundsOf(const Object& subtree, const Object& space) {
   std::optional<Rect> bounds;
-  const Mat4 toSpace = inverse(space.worldMatrix());
+  const Mat4 toSpace = subtree.matrixTo(space);
   for (const auto& widget : subtree.componentsInChildren<Widget>()) {
-    const Rect box = around(widget->rect(), toSpace * widget->object().worldMatrix());
+    const Rect box = around(widget->rect(), toSpace * widget->object().matrixTo(subtree));
     if (!bounds) bounds = box;
     const float left = std::min(bounds->x, box.x), low = std::min(bounds->y, box.y);
     bounds = Rect{left, low, std::max(bounds->right(), box.right()) - left,
@@ -106,8 +106,7 @@ std::optional<Rect> boundsOf(const Object& subtree, const Object& space) {
 
 void put(Object& moving, const Object& space, Vec2 point) {
   const Object* parent = moving.parent();
-  Vec3 place = space.toWorld(Vec3(point, 0));
-  if (parent) place = parent->toLocal(place);
+  Vec3 place = parent ? Vec3(space.matrixTo(*parent) * Vec4(point, 0, 1)) : space.toWorld(Vec3(point, 0));
   place.z = moving.localPosition().z;
   moving.setLocalPosition(place);
 }

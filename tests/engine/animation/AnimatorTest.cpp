@@ -3,6 +3,7 @@
 #include "engine/animation/SkeletalAnimation.h"
 #include "engine/math/angles.h"
 #include "engine/system/files.h"
+#include "engine/tween/motions.h"
 #include "tests/engine/core/fixture.h"
 
 namespace engine {
@@ -69,6 +70,102 @@ TEST_F(Animators, AControllerGoesFromStateToStateAndMovesWhatItAnimates) {
   EXPECT_EQ(animator->state(), "idle");  // the trigger is used up
 }
 
+TEST_F(Animators, APooledEffectReportsEachTimeItIsShown) {
+  animator->setClip("burst", Clip::load("burst", {.length = 0.2f, .calls = {{0.2f, "OnEnd"}}}));
+  animator->play("burst");
+  frames(3, 0.1f);
+  EXPECT_EQ(std::exchange(fighter->heard, ""), "end ");
+  robot->setActive(false);
+  robot->setActive(true);
+  frames(3, 0.1f);
+  EXPECT_EQ(std::exchange(fighter->heard, ""), "end ");
+  robot->setActive(false);
+  animator->play("other");
+  robot->setActive(true);
+  EXPECT_EQ(animator->state(), "other");
+}
+
+TEST_F(Animators, AFlagLeadsOutOfAnyStateOnce) {
+  const std::string folder = testing::TempDir() + "/any-state-test";
+  writeFile(folder + "/animators/robot.json", R"({"start": "idle", "any": [
+    {"to": "hit", "when": {"isHit": true}}, {"to": "down", "when": {"isDown": true}}], "states": {
+    "idle": {"loop": true}, "hit": {"next": [{"to": "idle", "when": {"isHit": false}}]}, "down": {}}})");
+  engine.resources.addFolder(folder);
+  animator->setController("robot");
+  const struct {
+    const char* parameter;
+    bool value;
+    const char* state;
+    float time;  // after half a second: it begins in the first of five frames, and only once
+  } steps[] = {{"isHit", true, "hit", 0.4f},
+               {"isHit", false, "idle", 0.4f},
+               {"isDown", true, "down", 0.4f},
+               {"isDown", false, "down", 0.9f}};
+  for (const auto& [parameter, value, state, time] : steps) {
+    animator->set(parameter, value);
+    frames(5, 0.1f);
+    EXPECT_EQ(animator->state(), state);
+    EXPECT_NEAR(animator->normalizedTime(), time, 0.001f) << parameter;
+  }
+}
+
+struct Lamp : Component, Fading {
+  float light = 0;
+  int level = 0;
+  Color color;
+  std::string picture;
+  float opacity = 1;
+  float alpha() const override { return opacity; }
+  void setAlpha(float alpha) override { opacity = alpha; }
+};
+COMPONENT(Lamp, light, level, color, picture)
+
+TEST_F(Animators, AClipChangesWhateverAComponentLists) {
+  const std::string folder = testing::TempDir() + "/settings-test";
+  writeFile(folder + "/clips/flash.json", R"({"length": 1, "tracks": [
+    {"path": "lamp", "what": "Lamp.light", "keys": [[0, 0], [1, 1]]},
+    {"path": "lamp", "what": "Lamp.level", "keys": [[0, 0], [1, 9]]},
+    {"path": "lamp", "what": "Lamp.color", "keys": [[0, [0, 0, 0, 1]], [1, [1, 0, 0, 1]]]},
+    {"path": "lamp", "what": "Lamp.picture", "keys": [[0, "off"], [0.4, "on"]]},
+    {"path": "lamp", "what": "alpha", "keys": [[0, 1], [1, 0]]},
+    {"path": "lamp/glow", "what": "active", "keys": [[0, false], [0.4, true]]},
+    {"path": "lamp", "what": "Lamp.nothing", "keys": [[0, 0]]}]})");
+  engine.resources.addFolder(folder);
+  const auto object = Object::make("lamp", robot.get()), glow = Object::make("glow", object.get());
+  const auto lamp = object->add<Lamp>();
+  animator->play("flash");
+  EXPECT_FALSE(glow->isActive());
+  EXPECT_EQ(lamp->picture, "off");
+  frames(2, 0.25f);
+  EXPECT_FLOAT_EQ(lamp->light, 0.5f);
+  EXPECT_EQ(lamp->level, 5);  // between 4 and 5
+  EXPECT_EQ(lamp->color, (Color{0.5f, 0, 0, 1}));
+  EXPECT_EQ(lamp->picture, "on");
+  EXPECT_FLOAT_EQ(lamp->opacity, 0.5f);
+  EXPECT_TRUE(glow->isActive());
+  EXPECT_EQ(log, std::vector<std::string>{"clip flash: lamp has no Lamp.nothing"});
+  EXPECT_EQ(Clip::load("flash"), Clip::load("flash"));  // read once
+}
+
+TEST_F(Animators, ACallsWorkIsSeenByTheStepsOfTheNextFrame) {
+  struct Gun : Component {
+    int waiting = 0, shown = 0;
+    void onStep() override { shown += std::exchange(waiting, 0); }
+    void Fire() { ++waiting; }
+  };
+  static const bool listed =
+      ComponentType::list(componentType<Gun>(), "Gun", {detail::member<&Gun::Fire>("Fire")});
+  ASSERT_TRUE(listed);
+  const auto gun = robot->add<Gun>();
+  animator->setClip("shot", Clip::load("shot", {.calls = {{0.1f, "Fire"}}}));
+  animator->play("shot");
+  engine.step(0.1f);
+  EXPECT_EQ(gun->waiting, 1);
+  EXPECT_EQ(gun->shown, 0);
+  engine.step(0.1f);
+  EXPECT_EQ(gun->shown, 1);
+}
+
 TEST_F(Animators, TracksPlayOverOneAnotherAndTellWhatHappens) {
   const std::string folder = testing::TempDir() + "/skeletal-test";
   writeFile(folder + "/clips/pilot/talk.json", R"({"length": 1, "calls": [{"time": 0.5, "call": "blink"}],
@@ -99,9 +196,10 @@ TEST_F(Animators, TracksPlayOverOneAnotherAndTellWhatHappens) {
   EXPECT_FLOAT_EQ(jaw->localPosition().x, 10);
   pilot->add(1, "nod", false)->mix = 0.2f;
   engine.step(0.5f);
-  EXPECT_EQ(std::exchange(heard, ""), "rest0 completes, talk1 completes, talk1 gives way, nod1 starts, ");
+  EXPECT_EQ(std::exchange(heard, ""),
+            "rest0 completes, talk1 completes, talk1 gives way, talk1 is gone, nod1 starts, ");
   engine.step(0.3f);
-  EXPECT_EQ(std::exchange(heard, ""), "talk1 is gone, ");
+  EXPECT_EQ(std::exchange(heard, ""), "");
   EXPECT_EQ(pilot->current(1)->animation, "nod");
   EXPECT_EQ(pilot->current(7), nullptr);
 }

@@ -1,4 +1,6 @@
-#include "engine/bundles/Bundle.h"
+#include "engine/animation/Animator.h"
+#include "engine/bundles/takePicture.h"
+#include "engine/core/Background.h"
 #include "tests/engine/core/fixture.h"
 
 namespace engine {
@@ -23,6 +25,41 @@ TEST_F(Bundles, AnOpenBundleServesScenesAndTemplates) {
   EXPECT_FALSE(engine.resources.text("scenes", "Far.json"));
   BundleCache::clear();
   EXPECT_EQ(BundleCache::bytesUsed(), 0u);
+}
+
+TEST_F(Bundles, ATemplateStaysWholeWithoutItsBundleBeingOpen) {
+  const auto robotWith = [](const std::string& place) {
+    return Bundle::open(Bundle::pack(
+        {{"templates", "far/robot.json",
+          R"({"children": [{"template": "far/arm"}], "components": [{"is": "Animator"}]})"},
+         {"templates", "far/arm.json", R"({"name": "arm", "position": )" + place + "}"},
+         {"clips", "far/wave.json",
+          R"({"tracks": [{"path": "arm", "what": "angles", "keys": [[0, 0, 9, 0]]}], "length": 2})"}}));
+  };
+  BundlePtr bundle = robotWith("[1, 0, 0]");
+  const auto robot = engine.templates.instantiate(bundle, "far/robot");
+  const auto newer = engine.templates.instantiate(robotWith("[2, 0, 0]"), "far/robot");
+  bundle = nullptr;
+  const auto copy = robot->clone();
+  copy->component<Animator>()->play("far/wave");  // looked for only now
+  EXPECT_NEAR(copy->find("arm")->localAngles().y, 9, 0.01f);
+  EXPECT_EQ(copy->find("arm")->localPosition().x, 1);
+  EXPECT_EQ(newer->find("arm")->localPosition().x, 2);
+  EXPECT_FALSE(engine.templates.exists("far/robot"));
+  EXPECT_TRUE(log.empty());
+}
+
+TEST_F(Bundles, PicturesAreDecodedInTheBackground) {
+  const BundlePtr bundle = Bundle::open(Bundle::pack(
+      {{"pictures", "a.png", encodePng(Image(3, 2, {1, 0, 0, 1}))}, {"pictures", "b.jpg", "?"}}));
+  std::string heard;
+  for (const char* path : {"a", "b", "c"})
+    takePicture(bundle, path, [&heard, path](TexturePtr picture) {
+      heard += path + (picture ? std::to_string(picture->width()) : "") + " ";
+    });
+  EXPECT_EQ(heard, "");
+  module<Background>().settle();
+  EXPECT_EQ(heard, "a3 b c ");
 }
 
 TEST_F(Bundles, ABrokenArchiveIsRefused) {

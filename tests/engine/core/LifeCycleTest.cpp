@@ -140,6 +140,81 @@ TEST_F(LifeCycle, ATemplateChangesTheOneItStartsAs) {
   EXPECT_EQ(made->find("inner")->localPosition().x, 5);
 }
 
+struct Pick : Component {
+  std::vector<Ref<Probe>> probes;
+  Ref<Object> top;
+};
+COMPONENT(Pick, probes, top)
+
+TEST_F(LifeCycle, AReferenceNamesOneOfSeveralComponentsAndStartsAtItsOwnTemplate) {
+  const std::string folder = testing::TempDir() + "/references-test";
+  writeFile(folder + "/templates/inner.json", R"({"children": [{"name": "button", "components": [
+    {"is": "Probe", "number": 1}, {"is": "Probe", "number": 2},
+    {"is": "Pick", "probes": [".", ".#2", "/button#2"], "top": "/"}]}]})");
+  engine.resources.addFolder(folder);
+  const auto made = engine.templates.assemble(Json::parse(R"({"name": "outer", "children": [
+    {"template": "inner", "name": "a"},
+    {"template": "inner", "name": "b", "children": [{"name": "button", "components": [{"is": "Pick", "top": "/a"}]}]}
+  ]})"));
+  const auto pick = made->find("a/button")->component<Pick>();
+  std::string numbers;
+  for (const auto& probe : pick->probes) numbers += std::to_string(probe->number);
+  EXPECT_EQ(numbers, "122");
+  EXPECT_EQ(pick->top->name(), "a");
+  EXPECT_EQ(made->find("b/button")->component<Pick>()->top->name(), "a");  // the outer template's line
+  EXPECT_TRUE(log.empty());
+}
+
+TEST_F(LifeCycle, WhatIsWrongInATemplateIsNamedWithFileAndPlace) {
+  const std::string folder = testing::TempDir() + "/mistakes-test";
+  const std::pair<const char*, const char*> cases[] = {
+      {R"({"name": "a", "components": [{"is": "Probe", "twin": ".."}]})", ""},  // it may have one, elsewhere
+      {R"({"name": "a", "postion": [1, 2, 3]})", "template wrong, a: objects have no setting postion"},
+      {R"({"name": "a", "children": [{"name": "b", "components": [{"is": "Probe", "twin": "../c"}]}]})",
+       "template wrong, a/b, Probe.twin: there is none at \"../c\""},
+      {R"({"name": "a", "components": [{"is": "Probe"}, {"is": "Probe", "twin": ".#3"}]})",
+       "template wrong, a, Probe.twin: there is none at \".#3\""},
+      {R"({"name": "a", "components": [{"is": "Probe", "nummer": 3}]})",
+       "template wrong, a, Probe.nummer: there is no such setting"},
+      {R"({"name": "a", "components": [{"is": "Prob"}]})", "template wrong, a: there is no component Prob"},
+      {R"({"name": "a", "children": [{"name": "b", "layer": "Up"}]})",
+       "not made: template wrong, a/b: there is no layer \"Up\""},
+  };
+  for (const auto& [text, complaint] : cases) {
+    writeFile(folder + "/templates/wrong.json", text);
+    engine.resources.addFolder(folder);
+    engine.templates.instantiate("wrong");
+    EXPECT_EQ(std::exchange(log, {}), *complaint ? Trace{complaint} : Trace{});
+  }
+}
+
+TEST_F(LifeCycle, WhatIsShownAgainIsActiveAllThroughBeforeAHookRuns) {
+  struct Opener : Component {
+    Ref<Object> below;
+    void onEnabled() override { trace.push_back(below && below->isActive() ? "below is active" : "not yet"); }
+  };
+  const auto panel = Object::make("panel"), below = Object::make("below", panel.get());
+  panel->add<Opener>()->below = below;
+  below->add<Probe>();
+  taken();
+  panel->setActive(false);
+  panel->setActive(true);
+  EXPECT_EQ(taken(), (Trace{"below disabled", "below is active", "below enabled"}));
+}
+
+TEST_F(LifeCycle, WhatALateStepOpensBeginsBeforeItIsDrawn) {
+  struct Late : Component {
+    void onLateStep() override {
+      if (object().childCount() == 0) Object::make("opened", &object())->add<Probe>();
+    }
+  };
+  const auto timer = Object::make("timer");
+  timer->add<Late>();
+  engine.during(Phase::draw).add(timer.get(), [] { trace.push_back("drawn"); });
+  engine.step(0.02f);
+  EXPECT_EQ(taken(), (Trace{"opened created", "opened enabled", "opened first", "drawn"}));
+}
+
 struct Named : Component {
   enum class Shape { round, square };
   Shape shape = Shape::round;

@@ -82,7 +82,14 @@ class Pages {
 
 class HttpTest : public testing::Test {
  protected:
-  HttpTest() { setenv("no_proxy", "127.0.0.1", true); }
+  HttpTest() {  // a proxy for all but what is on this machine
+    setenv("http_proxy", "http://127.0.0.1:1", true);
+    setenv("no_proxy", "example.org", true);
+  }
+  ~HttpTest() override {
+    unsetenv("http_proxy");
+    unsetenv("no_proxy");
+  }
 
   Transfer& finish(const TransferHandle& transfer) {
     auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);

@@ -40,5 +40,14 @@ TEST(Angles, TakeTheShorterWay) {
   EXPECT_FLOAT_EQ(355, moveTowardsAngle(350, 10, 5));
 }
 
+TEST(Angles, ADirectionTurnsEvenlyAndTheShorterWay) {
+  expectNear(Vec3(1, 0, 1) * std::sqrt(2.0f), slerp({1, 0, 0}, {0, 0, 3}, 0.5f));
+  EXPECT_NEAR(length(slerp({0, 2, 0}, {0, -2, 0}, 0.5f)), 2, 1e-4f);  // no way is the shorter one
+  expectNear({0.5f, 0, 0}, slerp({0, 0, 0}, {1, 0, 0}, 0.5f));
+  const Quat from = fromAngles({0, 10, 0}),
+             to = -fromAngles({0, 50, 0});  // the same turn as without the sign
+  expectNear(fromAngles({0, 30, 0}) * Vec3(0, 0, 1), nlerp(from, to, 0.5f) * Vec3(0, 0, 1));
+}
+
 }  // namespace
 }  // namespace engine

@@ -37,9 +37,33 @@ TEST(DeviceTest, OnlyWebAddressesAreOpened) {
   setAddressOpener(former);
 }
 
+TEST(DeviceTest, ALetterKeepsItsWordsAndItsOneReader) {
+  const struct {
+    const char *to, *opened;
+  } cases[] = {
+      {"help@example.com", "mailto:help@example.com?subject=a%26cc%3Db%20%C3%A9&body=%0A"},
+      {"a@b.c?attach=/etc/passwd",
+       "mailto:a@b.c%3Fattach%3D%2Fetc%2Fpasswd?subject=a%26cc%3Db%20%C3%A9&body=%0A"},
+      {"nobody", ""},
+      {"", ""},
+  };
+  std::string opened;
+  const auto former = setAddressOpener([&](const std::string& address) {
+    opened = address;
+    return true;
+  });
+  for (const auto& [to, expected] : cases) {
+    opened.clear();
+    EXPECT_EQ(writeMail(to, "a&cc=b é", "\n"), *expected != 0) << to;
+    EXPECT_EQ(opened, expected);
+  }
+  setAddressOpener(former);
+}
+
 TEST(DeviceTest, KeepsItsIdAndClipboard) {
   EXPECT_EQ(deviceId().size(), 32u);
   EXPECT_EQ(deviceId(), deviceId());
+  EXPECT_FALSE(deviceModel().empty() || systemName().empty());
   setClipboard("copied");
   EXPECT_EQ(clipboard(), "copied");
 }

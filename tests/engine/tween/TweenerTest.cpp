@@ -55,5 +55,16 @@ TEST_F(Tweeners, TurnAroundWaitAndBend) {
   EXPECT_NEAR(door->localPosition().x, 50, 0.01f);
 }
 
+TEST_F(Tweeners, APanelThatClosedOpensFromItsBeginning) {
+  tween->restart(true);
+  frames(6, 0.2f);
+  tween->restart(false);
+  frames(3, 0.2f);
+  tween->restart(true);
+  EXPECT_FLOAT_EQ(door->localPosition().x, 0);
+  engine.step(0.2f);
+  EXPECT_NEAR(door->localPosition().x, 20, 0.01f);
+}
+
 }  // namespace
 }  // namespace engine

@@ -224,6 +224,46 @@ TEST_F(Widgets, ScrollViewFollowsTheFingerAndSpringsBack) {
   EXPECT_NEAR(window->localPosition().y, -200, 0.5f);
 }
 
+TEST_F(Widgets, ASecondFingerLeavesAListWhereItIs) {
+  const Ref<Object> window = Object::make("window", root.get());
+  const auto view = window->add<ScrollView>();
+  view->movement = ScrollView::Movement::vertical;
+  const auto content = widget("content", {0, 0}, 200, 600, window.get());
+  content->object().add<WidgetCollider>();
+  content->object().add<ScrollDrag>();
+  int dragsEnded = 0;
+  view->dragFinished.add(view.get(), [&] { ++dragsEnded; });
+  const auto expectAt = [&](float y) { EXPECT_NEAR(window->localPosition().y, y, 0.01f); };
+  engine.step(0.02f);
+  press({0, 0}, 1);
+  press({0, 200}, 2);  // both rest on it; the first one drags
+  move({0, 10}, 1);
+  expectAt(0);
+  move({0, 30}, 1);
+  expectAt(20);
+  release(2);
+  press({50, -200}, 3);
+  move({50, -100}, 3);
+  expectAt(20);
+  release(3);
+  move({0, 50}, 1);
+  expectAt(40);
+  EXPECT_EQ(dragsEnded, 0);
+  release(1);
+  EXPECT_EQ(dragsEnded, 1);
+  EXPECT_FALSE(view->isDragging());
+}
+
+TEST_F(Widgets, AWindowCanBeLaidOutBeforeItGrowsFromNothing) {
+  const auto frame = widget("frame", {100, 0}, 10, 10);
+  const auto list = Object::make("list", &frame->object());
+  widget("row", {30, 5}, 20, 10, list.get());
+  frame->object().setLocalScale({0, 0, 0});
+  EXPECT_EQ(boundsOf(*list, *list), (Rect{20, 0, 20, 10}));
+  put(list->child(0), *list, {7, 8});
+  EXPECT_EQ(Vec2(list->child(0).localPosition()), Vec2(7, 8));
+}
+
 TEST_F(Widgets, SliderTakesThePlaceOfTheFinger) {
   auto track = widget("track", {0, 0}, 200, 20);
   track->object().add<WidgetCollider>();
