@@ -10,7 +10,7 @@ void animatorWaiter::waitPlayFinish(Object& parent, Ref<engine::Animator> ani, s
   waiter->onFinishCB = std::move(Onfinsh);
 }
 
-void animatorWaiter::onStep() {
+void animatorWaiter::onLateStep() {
   if (!ani) return destroy();
   if (ani->state() != statename || ani->normalizedTime() < m_stopAt) return;
   if (needStop) {

@@ -11,7 +11,7 @@ class animatorWaiter : public Component {
   static void waitPlayFinish(Object& parent, Ref<engine::Animator> ani, std::string statename, float stopAt,
                              bool bStop, std::function<void()> Onfinsh);
 
-  void onStep() override;
+  void onLateStep() override;  // after the animator
 
  private:
   std::function<void()> onFinishCB;
