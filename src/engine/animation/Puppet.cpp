@@ -59,23 +59,20 @@ void Puppet::pose(Object& object, ClipPtr clip, float time, float weight) {
 }
 
 Puppet::Part Puppet::find(const Object& object, const Clip::Track& track) const {
-  Part part;
-  Object* target = track.path.empty() ? const_cast<Object*>(&object) : object.find(track.path);
-  if (!target) return part;
-  if (track.what == What::alpha) {
-    part.component = dynamic_cast<Component*>(target->existing<Fading>());
-  } else if (track.what == What::setting) {
-    const ComponentType* type = ComponentType::named(track.component);
-    for (const auto& component : target->components<Component>())
-      if (!part.component && type && type->is(*component)) part.component = component;
-    if (part.component) part.member = part.component->type().member(*part.component, track.setting);
-    if (!part.member || !part.member->read) {
-      part.component = nullptr;
-      logError("clip " + clip_->name + ": " + target->name() + " has no " + track.component + "." +
-               track.setting);
-    }
+  Part part{track.path.empty() ? const_cast<Object*>(&object) : object.find(track.path)};
+  if (!part.object || (track.what != What::alpha && track.what != What::setting)) return part;
+  const ComponentType* type = ComponentType::named(track.component);
+  for (const auto& component : part.object->components<Component>()) {
+    if (part.component) break;
+    const Member* member =
+        type && type->is(*component) ? component->type().member(*component, track.setting) : nullptr;
+    if (track.what == What::alpha ? dynamic_cast<Fading*>(component.get()) != nullptr
+                                  : member && member->read)
+      part = {part.object, component, member};
   }
-  part.object = target;
+  if (!part.component)
+    logError("clip " + clip_->name + ": " + part.object->name() + " has no " +
+             (track.what == What::alpha ? "alpha" : track.component + "." + track.setting));
   return part;
 }
 

@@ -14,7 +14,7 @@ class Puppet {
  private:
   struct Part {
     Ref<Object> object;
-    Ref<Component> component;        // that has the setting, or fades
+    Ref<Component> component = {};   // that has the setting, or fades
     const Member* member = nullptr;  // the setting
     Json shown = {};                 // its value
   };

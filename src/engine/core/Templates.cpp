@@ -91,14 +91,24 @@ Ref<Object> Templates::standIn(const std::string& name, const ComponentType* kin
 }
 
 Ref<Object> Templates::assemble(const Json& description, Object* parent, const std::string& file) {
+  Object& root = compose(description, parent, file);
+  root.awaken();
+  return &root;
+}
+
+Object& Templates::compose(const Json& description, Object* parent, const std::string& file) {
   Pending pending;
   Source& source =
       pending.sources.emplace_back(Source{file.empty() ? "template" : "template " + file, nullptr});
   Object& root = build(description, parent, source, pending);
   source.root = &root;
   finish({&root}, pending);
-  root.awaken();
-  return &root;
+  return root;
+}
+
+void Templates::check(const std::string& path) {
+  if (const Json* description = read(path))
+    guarded("not made", [&] { compose(*description, nullptr, path).destroyNow(); });
 }
 
 void Templates::openScene(const std::string& name) {

@@ -39,12 +39,16 @@ class Templates {
   Ref<Object> assemble(const Json& description, Object* parent = nullptr, const std::string& file = {});
   Ref<Object> standIn(const std::string& name, const ComponentType* kind, Object* parent = nullptr);
 
+  void check(const std::string& path);  // the log names its mistakes; no hook runs
+
   void openScene(const std::string& name);
 
  private:
   struct Source;
   struct Pending;
   const Json* read(const std::string& path) const;  // null when there is no readable file
+  Object& compose(const Json& description, Object* parent,
+                  const std::string& file);  // hooks are still to run
   Object& build(const Json& description, Object* parent, const Source& source, Pending& pending);
   void describe(Object& object, const Json& description, const Source& source, Pending& pending);
   static void describeSelf(Object& object, const Json& description);

@@ -129,7 +129,8 @@ TEST_F(Animators, AClipChangesWhateverAComponentLists) {
     {"path": "lamp", "what": "Lamp.picture", "keys": [[0, "off"], [0.4, "on"]]},
     {"path": "lamp", "what": "alpha", "keys": [[0, 1], [1, 0]]},
     {"path": "lamp/glow", "what": "active", "keys": [[0, false], [0.4, true]]},
-    {"path": "lamp", "what": "Lamp.nothing", "keys": [[0, 0]]}]})");
+    {"path": "lamp", "what": "Lamp.nothing", "keys": [[0, 0]]},
+    {"path": "lamp/glow", "what": "alpha", "keys": [[0, 0]]}]})");
   engine.resources.addFolder(folder);
   const auto object = Object::make("lamp", robot.get()), glow = Object::make("glow", object.get());
   const auto lamp = object->add<Lamp>();
@@ -143,7 +144,8 @@ TEST_F(Animators, AClipChangesWhateverAComponentLists) {
   EXPECT_EQ(lamp->picture, "on");
   EXPECT_FLOAT_EQ(lamp->opacity, 0.5f);
   EXPECT_TRUE(glow->isActive());
-  EXPECT_EQ(log, std::vector<std::string>{"clip flash: lamp has no Lamp.nothing"});
+  EXPECT_EQ(log, (std::vector<std::string>{"clip flash: lamp has no Lamp.nothing",
+                                           "clip flash: glow has no alpha"}));
   EXPECT_EQ(Clip::load("flash"), Clip::load("flash"));  // read once
 }
 
