@@ -38,6 +38,17 @@ void giveIds(Player& player, int64_t account) {
   player.lastUID += first;
 }
 
+// Three pilots had other numbers once.
+void renumberPilots(Player& player) {
+  const auto renumber = [](auto& id) {
+    id = id == 1001 ? 2100011 : id == 1003 ? 2100021 : id == 3001 ? 2300011 : id;
+  };
+  for (const auto& pilot : player.pilots) renumber(pilot->pilotID);
+  constexpr int32_t ofPilots = 2;
+  for (const auto& entry : player.collection)
+    if (entry->Type == ofPilots) renumber(entry->ID);
+}
+
 }  // namespace
 
 Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::move(file)) {
@@ -46,6 +57,7 @@ Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::m
   newcomer_ = std::move(*start);
   if (file_.empty()) return;
   if (const auto text = engine::readFile(file_)) engine::fromJson(*text, all_);
+  for (const Ptr<Player>& player : all_.players) renumberPilots(*player);
 }
 
 Ptr<Player> Accounts::login(std::string_view name, std::string& password, engine::DateTime now) {

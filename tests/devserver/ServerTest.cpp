@@ -3,6 +3,7 @@
 #include "engine/system/files.h"
 #include "engine/text/deviceTime.h"
 #include "tests/devserver/fixture.h"
+#include "wire/player/inventory.h"
 #include "wire/player/session.h"
 
 #include <gmock/gmock.h>
@@ -62,6 +63,27 @@ TEST_F(ServerTest, AccountsOutliveTheServerButPasswordsAreNotKept) {
   Server second({worldFolder, folder});
   TinyClient there(second);
   EXPECT_EQ(logIn(there, account.loginName, account.password).nickName, "Ada");
+}
+
+TEST_F(ServerTest, PilotsOfOlderSavesKeepTheirPlaceUnderTheirNewNumbers) {
+  const std::string folder = testing::TempDir() + "/older-accounts", file = folder + "/accounts.json";
+  AccountData account;
+  {
+    Server first({worldFolder, folder});
+    TinyClient there(first);
+    account = logIn(there);
+    first.save();
+  }
+  std::string saved = *engine::readFile(file);
+  const std::string present = "\"pilotID\": 2100011";
+  ASSERT_NE(saved.find(present), saved.npos);
+  saved.replace(saved.find(present), present.size(), "\"pilotID\": 1001");
+  ASSERT_FALSE(engine::writeFile(file, saved));
+
+  Server second({worldFolder, folder});
+  TinyClient there(second);
+  logIn(there, account.loginName, account.password);
+  EXPECT_EQ(there.ask<PilotInsList>(RequestMyAssets()).pilotInsList[0]->pilotID, 2100011);
 }
 
 // The client begins to wait for its assets when it has its account: no end may follow that is not theirs.
