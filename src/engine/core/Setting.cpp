@@ -42,7 +42,7 @@ Object* Binder::fromTop(std::string_view path) const {
   return nullptr;
 }
 
-void Setting<Color>::read(Color& field, const Json& json, const Binder&) {
+void Setting<Color>::read(Color& field, const Json& json) {
   float parts[4] = {0, 0, 0, 1};
   if (json.isText()) {
     const std::string& hex = json.asText();

@@ -90,7 +90,8 @@ requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T,
 // [r, g, b], [r, g, b, a] from 0 to 1, or "RRGGBB" or "RRGGBBAA".
 template <>
 struct Setting<Color> {
-  static void read(Color& field, const Json& json, const Binder&);
+  static void read(Color& field, const Json& json);
+  static void read(Color& field, const Json& json, const Binder&) { read(field, json); }
   static void repoint(Color&, const Remap&) {}
 };
 

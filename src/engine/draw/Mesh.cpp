@@ -4,26 +4,22 @@
 #include "engine/draw/gpu.h"
 
 #include <GLES3/gl3.h>
+#include <atomic>
 
 namespace engine {
 namespace {
 
-struct Vertex {
-  Vec3 point, normal;
+// All of a corner but its place: of a mesh that bones move, only that is sent again.
+struct Look {
+  Vec3 normal;
   Vec2 uv;
   uint32_t color;
 };
 
-void describeVertex() {
-  const auto attribute = [](int place, int count, GLenum type, size_t offset) {
-    glEnableVertexAttribArray(place);
-    glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
-                          reinterpret_cast<void*>(offset));
-  };
-  attribute(0, 3, GL_FLOAT, offsetof(Vertex, point));
-  attribute(1, 2, GL_FLOAT, offsetof(Vertex, uv));
-  attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
-  attribute(3, 3, GL_FLOAT, offsetof(Vertex, normal));
+void attribute(int place, int count, GLenum type, GLsizei stride, size_t offset) {
+  glEnableVertexAttribArray(place);
+  glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, stride,
+                        reinterpret_cast<void*>(offset));
 }
 
 template <class T>
@@ -34,24 +30,34 @@ void send(GLenum kind, const std::vector<T>& content) {
   drawCount().uploadedBytes += bytes;
 }
 
+uint64_t nextVersion() {
+  static std::atomic<uint64_t> last = 0;
+  return ++last;
+}
+
 }  // namespace
 
 struct Mesh::OnCard {
-  gpu::Handle vertices{gpu::Handle::Kind::buffer}, triangles{gpu::Handle::Kind::buffer},
-      layout{gpu::Handle::Kind::vertexArray};
+  gpu::Handle points{gpu::Handle::Kind::buffer}, looks{gpu::Handle::Kind::buffer},
+      triangles{gpu::Handle::Kind::buffer}, layout{gpu::Handle::Kind::vertexArray};
 };
 
-Mesh::Mesh() : onCard_(new OnCard) {}
+Mesh::Mesh() : version_(nextVersion()), onCard_(new OnCard) {}
 Mesh::~Mesh() = default;
 
 Mesh::Mesh(const Mesh& other)
     : name(other.name),
+      materials(other.materials),
       facing(other.facing),
       points_(other.points_),
       normals_(other.normals_),
       uvs_(other.uvs_),
       colors_(other.colors_),
+      weights_(other.weights_),
+      bones_(other.bones_),
       triangles_(other.triangles_),
+      partEnds_(other.partEnds_),
+      version_(nextVersion()),
       onCard_(new OnCard) {}
 
 MeshPtr Mesh::quad(Vec2 size) {
@@ -87,25 +93,43 @@ MeshPtr Mesh::box(Vec3 size) {
   return mesh;
 }
 
+void Mesh::change(bool& stale) {
+  stale = true;
+  version_ = nextVersion();
+}
+
 void Mesh::setPoints(std::vector<Vec3> points) {
+  wholeStale_ |= points.size() != points_.size();
   points_ = std::move(points);
-  changed_ = boundsStale_ = wholeStale_ = true;
+  boundsStale_ = true;
+  change(pointsStale_);
 }
 void Mesh::setNormals(std::vector<Vec3> normals) {
   normals_ = std::move(normals);
-  changed_ = boundsStale_ = true;
+  boundsStale_ = true;
+  change(looksStale_);
 }
 void Mesh::setUvs(std::vector<Vec2> uvs) {
   uvs_ = std::move(uvs);
-  changed_ = true;
+  change(looksStale_);
 }
 void Mesh::setColors(std::vector<Color> colors) {
   colors_ = std::move(colors);
-  changed_ = true;
+  change(looksStale_);
 }
-void Mesh::setTriangles(std::vector<uint32_t> triangles) {
+void Mesh::setWeights(std::vector<Weights> weights) {
+  weights_ = std::move(weights);
+  change(wholeStale_);
+}
+void Mesh::setBones(std::vector<Bone> bones) {
+  bones_ = std::move(bones);
+  change(wholeStale_);
+}
+void Mesh::setTriangles(std::vector<uint32_t> triangles, std::vector<uint32_t> partEnds) {
   triangles_ = std::move(triangles);
-  changed_ = wholeStale_ = true;
+  partEnds_ = std::move(partEnds);
+  wholeStale_ = true;
+  change(trianglesStale_);
 }
 
 void Mesh::clear() {
@@ -113,14 +137,22 @@ void Mesh::clear() {
   setNormals({});
   setUvs({});
   setColors({});
+  setWeights({});
+  setBones({});
   setTriangles({});
 }
 
 bool Mesh::isWhole() const {
-  if (std::exchange(wholeStale_, false))
-    isWhole_ = triangles_.size() % 3 == 0 && std::all_of(triangles_.begin(), triangles_.end(),
-                                                         [this](uint32_t i) { return i < points_.size(); });
-  return isWhole_;
+  if (!std::exchange(wholeStale_, false)) return isWhole_;
+  const auto isThere = [this](uint32_t point) { return point < points_.size(); };
+  const auto isBound = [this](const Weights& weights) {
+    return std::ranges::all_of(weights.bones, [this](uint16_t bone) { return bone < bones_.size(); });
+  };
+  uint32_t before = 0;
+  const auto follows = [&](uint32_t end) { return end % 3 == 0 && std::exchange(before, end) <= end; };
+  return isWhole_ = triangles_.size() % 3 == 0 && std::ranges::all_of(triangles_, isThere) &&
+                    std::ranges::all_of(weights_, isBound) && std::ranges::all_of(partEnds_, follows) &&
+                    (partEnds_.empty() || before == triangles_.size());
 }
 
 Box Mesh::bounds() const {
@@ -150,33 +182,66 @@ void Mesh::computeNormals() {
   setNormals(std::move(normals));
 }
 
-void Mesh::send() const {
-  std::vector<Vertex> vertices(points_.size());
+std::vector<Vec3> Mesh::posed(std::span<const Mat4> bones) const {
+  std::vector<Vec3> posed(points_.size());
+  for (size_t i = 0; i < posed.size(); ++i) {
+    const Weights& weights = weights_[i];
+    const Vec4 point(points_[i], 1);
+    Vec4 sum(0);
+    for (size_t k = 0; k < 4; ++k)
+      if (weights.parts[k] != 0) sum += bones[weights.bones[k]] * point * weights.parts[k];
+    posed[i] = sum;
+  }
+  return posed;
+}
+
+void Mesh::sendLooks() const {
+  std::vector<Look> looks(points_.size());
   const auto fits = [&](const auto& list) { return list.size() == points_.size(); };
   const bool hasNormals = fits(normals_), hasUvs = fits(uvs_), hasColors = fits(colors_);
   for (size_t i = 0; i < points_.size(); ++i)
-    vertices[i] = {points_[i], hasNormals ? normals_[i] : Vec3(0), hasUvs ? uvs_[i] : Vec2(0),
-                   hasColors ? packed(colors_[i]) : ~0u};
-  engine::send(GL_ARRAY_BUFFER, vertices);
-  engine::send(GL_ELEMENT_ARRAY_BUFFER, triangles_);
+    looks[i] = {hasNormals ? normals_[i] : Vec3(0), hasUvs ? uvs_[i] : Vec2(0),
+                hasColors ? packed(colors_[i]) : ~0u};
+  send(GL_ARRAY_BUFFER, looks);
 }
 
-void Mesh::draw() {
-  if (triangles_.empty() || !isWhole()) return;
-  ++drawCount().calls;
-  drawCount().triangles += static_cast<int>(triangles_.size() / 3);
-  if (!gpu::isReady()) return;
-
-  const bool isNew = onCard_->layout.renew() | onCard_->vertices.renew() | onCard_->triangles.renew();
-  glBindVertexArray(onCard_->layout.id());
-  if (isNew || std::exchange(changed_, false)) {
-    glBindBuffer(GL_ARRAY_BUFFER, onCard_->vertices.id());
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, onCard_->triangles.id());
-    send();
-    if (isNew) describeVertex();
-    changed_ = false;
+// Leaves the mesh's arrays bound.
+void Mesh::bind() {
+  OnCard& card = *onCard_;
+  const bool isNew = card.layout.renew() | card.points.renew() | card.looks.renew() | card.triangles.renew();
+  glBindVertexArray(card.layout.id());
+  if (std::exchange(pointsStale_, false) || isNew) {
+    glBindBuffer(GL_ARRAY_BUFFER, card.points.id());
+    send(GL_ARRAY_BUFFER, points_);
+    if (isNew) attribute(0, 3, GL_FLOAT, sizeof(Vec3), 0);
   }
-  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(triangles_.size()), GL_UNSIGNED_INT, nullptr);
+  if (std::exchange(looksStale_, false) || isNew) {
+    glBindBuffer(GL_ARRAY_BUFFER, card.looks.id());
+    sendLooks();
+    if (isNew) {
+      attribute(1, 2, GL_FLOAT, sizeof(Look), offsetof(Look, uv));
+      attribute(2, 4, GL_UNSIGNED_BYTE, sizeof(Look), offsetof(Look, color));
+      attribute(3, 3, GL_FLOAT, sizeof(Look), offsetof(Look, normal));
+    }
+  }
+  if (std::exchange(trianglesStale_, false) || isNew) {
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.triangles.id());
+    send(GL_ELEMENT_ARRAY_BUFFER, triangles_);
+  }
+}
+
+void Mesh::draw(size_t part) {
+  if (!isWhole()) return;
+  const bool isSome = part < partEnds_.size();
+  const size_t begin = isSome && part > 0 ? partEnds_[part - 1] : 0,
+               end = isSome ? partEnds_[part] : triangles_.size();
+  if (begin == end) return;
+  ++drawCount().calls;
+  drawCount().triangles += static_cast<int>((end - begin) / 3);
+  if (!gpu::isReady()) return;
+  bind();
+  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - begin), GL_UNSIGNED_INT,
+                 reinterpret_cast<void*>(begin * sizeof(uint32_t)));
 }
 
 }  // namespace engine

@@ -151,7 +151,7 @@ void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues 
   }
   for (const Entry& entry : order_) {
     if (gpu::isReady()) describe(*entry.surface);
-    entry.surface->mesh->draw();
+    entry.surface->mesh->draw(entry.surface->part);
   }
 }
 

@@ -17,6 +17,7 @@ struct Surface {
   Mat4 transform{1};  // from the mesh to the world
   int layer = 0;
   float alpha = 1;
+  size_t part = Mesh::allParts;
 };
 
 struct Queues {

@@ -2,23 +2,20 @@
 #pragma once
 
 #include "engine/view/SurfaceView.h"
+#include "engine/view/meshFile.h"
 
 namespace engine {
 
 class MeshView : public SurfaceView {
  public:
-  MeshPtr mesh;
+  MeshPtr mesh;  // a template that names no materials takes those of the mesh
 
   void collect(std::vector<Surface>& out) override {
     if (mesh) add(out, *mesh, object().worldMatrix());
   }
-};
-
-// {"box": [x, y, z]} or {"quad": [width, height]}
-template <>
-struct Setting<MeshPtr> {
-  static void read(MeshPtr& field, const Json& json, const Binder& binder);
-  static void repoint(MeshPtr&, const Remap&) {}
+  void onCreated() override {
+    if (mesh && materials.empty()) materials = mesh->materials;
+  }
 };
 
 }  // namespace engine

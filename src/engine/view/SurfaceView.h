@@ -4,6 +4,7 @@
 #include "engine/core/Object.h"
 #include "engine/draw/Renderer.h"
 #include "engine/tween/motions.h"
+#include "engine/view/materials.h"
 
 #include <vector>
 
@@ -11,8 +12,9 @@ namespace engine {
 
 class SurfaceView : public Component, public Fading {
  public:
-  std::vector<MaterialPtr> materials;  // each draws all of it
-  float opacity = 1;                   // shows with materials that blend
+  // Each draws all of it, or, where it comes in parts, one of them; the last one serves all parts after it.
+  std::vector<MaterialPtr> materials;
+  float opacity = 1;  // shows with materials that blend
 
   float alpha() const override { return opacity; }
   void setAlpha(float alpha) override { opacity = alpha; }
@@ -27,13 +29,6 @@ class SurfaceView : public Component, public Fading {
 
  protected:
   void add(std::vector<Surface>& out, Mesh& mesh, const Mat4& transform) const;
-};
-
-// {"shader": "Unlit/Texture", "texture": "ui/common", "color": "RRGGBB", "offset": [u, v], "scale": [u, v]}
-template <>
-struct Setting<MaterialPtr> {
-  static void read(MaterialPtr& field, const Json& json, const Binder& binder);
-  static void repoint(MaterialPtr&, const Remap&) {}
 };
 
 }  // namespace engine
