@@ -81,7 +81,6 @@ int show(const Options& options) {
   engine::Display display(engine::Display::Kind::offscreen, options.width, options.height, "Cindergate");
   engine::Engine engine(options.content);
   engine::module<engine::Screen>().resize(options.width, options.height);
-  engine::module<engine::Stage>().showOn(&display);
   if (!engine.templates.exists(options.show)) {
     std::fprintf(stderr, "There is no %s/templates/%s.json.\n", options.content.c_str(),
                  options.show.c_str());
@@ -92,6 +91,8 @@ int show(const Options& options) {
   engine.templates.instantiate("ui/Background", root.get());
   engine.templates.instantiate(options.show, root.get());
   for (int frame = 0; frame < 40; ++frame) engine.step(0.05f);
+  engine::module<engine::Stage>().showOn(&display);
+  engine.step(0);
   if (display.canDraw() && !engine::writeFile(options.picture, engine::encodePng(display.read()))) return 0;
   std::fprintf(stderr, "no picture: %s\n", options.picture.c_str());
   return 1;
