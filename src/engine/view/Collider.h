@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/core/Object.h"
+#include "engine/draw/Mesh.h"
 #include "engine/math/rays.h"
 
 #include <memory>
@@ -14,6 +15,8 @@ class Collider : public Component {
  public:
   // The distance at which a ray in world space meets the shape.
   std::optional<float> hit(const Ray& world) const;
+  // What it takes up in its object's space; nothing when it cannot say.
+  virtual std::optional<Box> bounds() const { return std::nullopt; }
 
   void onEnabled() override;
   void onDisabled() override;
@@ -29,6 +32,8 @@ class BoxCollider : public Collider {
  public:
   Vec3 center{0, 0, 0};
   Vec3 size{1, 1, 1};
+
+  std::optional<Box> bounds() const override { return Box{center, size}; }
 
  protected:
   std::optional<float> hitLocal(const Ray& local) const override { return hitBox(local, center, size); }

@@ -549,6 +549,7 @@ TEST_F(Widgets, AButtonComesBackFromItsPressUnlessMoved) {
   face->object().add<WidgetCollider>();
   const auto button = face->object().add<Button>();
   button->pressedShift = {0, -3};
+  EXPECT_EQ(face->component<Collider>()->bounds()->size, Vec3(100, 50, 0));
   const auto height = [&] { return face->object().localPosition().y; };
   press({0, 0});
   EXPECT_EQ(height(), -3);
