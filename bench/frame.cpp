@@ -5,6 +5,8 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/WidgetCollider.h"
@@ -110,6 +112,24 @@ void frameWithAWidgetMoreOrLess(benchmark::State& state) {
   }
 }
 BENCHMARK(frameWithAWidgetMoreOrLess)->Unit(benchmark::kMicrosecond);
+
+// A list with a bar, as rows that are used again fill its window. At rest it is not laid out: it costs what
+// its rows would cost without it.
+void listAtRest(benchmark::State& state) {
+  Screenful screen;
+  const Ref<Object> window = screen.windows[7];
+  const auto panel = window->add<Panel>();
+  panel->region = {0, -50, 130, 60};
+  panel->clipping = Panel::Clipping::soft;
+  if (state.range(0)) {
+    const auto list = window->add<ScrollView>();
+    list->movement = ScrollView::Movement::vertical;
+    list->verticalScrollBar = Object::make("Bar", window->parent())->add<ScrollBar>();
+  }
+  for (int i = 0; i < 60; ++i) screen.engine.step(1.0f / 60);
+  for (auto _ : state) screen.step(state);
+}
+BENCHMARK(listAtRest)->Arg(0)->Arg(1)->ArgName("scrolls")->Unit(benchmark::kMicrosecond);
 
 // The whole screen is made, seen once, and goes.
 void screenOpensAndCloses(benchmark::State& state) {

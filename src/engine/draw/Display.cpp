@@ -41,10 +41,7 @@ void close(Context& context) {
   context = {};
 }
 
-bool openWindow(Context& context, int width, int height, const std::string& title, uint32_t look,
-                int samples) {
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+bool openWindow(Context& context, int width, int height, const std::string& title, uint32_t look) {
   const int place = SDL_WINDOWPOS_CENTERED;
   context.window = SDL_CreateWindow(title.c_str(), place, place, width, height, SDL_WINDOW_OPENGL | look);
   if (context.window) context.gl = SDL_GL_CreateContext(context.window);
@@ -72,12 +69,10 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-  // A picture in memory has smooth edges of its own.
   if (hidden)
-    openWindow(context, 16, 16, title, SDL_WINDOW_HIDDEN, 0);
-  else if (const uint32_t look = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-           !openWindow(context, width, height, title, look, gpu::smoothness))
-    openWindow(context, width, height, title, look, 0);
+    openWindow(context, 16, 16, title, SDL_WINDOW_HIDDEN);
+  else
+    openWindow(context, width, height, title, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!context.gl) {
     close(context);
     return context;
@@ -93,9 +88,18 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
 struct Display::Surface {
   Context context;
   int width, height;
-  gpu::Sheet sheet;  // off-screen, what is drawn goes here
+  gpu::Sheet sheet;  // what is drawn goes here, unless it goes straight onto the window
+  bool usesSheet = false;
 
   bool isPicture() const { return context.kind == Kind::offscreen; }
+  void begin(int width, int height, bool smoothEdges) {
+    gpu::smoothEdges(smoothEdges);
+    usesSheet = isPicture() || smoothEdges;
+    if (usesSheet)
+      sheet.drawOn(width, height);
+    else
+      glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  }
 };
 
 Display::Display(Kind kind, int width, int height, const std::string& title) : surface_(new Surface) {
@@ -118,7 +122,7 @@ Display::Display(Kind kind, int width, int height, const std::string& title) : s
     }
   }
   gpu::useContext(context.number);
-  if (surface_->isPicture()) surface_->sheet.drawOn(surface_->width, surface_->height);
+  surface_->begin(this->width(), this->height(), smoothEdges);
 }
 
 Display::~Display() {
@@ -151,7 +155,7 @@ void Display::resize(int width, int height) {
   surface_->height = std::max(1, height);
   if (!canDraw()) return;
   if (surface_->isPicture())
-    surface_->sheet.drawOn(surface_->width, surface_->height);
+    surface_->begin(surface_->width, surface_->height, smoothEdges);
   else
     SDL_SetWindowSize(surface_->context.window, width, height);
 }
@@ -160,7 +164,7 @@ void Display::clear(Color color) {
   drawCount() = {};
   if (!canDraw()) return;
   gpu::sweep();
-  if (surface_->isPicture()) surface_->sheet.drawOn(width(), height());
+  surface_->begin(width(), height(), smoothEdges);
   View whole;
   whole.viewport = {0, 0, static_cast<float>(width()), static_cast<float>(height())};
   whole.clearsColor = true;
@@ -172,18 +176,23 @@ void Display::present() {
   if (!canDraw()) return;
   if (const GLenum error = glGetError())
     logError("the graphics driver reports error " + std::to_string(error));
-  if (!surface_->isPicture()) SDL_GL_SwapWindow(surface_->context.window);
+  if (surface_->isPicture()) return;
+  if (surface_->usesSheet) surface_->sheet.copyToWindow();
+  SDL_GL_SwapWindow(surface_->context.window);
 }
 
 Image Display::read() const {
   Image image(width(), height(), {0, 0, 0, 1});
   if (!canDraw()) return image;
-  if (surface_->isPicture())
+  if (surface_->usesSheet)
     surface_->sheet.copyTo(image);
   else
     glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
-  for (size_t i = 3; i < image.pixels.size(); i += 4)
-    image.pixels[i] = 255;  // a screen shows nothing behind it
+  // What is drawn has its colours multiplied with their alpha, a picture has not.
+  for (size_t i = 0; i < image.pixels.size(); i += 4)
+    if (const int alpha = image.pixels[i + 3]; alpha > 0 && alpha < 255)
+      for (size_t k = i; k < i + 3; ++k)
+        image.pixels[k] = static_cast<uint8_t>(std::min(255, (image.pixels[k] * 255 + alpha / 2) / alpha));
   return image;
 }
 

@@ -21,6 +21,7 @@ class Display {
   int height() const;
   void resize(int width, int height);
 
+  bool smoothEdges = true;  // costs as much again where the processor draws; counts from the next frame on
   void clear(Color color);  // begins a frame
   void present();           // shows it
   Image read() const;       // what has been drawn since `clear`; black when nothing can be

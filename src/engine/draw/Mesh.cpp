@@ -169,6 +169,12 @@ Box Mesh::bounds() const {
   return bounds_ = {(low + high) * 0.5f, high - low + Vec3(2 * rim)};
 }
 
+std::optional<float> Mesh::hit(const Ray& ray) const {
+  if (!isWhole()) return std::nullopt;
+  if (std::exchange(treeVersion_, version_) != version_) tree_ = TriangleTree(points_, triangles_);
+  return tree_.hit(ray);
+}
+
 void Mesh::computeNormals() {
   std::vector<Vec3> normals(points_.size());
   for (size_t i = 0; i < triangles_.size() && isWhole(); i += 3) {
@@ -230,12 +236,14 @@ void Mesh::bind() {
   }
 }
 
+std::pair<size_t, size_t> Mesh::range(size_t part) const {
+  if (part >= partEnds_.size()) return {0, triangles_.size()};
+  return {part > 0 ? partEnds_[part - 1] : 0, partEnds_[part]};
+}
+
 void Mesh::draw(size_t part) {
-  if (!isWhole()) return;
-  const bool isSome = part < partEnds_.size();
-  const size_t begin = isSome && part > 0 ? partEnds_[part - 1] : 0,
-               end = isSome ? partEnds_[part] : triangles_.size();
-  if (begin == end) return;
+  const auto [begin, end] = range(part);
+  if (begin == end || !isWhole()) return;
   ++drawCount().calls;
   drawCount().triangles += static_cast<int>((end - begin) / 3);
   if (!gpu::isReady()) return;

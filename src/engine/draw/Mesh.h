@@ -5,6 +5,7 @@
 
 #include "engine/draw/Material.h"
 #include "engine/draw/View.h"
+#include "engine/math/TriangleTree.h"
 
 #include <array>
 #include <memory>
@@ -72,6 +73,7 @@ class Mesh {
   // Every triangle names points that are there, and every point bones. No other mesh is drawn or hit by rays.
   bool isWhole() const;
   Box bounds() const;
+  std::optional<float> hit(const Ray& ray) const;  // in the mesh's own space, from either side
   void computeNormals();
   bool isBound() const { return !weights_.empty() && weights_.size() == points_.size(); }
   // Where the points of a bound mesh stand when each bone moves what it carries by its matrix.
@@ -80,6 +82,8 @@ class Mesh {
   uint64_t version() const { return version_; }
 
   static constexpr size_t allParts = SIZE_MAX;
+  std::pair<size_t, size_t> range(
+      size_t part) const;             // among the triangles, from the first corner to the end
   void draw(size_t part = allParts);  // for Renderer, which has set how
 
  private:
@@ -97,6 +101,8 @@ class Mesh {
   mutable Box bounds_;
   mutable bool isWhole_ = true;
   mutable bool boundsStale_ = true, wholeStale_ = true;
+  mutable TriangleTree tree_;  // made when the first ray comes
+  mutable uint64_t treeVersion_ = 0;
   // What the graphics card has not been sent yet.
   bool pointsStale_ = true, looksStale_ = true, trianglesStale_ = true;
   uint64_t version_ = 0;

@@ -3,9 +3,13 @@
 #include "engine/draw/gpu.h"
 
 #include <GLES3/gl3.h>
+#include <tuple>
 
 namespace engine {
 namespace {
+
+// Where the processor draws, each step of a shader takes its time, needed or not. So every way of drawing has
+// a program of its own, with the steps that it defines.
 
 // The corners of what turns to the camera move to where it sees them: see Mesh::Facing.
 const char* const vertexShader = R"(
@@ -20,12 +24,14 @@ out vec2 texturePlace;
 out vec4 tint;
 void main() {
   vec4 at = placed * vec4(point, 1);
+#ifdef TURNS
   if (facing == 1) {
     vec3 line = mat3(placed) * normal, side = cross(line, camera.xyz - at.xyz * camera.w);
     at.xyz += side * (length(line) / max(length(side), 1e-9));
-  } else if (facing == 2) {
+  } else {
     at += right * normal.x + up * normal.y;
   }
+#endif
   texturePlace = uv * textureFrame.zw + textureFrame.xy;
   tint = color;
   gl_Position = seen * at;
@@ -34,43 +40,43 @@ void main() {
 const char* const fragmentShader = R"(
 uniform sampler2D picture;
 uniform vec4 materialColor;
-uniform float cutoff;
-uniform bool isOpaque;
-uniform float sliceEnd;  // of a pie; below 0 it is none
+uniform float cutoff, sliceEnd;
 in vec2 texturePlace;
 in vec4 tint;
 out vec4 pixel;
-vec2 placeInPie() {
+void main() {
+  vec2 place = texturePlace;
+#ifdef PIE
   vec2 way = texturePlace - 0.5;
   float angle = mod(degrees(atan(way.x, way.y)), 360.0);
-  return vec2(texturePlace.x * 0.5 + (angle < sliceEnd ? 0.0 : 0.5), texturePlace.y);
-}
-void main() {
-  vec4 color = texture(picture, sliceEnd < 0.0 ? texturePlace : placeInPie()) * tint * materialColor;
+  place.x = place.x * 0.5 + (angle < sliceEnd ? 0.0 : 0.5);
+#endif
+  vec4 color = texture(picture, place) * tint * materialColor;
+#ifdef CUTS
   if (color.a < cutoff) discard;
-  if (isOpaque) color.a = 1.0;
+#endif
+#ifdef OPAQUE
+  color.a = 1.0;
+#endif
   pixel = vec4(color.rgb * color.a, color.a);
 })";
 
-enum Uniform {
-  seen,
-  placed,
-  textureFrame,
-  camera,
-  right,
-  up,
-  facing,
-  materialColor,
-  cutoff,
-  isOpaque,
-  sliceEnd
-};
+enum Uniform { seen, placed, textureFrame, camera, right, up, facing, materialColor, cutoff, sliceEnd };
 
-gpu::Program& program() {
-  static gpu::Program program(vertexShader, fragmentShader,
-                              {"seen", "placed", "textureFrame", "camera", "right", "up", "facing",
-                               "materialColor", "cutoff", "isOpaque", "sliceEnd"});
-  return program;
+gpu::Program& programOf(const Surface& surface) {
+  static std::map<std::string, gpu::Program> programs;
+  const Material& material = *surface.material;
+  std::string steps;
+  if (surface.mesh->facing != Mesh::Facing::fixed) steps += "#define TURNS\n";
+  if (material.shader == "UI/Pie") steps += "#define PIE\n";
+  if (material.cutoff > 0) steps += "#define CUTS\n";
+  if (material.blend == Blend::none) steps += "#define OPAQUE\n";
+  const auto known = programs.find(steps);
+  if (known != programs.end()) return known->second;
+  const gpu::Program made(steps + vertexShader, steps + fragmentShader,
+                          {"seen", "placed", "textureFrame", "camera", "right", "up", "facing",
+                           "materialColor", "cutoff", "sliceEnd"});
+  return programs.emplace(steps, made).first->second;
 }
 
 constexpr int firstTransparent = 2500;
@@ -101,9 +107,17 @@ void setState(const Material& material, const Surface& surface) {
   glFrontFace(isMirrored ? GL_CCW : GL_CW);
 }
 
-void describe(const Surface& surface) {
+void setView(const gpu::Program& shader, const View& view) {
+  shader.set(seen, view.projection * view.view);
+  // Where the camera stands, or, when it sees everything from the same side, the way to it.
+  const Mat4 place = inverse(view.view);
+  shader.set(camera, view.projection[3][3] == 0 ? place[3] : -place[2]);
+  shader.set(right, place[0]);
+  shader.set(up, place[1]);
+}
+
+void describe(const gpu::Program& shader, const Surface& surface) {
   const Material& material = *surface.material;
-  const gpu::Program& shader = program();
   const Color tint = material.color;
   setState(material, surface);
   shader.set(placed, surface.transform);
@@ -111,11 +125,8 @@ void describe(const Surface& surface) {
   shader.set(facing, static_cast<int>(surface.mesh->facing));
   shader.set(materialColor, Vec4(tint.r, tint.g, tint.b, tint.a * surface.alpha));
   shader.set(cutoff, material.cutoff);
-  shader.set(isOpaque, material.blend == Blend::none);
   const auto end = material.numbers.find("_D1P");
-  shader.set(sliceEnd, material.shader != "UI/Pie"     ? -1.0f
-                       : end == material.numbers.end() ? 0.0f
-                                                       : end->second);
+  shader.set(sliceEnd, end == material.numbers.end() ? 0.0f : end->second);
   gpu::bind(material.texture.get());
 }
 
@@ -128,31 +139,58 @@ void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues 
     if (!surface.mesh || !surface.material || surface.material->shader.empty()) continue;
     if (surface.material->queue < queues.from || surface.material->queue >= queues.to) continue;
     if (!(view.layers >> surface.layer & 1)) continue;
+    const Joiner::Piece* piece = joiner_.find(surface);
     const Box box = surface.mesh->bounds();
     if (isOutside(box, toPicture * surface.transform)) continue;
     const float depth = (view.view * surface.transform * Vec4(box.center, 1)).z;
-    order_.push_back({&surface, surface.material->queue < firstTransparent ? depth : -depth});
+    const bool isOpaque = surface.material->queue < firstTransparent;
+    order_.push_back(
+        {&surface, piece, isOpaque && piece ? piece->batch->number : 0, isOpaque ? depth : -depth});
   }
   std::stable_sort(order_.begin(), order_.end(), [](const Entry& a, const Entry& b) {
-    const int one = a.surface->material->queue, other = b.surface->material->queue;
-    return one != other ? one < other : a.depth < b.depth;
+    return std::tie(a.surface->material->queue, a.batch, a.depth) <
+           std::tie(b.surface->material->queue, b.batch, b.depth);
   });
+  join();
 
   if (gpu::isReady()) {
     gpu::setViewport(view);
     gpu::clear(view);
-    program().use();
-    program().set(seen, toPicture);
-    // Where the camera stands, or, when it sees everything from the same side, the way to it.
-    const Mat4 place = inverse(view.view);
-    program().set(camera, view.projection[3][3] == 0 ? place[3] : -place[2]);
-    program().set(right, place[0]);
-    program().set(up, place[1]);
   }
+  const gpu::Program* last = nullptr;
+  for (const Surface& surface : drawn_) {
+    if (gpu::isReady()) {
+      gpu::Program& program = programOf(surface);
+      if (std::exchange(last, &program) != &program) {
+        program.use();
+        setView(program, view);
+      }
+      describe(program, surface);
+    }
+    surface.mesh->draw(surface.part);
+  }
+}
+
+// From the surfaces in their order to those that are drawn: neighbours of one batch become one.
+void Renderer::join() {
+  drawn_.clear();
+  std::vector<Joiner::Batch*> begun;
+  const Joiner::Batch* last = nullptr;
   for (const Entry& entry : order_) {
-    if (gpu::isReady()) describe(*entry.surface);
-    entry.surface->mesh->draw(entry.surface->part);
+    Joiner::Batch* batch = entry.piece ? entry.piece->batch : nullptr;
+    if (!batch || batch != last || drawn_.back().alpha != entry.surface->alpha) {
+      Surface& drawn = drawn_.emplace_back(*entry.surface);
+      if (batch) {
+        drawn.mesh = &batch->mesh;
+        drawn.transform = Mat4(1);
+        drawn.part = batch->begin();
+        if (drawn.part == 0) begun.push_back(batch);
+      }
+    }
+    if (batch) batch->add(entry.piece->triangles);
+    last = batch;
   }
+  for (Joiner::Batch* batch : begun) batch->finish();
 }
 
 }  // namespace engine

@@ -1,9 +1,8 @@
 // Draws the surfaces of a scene for one camera: sorts them by queue and distance, leaves out what the camera
-// cannot see.
+// cannot see, and joins what may go out in one draw call.
 #pragma once
 
-#include "engine/draw/Material.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/Joiner.h"
 #include "engine/draw/View.h"
 
 #include <span>
@@ -11,29 +10,27 @@
 
 namespace engine {
 
-struct Surface {
-  Mesh* mesh = nullptr;
-  const Material* material = nullptr;
-  Mat4 transform{1};  // from the mesh to the world
-  int layer = 0;
-  float alpha = 1;
-  size_t part = Mesh::allParts;
-};
-
 struct Queues {
   int from = 0, to = INT32_MAX;
 };
 
 class Renderer {
  public:
+  void beginFrame() { joiner_.beginFrame(); }  // only what stands still from one to the next is joined
   void draw(const View& view, std::span<const Surface> surfaces, Queues queues = {});
 
  private:
   struct Entry {
     const Surface* surface;
+    const Joiner::Piece* piece;  // when it is joined
+    int batch;                   // below 2500, joined ones stay together, behind the others
     float depth;
   };
-  std::vector<Entry> order_;  // kept for its memory
+  void join();
+
+  Joiner joiner_;
+  std::vector<Entry> order_;  // kept for their memory
+  std::vector<Surface> drawn_;
 };
 
 }  // namespace engine

@@ -18,6 +18,7 @@ namespace engine::gpu {
 namespace {
 
 uint32_t context = 0;  // what was made under another number is not there now
+int samples = 4;
 
 struct Dropped {
   Handle::Kind kind;
@@ -92,6 +93,8 @@ bool Handle::renew() {
   return true;
 }
 
+void smoothEdges(bool smooth) { samples = smooth ? 4 : 0; }
+
 void sweep() {
   std::vector<Dropped> dropped;
   {
@@ -106,14 +109,15 @@ void Sheet::drawOn(int width, int height) {
   if (!isReady()) return;
   const bool isNew =
       smooth_.renew() | colors_.renew() | depths_.renew() | flat_.renew() | flatColors_.renew();
-  if (isNew || width != width_ || height != height_) {
+  if (isNew || width != width_ || height != height_ || samples != samples_) {
     width_ = width;
     height_ = height;
+    samples_ = samples;
     glBindFramebuffer(GL_FRAMEBUFFER, flat_.id());
     attach(flatColors_, GL_RGBA8, GL_COLOR_ATTACHMENT0, 0, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, smooth_.id());
-    attach(colors_, GL_RGBA8, GL_COLOR_ATTACHMENT0, smoothness, width, height);
-    attach(depths_, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, smoothness, width, height);
+    attach(colors_, GL_RGBA8, GL_COLOR_ATTACHMENT0, samples, width, height);
+    attach(depths_, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, samples, width, height);
   }
   glBindFramebuffer(GL_FRAMEBUFFER, smooth_.id());
 }
@@ -134,6 +138,12 @@ void Sheet::copyTo(Image& image) {
 void Sheet::copyToTexture() {
   flatten();
   glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width_, height_);
+}
+
+void Sheet::copyToWindow() {
+  flatten();
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void Program::use() {
@@ -191,7 +201,8 @@ void clear(const View& view) {
   glEnable(GL_SCISSOR_TEST);
   glScissor(frame.x, frame.y, frame.width, frame.height);
   glDepthMask(GL_TRUE);
-  glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
+  const auto& [r, g, b, a] = view.background;
+  glClearColor(r * a, g * a, b * a, a);
   glClear((view.clearsColor ? GL_COLOR_BUFFER_BIT : 0) | (view.clearsDepth ? GL_DEPTH_BUFFER_BIT : 0));
   glDisable(GL_SCISSOR_TEST);
 }

@@ -34,21 +34,24 @@ class Handle {
 };
 void sweep();  // deletes what has been dropped
 
-// Something to draw on that is no window. Edges are smooth, as on a window.
+// Whether the edges of what is drawn from the next frame on are smooth: several samples for each pixel.
+void smoothEdges(bool smooth);
+
+// Something to draw on that is no window.
 class Sheet {
  public:
   void drawOn(int width, int height);  // what is drawn next goes here; unless resized it keeps what it has
   void copyTo(Image& image);           // of its size
   void copyToTexture();                // to the one that is bound, of its size
+  void copyToWindow();
 
  private:
   void flatten();
 
   Handle smooth_{Handle::Kind::frame}, colors_{Handle::Kind::pixels}, depths_{Handle::Kind::pixels};
   Handle flat_{Handle::Kind::frame}, flatColors_{Handle::Kind::pixels};
-  int width_ = 0, height_ = 0;
+  int width_ = 0, height_ = 0, samples_ = 0;
 };
-constexpr int smoothness = 4;  // samples for each pixel
 
 // A shader program, compiled when first used. Uniforms are named by their place in the list.
 class Program {

@@ -40,18 +40,6 @@ std::optional<float> hitTriangle(const Ray& ray, Vec3 a, Vec3 b, Vec3 c) {
   return distance >= 0 ? std::optional(distance) : std::nullopt;
 }
 
-std::optional<float> hitMesh(const Ray& ray, std::span<const Vec3> points,
-                             std::span<const uint32_t> triangles) {
-  std::optional<float> nearest;
-  for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
-    const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
-    if (std::max({a, b, c}) >= points.size()) continue;  // meshes come from bundles, too
-    const auto hit = hitTriangle(ray, points[a], points[b], points[c]);
-    if (hit && (!nearest || *hit < *nearest)) nearest = hit;
-  }
-  return nearest;
-}
-
 std::optional<float> hitPlane(const Ray& ray, Vec3 point, Vec3 normal) {
   const float slope = glm::dot(ray.direction, normal);
   if (std::abs(slope) < 1e-12f) return std::nullopt;

@@ -1,11 +1,9 @@
-// Where a ray meets boxes, triangles and planes.
+// Where a ray meets boxes, triangles and planes. For a whole mesh see TriangleTree.
 #pragma once
 
 #include "engine/math/vector.h"
 
-#include <cstdint>
 #include <optional>
-#include <span>
 
 namespace engine {
 
@@ -20,8 +18,6 @@ struct Ray {
 // Distances along the ray, from 0 on; a ray that starts inside a box hits it at 0.
 std::optional<float> hitBox(const Ray& ray, Vec3 center, Vec3 size);
 std::optional<float> hitTriangle(const Ray& ray, Vec3 a, Vec3 b, Vec3 c);  // either side
-std::optional<float> hitMesh(const Ray& ray, std::span<const Vec3> points,
-                             std::span<const uint32_t> triangles);
 std::optional<float> hitPlane(const Ray& ray, Vec3 point, Vec3 normal);
 
 }  // namespace engine

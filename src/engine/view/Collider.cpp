@@ -14,7 +14,7 @@ struct Colliders {
 }  // namespace
 
 COMPONENT(BoxCollider, center, size)
-COMPONENT(MeshCollider, points, triangles)
+COMPONENT(MeshCollider, mesh)
 
 void Collider::onEnabled() { module<Colliders>().active.emplace_back(this); }
 

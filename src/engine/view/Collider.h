@@ -4,8 +4,8 @@
 #include "engine/core/Object.h"
 #include "engine/draw/Mesh.h"
 #include "engine/math/rays.h"
+#include "engine/view/meshFile.h"
 
-#include <memory>
 #include <optional>
 #include <vector>
 
@@ -41,11 +41,12 @@ class BoxCollider : public Collider {
 
 class MeshCollider : public Collider {
  public:
-  std::vector<Vec3> points;
-  std::vector<uint32_t> triangles;
+  MeshPtr mesh;
 
  protected:
-  std::optional<float> hitLocal(const Ray& local) const override { return hitMesh(local, points, triangles); }
+  std::optional<float> hitLocal(const Ray& local) const override {
+    return mesh ? mesh->hit(local) : std::nullopt;
+  }
 };
 
 struct RayHit {

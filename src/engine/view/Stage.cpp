@@ -12,6 +12,7 @@ Stage::Stage() { Engine::get().during(Phase::draw).add(this, &Stage::drawFrame);
 
 void Stage::drawFrame() {
   if (display_) display_->clear({0, 0, 0, 1});
+  renderer_.beginFrame();
   panels_ = Panel::all();
   for (const auto& window : Viewport::all()) drawWindow(*window);
   for (const auto& camera : Camera::all())

@@ -5,6 +5,8 @@
 #include "engine/math/angles.h"
 #include "offscreen.h"
 
+#include <set>
+
 namespace engine {
 namespace {
 
@@ -119,6 +121,93 @@ TEST_F(RendererTest, LeavesOutBrokenMeshesAndUnknownShaders) {
   EXPECT_EQ("FF0000", center());
   EXPECT_FALSE(material.useShader("No such thing"));
   EXPECT_EQ("000000", center());
+}
+
+TEST_F(RendererTest, WhatStandsStillGoesOutTogether) {
+  const MeshPtr tile = Mesh::quad({4, 4});
+  Material& ground = add(*tile, green);
+  surfaces.clear();
+  for (int i = 0; i < 64; ++i) {
+    const Vec3 at(i % 8 * 8 - 28, i / 8 * 8 - 28, 5);
+    const Mat4 turned = i % 2 ? translate(Mat4(1), at) : scale(translate(Mat4(1), at), Vec3(-1, 1, 1));
+    surfaces.push_back({tile.get(), &ground, turned, 0});
+  }
+  Mesh robot(*Mesh::quad({8, 8}));
+  add(robot, red, {0, 0, 1});
+  const auto frame = [&] {
+    renderer.beginFrame();
+    center();
+    return drawCount().calls;
+  };
+  EXPECT_EQ(65, frame());
+  EXPECT_EQ("00FF00", pixel(4, 4));
+  const Image before = display.read();
+  EXPECT_EQ(2, frame());  // the robot joins nobody, as nothing else looks like it
+  EXPECT_EQ(before.pixels, display.read().pixels);
+  const size_t sent = drawCount().uploadedBytes;
+  EXPECT_EQ(2, frame());
+  EXPECT_GT(sent, 0u);
+  EXPECT_EQ(0u, drawCount().uploadedBytes);
+
+  const Mat4 home = surfaces[0].transform;
+  surfaces[0].transform =
+      translate(Mat4(1), Vec3(0, 0, 0.5f));  // steps aside: alone, and gone from its place
+  EXPECT_EQ(3, frame());
+  EXPECT_EQ("00FF00", pixel(32, 32));
+  EXPECT_EQ("000000", pixel(4, 4));
+  EXPECT_EQ("00FF00", pixel(12, 4));
+  surfaces[0].transform = home;
+  tile->setColors(std::vector<Color>(4, {0, 0.4f, 0, 1}));
+  EXPECT_EQ(65, frame());
+  EXPECT_EQ("006600", pixel(4, 4));
+  for (int i = 0; i < 300; ++i) frame();  // what has gone is forgotten
+  EXPECT_EQ(2, frame());
+  EXPECT_EQ("006600", pixel(4, 4));
+  EXPECT_EQ(130, drawCount().triangles);
+  view.view = translate(Mat4(1), Vec3(32, 0, 0));  // half of them are out of sight
+  frame();
+  EXPECT_EQ(66, drawCount().triangles);
+}
+
+TEST_F(RendererTest, JoinedSurfacesStillShowThroughFromFarToNear) {
+  Material& glass = add(*square, {1, 0, 0, 0.4f}, {0, 0, 1}, "Unlit/Transparent");
+  add(*square, {0, 1, 0, 0.4f}, {0, 0, 2}, "Unlit/Transparent");
+  surfaces.push_back(surfaces[0]);
+  surfaces.back().transform = translate(Mat4(1), Vec3(0, 0, 3));
+  ASSERT_EQ(&glass, surfaces.back().material);
+  const std::string before = center();
+  for (int i = 0; i < 3; ++i) {
+    renderer.beginFrame();
+    EXPECT_EQ(before, center());
+  }
+  EXPECT_EQ(3, drawCount().calls);
+}
+
+TEST_F(RendererTest, APictureKeepsWhatIsClear) {
+  add(*square, {1, 0.6f, 0, 0.4f}, Vec3(0), "Unlit/Transparent");
+  display.clear({0, 0, 0, 0});
+  renderer.draw(view, surfaces);
+  const Image image = display.read();
+  EXPECT_EQ(0, image.at(2, 2).a);
+  const Color color = image.at(32, 32);
+  EXPECT_NEAR(0.4f, color.a, 0.01f);
+  EXPECT_NEAR(1, color.r, 0.01f);
+  EXPECT_NEAR(0.6f, color.g, 0.01f);
+}
+
+TEST_F(RendererTest, EdgesAreSmoothWhereTheyShallBe) {
+  add(*square, red);
+  surfaces[0].transform = glm::mat4_cast(fromAngles({0, 0, 30}));
+  const auto shades = [&] {
+    center();
+    std::set<std::string> found;
+    for (int x = 0; x < side; ++x) found.insert(pixel(x, 32));
+    for (int y = 0; y < side; ++y) found.insert(pixel(24, y));
+    return found.size();
+  };
+  EXPECT_GT(shades(), 2u);
+  display.smoothEdges = false;
+  EXPECT_EQ(2u, shades());
 }
 
 TEST_F(RendererTest, LinesTurnTheirFlatSideToTheCamera) {
