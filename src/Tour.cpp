@@ -1,11 +1,14 @@
 #include "Tour.h"
 
+#include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
 #include "engine/input/Input.h"
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
 #include "engine/view/Camera.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
 
 #include <chrono>
 #include <cstdio>
@@ -21,11 +24,23 @@ bool Tour::run() {
   }
   bool complete = true;
   for (const engine::Json& step : engine::Json::parse(*text).items()) {
+    if (step.has("open")) complete &= open(step);
+    if (const auto* question = step.find("ask"))
+      SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
     wait(step.get("wait", 0.0f));
     if (const auto* object = step.find("touch")) complete &= touch(object->asText());
     if (const auto* picture = step.find("picture")) complete &= takePicture(picture->asText());
   }
   return complete;
+}
+
+// Screens that no door leads to yet stand under the first scene's root.
+bool Tour::open(const engine::Json& step) {
+  Object* home = screens::home();
+  Object& parent = home ? *home : *Engine::get().world.find("UI Root");
+  const std::string name = step["open"].asText();
+  return static_cast<bool>(step.has("with") ? screens::open(name, parent, step["with"].asInt())
+                                            : screens::open(name, parent));
 }
 
 // In a display's rhythm, so that a server has the time to answer that it has with a player.

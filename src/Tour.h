@@ -1,7 +1,7 @@
 // Goes through the client as a player would and takes pictures on the way, for machines without a display.
 //
-// `content/tour.json` lists the steps: {"wait": seconds, "touch": "path of an object", "picture": "name"};
-// each does what it names, in this order.
+// `content/tour.json` lists the steps: {"open": "a screen", "with": a number, "ask": "a text", "wait":
+// seconds, "touch": "path of an object", "picture": "name"}; each does what it names, in this order.
 #pragma once
 
 #include "core/prelude.h"
@@ -20,6 +20,7 @@ class Tour : public engine::Tracked {
   bool run();  // false when a picture could not be written, or an object was not there
 
  private:
+  static bool open(const engine::Json& step);
   void wait(float seconds);
   bool touch(const std::string& path);
   bool takePicture(const std::string& name);

@@ -51,5 +51,6 @@ void DeviceLogin::onAccount() {
   const Credentials stored = Credentials::load();
   if (stored.loginName != account->loginName && stored.password != account->password)
     Credentials{account->loginName, account->password}.store();
+  if (!DataManager::instance()->DataPatched()) DataManager::instance()->PatchData();
   reported(engine::formatText("{0}, level {1}", account->nickName, account->LV));
 }

@@ -43,6 +43,11 @@ Rect ScrollView::bounds() {
   return bounds_;
 }
 
+void ScrollView::setBounds(const Rect& given) {
+  bounds_ = given;
+  boundsKnown_ = boundsGiven_ = true;
+}
+
 bool ScrollView::shouldMoveHorizontally() {
   const Panel* view = panel();
   const float margin = view && view->clipping == Panel::Clipping::soft ? 2 * view->softness.x : 0;

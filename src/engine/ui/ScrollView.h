@@ -47,13 +47,15 @@ class ScrollView : public Component {
   void disableSpring();
   void updateScrollBars(bool recalculateBounds = true);
   void setDragAmount(float x, float y, bool updateBars);  // 0 to 1 on each axis
-  void invalidateBounds() { boundsKnown_ = false; }
+  void invalidateBounds() { boundsKnown_ = boundsGiven_; }
   void resetPosition();
   void updatePosition();  // from the bars
   void moveRelative(Vec3 local);
   void moveAbsolute(Vec3 world);
 
-  Rect bounds();  // of the content, in this object's space
+  // Of the content, in this object's space: measured, or given by who shows only the part that is seen.
+  Rect bounds();
+  void setBounds(const Rect& given);
   Panel* panel() const;
   bool canMoveHorizontally() const;
   bool canMoveVertically() const;
@@ -89,7 +91,7 @@ class ScrollView : public Component {
   void followBars();
 
   Rect bounds_;
-  bool boundsKnown_ = false;
+  bool boundsKnown_ = false, boundsGiven_ = false;
   bool dragStarted_ = false;
   bool writingBars_ = false;
   Vec2 dragOffset_{0, 0};

@@ -1,0 +1,73 @@
+#include "ui/effects/BonerigTools.h"
+
+#include "core/Common.h"
+#include "engine/core/Engine.h"
+
+namespace BonerigTools {
+namespace {
+
+using Entry = engine::SkeletalAnimation::Entry;
+
+constexpr int baseTrack = 0, mainTrack = 1;
+constexpr float mixSeconds = 0.5f;
+
+struct Play : engine::Tracked {  // owns the handlers of one play
+  ~Play() override = default;
+};
+
+}  // namespace
+
+LCB LoadAdjutant(const std::string& resourceName, Object& parent) {
+  auto& templates = engine::Engine::get().templates;
+  const std::string path = "Adjutant/" + resourceName;
+  if (!templates.exists(path)) return LCB::make();
+  const Ref<Object> made = templates.instantiate(path, &parent);
+  made->setLocalPosition({0, 0, 0});
+  made->setLocalScale({1, 1, 1});
+  made->setLayer(Common::LAYER_UI);
+  return LinkCallBack::DirectExec(made);
+}
+
+Ref<engine::SkeletalAnimation> getVaildAni(const Ref<Object>& model) {
+  return model ? model->componentInChildren<engine::SkeletalAnimation>(true) : nullptr;
+}
+
+LCB playAnimation(const Ref<Object>& model, const std::string& name, Ptr<Pair<int32_t, int32_t>> msgversion,
+                  bool loop, EventCallback eventCB) {
+  const LCB chain = LCB::make();
+  const auto skeleton = getVaildAni(model);
+  if (!skeleton) return chain;
+  const auto play = std::make_shared<Play>();
+  skeleton->started.add(play.get(), [=](const Entry&) {
+    skeleton->started.removeAll(play.get());
+    const int32_t version = ++msgversion->Key;
+    skeleton->completed.add(play.get(), [=](const Entry& entry) {
+      skeleton->completed.removeAll(play.get());
+      skeleton->keyed.removeAll(play.get());
+      if (entry.track == mainTrack && version == msgversion->Key)
+        chain->Trigger(make<Pair<int32_t, int32_t>>({version, 0}));
+    });
+  });
+  if (eventCB) skeleton->keyed.add(play.get(), std::move(eventCB));
+  if (!skeleton->current(baseTrack)) skeleton->set(baseTrack, name, false);
+  skeleton->set(mainTrack, name, loop)->mix = mixSeconds;
+  return chain;
+}
+
+void addAnimation(const Ref<Object>& model, const std::string& name, bool loop, float delay) {
+  if (const auto skeleton = getVaildAni(model)) skeleton->add(mainTrack, name, loop, delay)->mix = mixSeconds;
+}
+
+std::string currentAnimationName(const Ref<Object>& model, int32_t track) {
+  const auto skeleton = getVaildAni(model);
+  const auto entry =
+      skeleton && track >= 0 && track < skeleton->trackCount() ? skeleton->current(track) : nullptr;
+  return entry ? entry->animation : "";
+}
+
+void SetAnimationEventCallback(const Ref<Object>& model, engine::Tracked* owner, EventCallback callback) {
+  if (const auto skeleton = getVaildAni(model); skeleton && callback)
+    skeleton->keyed.add(owner, std::move(callback));
+}
+
+}  // namespace BonerigTools

@@ -1,0 +1,46 @@
+// A catalogue of the collection: every part, pilot, weapon or item of the game, those that the player has
+// never had without a face. Parts, pilots and weapons can be sorted and filtered.
+#pragma once
+
+#include "ui/lists/InfiniteListPopulator.h"
+#include "ui/lists/SortedList.h"
+#include "ui/panels/BaseUIPanel.h"
+#include "ui/widgets/PictureSlot.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+class ListShowItemPanel : public BaseUIPanel<ListShowItemPanel> {
+ public:
+  static constexpr auto prefabPath = "prefabs/Collection/ListShowItemPanel";
+  enum LISTSHOW_TYPE : int32_t { NULL_, PARTS, PILOT, WEAPON, ITEM };
+
+  Ref<InfiniteListPopulator> dragPanel;
+  Ref<engine::Label> GiftCountLabel;  // the title
+  Ref<engine::Button> SortButton, BackButton;
+
+  static Ref<ListShowItemPanel> Create(Object& parent, LISTSHOW_TYPE lt);
+  void setupList();
+
+  // A place in the list: a master row, and whether the player has it. None: it stays empty.
+  struct Entry {
+    CommonSorting::Item row;
+    bool isCollected = false;
+  };
+  std::vector<Entry> getSortedList() const;
+
+  // Given by those who have the pictures; without them a tile shows the name alone.
+  static inline std::function<void(const CommonSorting::Item& row, const PictureSlot::Answer& answer)>
+      showPicture;
+
+  void onFirstActive() override;
+  void noretActionDo() override;
+
+ private:
+  void onShowDetail(const Entry& entry);
+  void onSortClick();
+
+  LISTSHOW_TYPE nListMode = PARTS;
+};

@@ -1,0 +1,82 @@
+#include "ui/lists/OneFilter.h"
+
+#include "assets/ButtonAddSound.h"
+#include "core/texts/Localize.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Button.h"
+#include "ui/lists/SortPanel.h"
+
+COMPONENT(OneFilter, GridObject, TitleLabel)
+
+namespace {
+
+// The switches fill the row's width; long groups take several lines.
+constexpr float width = 534, allWidth = 84, gap = 7, lineHeight = 42;
+constexpr size_t mostPerLine = 7;
+
+}  // namespace
+
+Ref<OneFilter> OneFilter::Create(Object& parent, const CommonSorting::FilterDisplayGroup& filters,
+                                 SortPanel& parentSort) {
+  const auto row = BaseCreatable::Create(parent);
+  row->nowFilter = &filters;
+  row->parSort = &parentSort;
+  row->TitleLabel->text = Localize::Get(filters.displayName());
+  row->allButton = row->addSwitch("");
+  row->allButton->component<engine::Button>()->clicked.add(row.get(),
+                                                           [row] { row->setAll(row->IsSomeEnable()); });
+  for (const auto& option : filters.subNode) {
+    if (option.AlwaysPass) continue;
+    const auto button = row->addSwitch(Localize::Get(filters.displayName(option)));
+    row->options.push_back({option.name, button});
+    button->component<engine::Button>()->clicked.add(row.get(), [row, name = option.name, button] {
+      row->setBtnClicked(name, button->lastEnableSetting);
+    });
+  }
+  row->showAllLabel();
+  row->layOut();
+  return row;
+}
+
+Ref<ButtonEnDisable> OneFilter::addSwitch(const std::string& text) {
+  const auto made =
+      engine::Engine::get().templates.instantiate("prefabs/Sort/OneSortButton", GridObject.get());
+  ButtonAddSound::addNormalBtnSound(made->component<engine::Button>());
+  made->componentInChildren<engine::Label>(true)->text = text;
+  return made->component<ButtonEnDisable>();
+}
+
+void OneFilter::layOut() {
+  const size_t lines = (options.size() + mostPerLine - 2) / (mostPerLine - 1);
+  const size_t perLine = (options.size() + lines - 1) / std::max<size_t>(1, lines);
+  const float each = (width - allWidth) / static_cast<float>(std::max<size_t>(1, perLine)) - gap;
+  const auto put = [](const Ref<ButtonEnDisable>& button, float left, size_t line, float size) {
+    if (const auto sprite = button->component<engine::Sprite>()) sprite->width = static_cast<int>(size);
+    button->object().setLocalPosition({left + size / 2, -lineHeight * static_cast<float>(line), 0});
+  };
+  put(allButton, 0, 0, allWidth);
+  for (size_t i = 0; i < options.size(); ++i)
+    put(options[i].button, allWidth + gap + static_cast<float>(i % perLine) * (each + gap), i / perLine,
+        each);
+}
+
+void OneFilter::setBtnClicked(std::string_view name, bool off) {
+  for (Option& option : options) {
+    if (option.name != name) continue;
+    option.isOff = off;
+    option.button->setEnable(!off);
+    parSort->onFilterChange(nowFilter->name, name, off);
+  }
+  showAllLabel();
+}
+
+void OneFilter::setAll(bool off) {
+  for (const Option& option : options) setBtnClicked(option.name, off);
+}
+
+bool OneFilter::IsSomeEnable() const { return !std::ranges::all_of(options, &Option::isOff); }
+
+void OneFilter::showAllLabel() {
+  allButton->componentInChildren<engine::Label>(true)->text =
+      Localize::Get(IsSomeEnable() ? "[20676]" : "[20677]");
+}

@@ -1,0 +1,23 @@
+// A scroll view whose content two fingers can zoom, and code too.
+//
+// What stands below it when it is first shown moves into a container of its own, which is scaled. Touches
+// reach it as any scroll view, through a ScrollDrag.
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/ui/ScrollView.h"
+
+class PinchableScrollview : public engine::ScrollView {
+ public:
+  void PinchZoom();                                 // one step, while two touches are down
+  void ZoomTo(engine::Vec3 scl, engine::Vec3 org);  // that point of the content comes to the middle
+  void ResetZoom();
+  void FinishZoom();
+
+  void drag() override;
+  void onEnabled() override;
+
+ private:
+  Ref<Object> sclchild;
+  float mPinchLength = 0;  // between the fingers, in pixels; 0: not measured
+};

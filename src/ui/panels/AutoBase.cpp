@@ -1,0 +1,5 @@
+#include "ui/panels/AutoBase.h"
+
+COMPONENT(AutoRepeatBattle)
+COMPONENT(AutoStr)
+COMPONENT(AutoTutor)

@@ -1,0 +1,107 @@
+#include "ui/panels/BackButtonTrigger.h"
+
+#include "app/KilnInternalAuto.h"
+#include "app/ScreenManager.h"
+#include "core/Common.h"
+#include "core/texts/Localize.h"
+#include "engine/core/Engine.h"
+#include "engine/input/Input.h"
+#include "engine/text/text.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/PanelLoading.h"
+#include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
+
+#include <algorithm>
+
+COMPONENT(BackButtonTrigger)
+
+namespace {
+
+bool isShown(const Ref<Object>& object) { return object && object->isActive(); }
+
+bool isLoading() {
+  const auto screen = ScreenManager::instance();
+  return screen->getLoading()->isActive() || screen->getTipsLoading()->isActive() ||
+         isShown(screen->getDownLoading());
+}
+
+bool isInTutorial() { return BackButtonTrigger::isTutorialRunning && BackButtonTrigger::isTutorialRunning(); }
+
+// The panels of a root stand below its camera, the latest last.
+Object* topPanel(const std::string& root) {
+  const auto camera = engine::Engine::get().world.find(root + "/Camera");
+  for (size_t i = camera ? camera->childCount() : 0; i-- > 0;)
+    if (camera->child(i).isActiveSelf()) return &camera->child(i);
+  return nullptr;
+}
+
+bool isIn(std::string_view name, std::span<const std::string_view> names) {
+  return std::ranges::any_of(names, [&](auto other) { return engine::equalIgnoringCase(name, other); });
+}
+
+}  // namespace
+
+void BackButtonTrigger::onCreated() {
+  engine::module<engine::Input>().backPressed.add(this, &BackButtonTrigger::whenBackButtonPress);
+}
+
+void BackButtonTrigger::whenBackButtonPress() {
+  if (isLoading() || KilnInternalAuto::killMsgbox() || KilnInternalAuto::killTopUI()) return;
+  const Scene scene = currentScene ? currentScene() : Scene::other;
+  if (scene == Scene::title) return onTitle();
+  if (isInTutorial()) return;
+  if (scene == Scene::home) onHome();
+  if (scene == Scene::battle) onBattle();
+  if (scene == Scene::result) onResult();
+}
+
+void BackButtonTrigger::onTitle() {
+  if (const auto settings = screens::shown("SettingPanel")) {
+    KilnInternalAuto::commonOKCancelClick(settings->object());
+    return;
+  }
+  SimpleMessageBoxPanel::Create(Localize::Get("[MSG_Title_Quit]"), SimpleMessageBoxPanel::OK_CANCEL)
+      ->setOKDo([] { engine::Engine::get().quit(); });
+}
+
+void BackButtonTrigger::onHome() {
+  if (BlockerScripts::isBlocking()) return;
+  const Object* flat = topPanel("UI Root (2D)");
+  if (flat && flat->name() != "Skill Detail Panel" && flat->name() != "Home Scene") {
+    KilnInternalAuto::commonOKCancelClick(*flat);
+    return;
+  }
+  const Object* space = topPanel("UI Root (3D)");
+  const auto raidBanner = screens::shown("T3DMenuPanel");
+  if (space && !(space->name() == "3DMenuPanel" && raidBanner && raidBanner->isActive())) {
+    KilnInternalAuto::commonOKCancelClick(*space);
+    return;
+  }
+  SimpleMessageBoxPanel::Create(Localize::Get("[MSG_Home_Quit]"), SimpleMessageBoxPanel::OK_CANCEL)
+      ->setOKDo([] {
+        if (logOut) logOut();
+      });
+}
+
+// All of them, the menu's button too.
+void BackButtonTrigger::onBattle() {
+  constexpr std::string_view others[] = {"button_menu", "sprite_mask"};
+  const auto panels = engine::Engine::get().world.find("UI Root (2D)/Primary Camera/AllPanels");
+  if (!panels) return;
+  std::vector<Ref<Object>> found;
+  for (const auto& component : panels->componentsInChildren<Component>()) {
+    Object& object = component->object();
+    if ((isIn(object.name(), KilnInternalAuto::cancelBtnNames) || isIn(object.name(), others)) &&
+        (found.empty() || found.back() != &object))
+      found.emplace_back(&object);
+  }
+  for (const auto& object : found) KilnInternalAuto::simButtonTrigger(object.get());
+}
+
+void BackButtonTrigger::onResult() {
+  constexpr std::string_view end[] = {"button_end"};
+  const auto camera = engine::Engine::get().world.find("UI Root (2D)/Camera");
+  if (camera && !KilnInternalAuto::commonOKCancelClick(*camera)) KilnInternalAuto::clickBtnInc(*camera, end);
+}

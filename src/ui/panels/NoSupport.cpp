@@ -1,0 +1,3 @@
+#include "ui/panels/NoSupport.h"
+
+COMPONENT(NoSupport, titleLabel)

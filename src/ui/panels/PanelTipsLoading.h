@@ -1,0 +1,51 @@
+// The cover of long waits: it hides the scene, and shows a tip with the picture of a pilot, another one every
+// 15 seconds.
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/widgetTweens.h"
+#include "ui/panels/LoadingText.h"
+
+#include <functional>
+
+struct HelpTipsDS;
+struct PilotDSData;
+
+class PanelTipsLoading : public Component {
+ public:
+  using Action = std::function<void()>;
+
+  Ref<engine::Label> labelLoading, hintsLabel;
+  Ref<engine::Picture> charTexture;
+  Ref<engine::TweenAlpha> alphaTweenR, alphaTweenL, alphaTweenC;
+  Maybe<Object> downLoadBar;
+
+  void Show();
+  void KeepShow();  // asked for again while it is up
+  void Hide();
+
+  // Fetches the pictures of all tips, so that none comes late.
+  static void PrePareTips(Action onFinish);
+
+  // Given by those who have the pictures; without them a built-in one is shown. The first one says whether
+  // there is a picture of that pilot, and brings it.
+  static inline std::function<bool(const PilotDSData& pilot, Ref<engine::Picture> place)> showPilot;
+  static inline std::function<void(const std::vector<int64_t>& pilots, Action onFinish)> fetchPilots;
+  // Given by the tutorial: its first steps stand on little data.
+  static inline std::function<bool()> canPrePare;
+
+  void onCreated() override;
+  void onStep() override;
+
+ private:
+  void resetFading();
+  void onFaded();
+  void showNextTip();
+  void showPicture(const HelpTipsDS* tip);
+
+  LoadingText text;
+  static inline std::vector<Ptr<HelpTipsDS>> suffedList;  // in the order shown
+  size_t nowHintsPos = 0;
+  int64_t ShowTimeID = 0;  // what belongs to an earlier `Show` does nothing
+};

@@ -1,0 +1,3 @@
+#include "ui/panels/TweenStratOffset.h"
+
+COMPONENT(TweenStratOffset, tween, startPos)

@@ -1,0 +1,56 @@
+#include "ui/widgets/DraggableCountSelectInnerPanel.h"
+
+#include "assets/ButtonAddSound.h"
+#include "engine/text/numbers.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
+#include "ui/buttons/DragDetection.h"
+
+#include <cmath>
+
+COMPONENT(DraggableCountSelectInnerPanel, buttonUp, buttonDown, qInput, Direction, dragDetect)
+
+using Self = DraggableCountSelectInnerPanel::Self;
+
+Self DraggableCountSelectInnerPanel::setMin(int64_t value) {
+  minq = value;
+  return this;
+}
+Self DraggableCountSelectInnerPanel::setMax(int64_t value) {
+  maxq = value;
+  maxqSetted = true;
+  return this;
+}
+Self DraggableCountSelectInnerPanel::setdefInput(const std::string& text) {
+  qInput->text = text;
+  return this;
+}
+
+int64_t DraggableCountSelectInnerPanel::getValue() const {
+  return engine::toNumber<int64_t>(*qInput->text).value_or(0);
+}
+void DraggableCountSelectInnerPanel::setValue(int64_t value) {
+  qInput->text = engine::toText(std::max(std::min(value, maxq), minq));
+}
+
+void DraggableCountSelectInnerPanel::change(int64_t value) {
+  setValue(value);
+  onQupdate();
+}
+
+void DraggableCountSelectInnerPanel::onFirstActive() {
+  ButtonAddSound::addCancelBtnSound(buttonUp)->clicked.add(this, [this] { change(getValue() + 1); });
+  ButtonAddSound::addCancelBtnSound(buttonDown)->clicked.add(this, [this] { change(getValue() - 1); });
+  qInput->changed.add(this, [this](const std::string&) { change(getValue()); });
+  if (!dragDetect) return;
+  dragDetect->OnDragStart.add(this, [this] { storeVal = 0; });
+  dragDetect->OnActivePluse.add(this, &DraggableCountSelectInnerPanel::drag);
+}
+
+void DraggableCountSelectInnerPanel::drag(engine::Vec2 pixels) {
+  const float scale = maxqSetted ? static_cast<float>(maxq - minq) / 400 : 0.2f;
+  const float steps = (Direction == DragDir::Vertical ? pixels.y : pixels.x) * scale + storeVal;
+  const float whole = std::trunc(steps);
+  storeVal = steps - whole;
+  change(getValue() + static_cast<int64_t>(whole));
+}

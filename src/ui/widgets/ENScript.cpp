@@ -1,0 +1,3 @@
+#include "ui/widgets/ENScript.h"
+
+COMPONENT(ENScript, ENSprite)

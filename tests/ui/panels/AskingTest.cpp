@@ -1,0 +1,71 @@
+#include "app/ScreenManager.h"
+#include "tests/net/NetTest.h"
+#include "ui/panels/Asking.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/MessageBoxPanel.h"
+#include "ui/panels/PanelLoading.h"
+#include "wire/player/session.h"
+
+namespace {
+
+using Cover = Asking::Cover;
+
+struct AskingTest : NetTest {
+  TcpPeer peer;
+  Ref<PanelLoading> overlay = ScreenManager::instance()->getLoading();
+  std::string heard;
+
+  AskingTest() {
+    connect();
+    framesUntil([&] { return peer.accept() && !events.empty(); });
+    peer.send(Framing::greeting(sessionKey));
+    framesUntil([] { return NetClient::instance()->isReady(); });
+  }
+  static void ask(Asking& asking, Cover cover = Cover::dark) { asking.send(make<RequestHeartbeat>(), cover); }
+};
+
+TEST_F(AskingTest, CoversTheScreenUntilTheLastAnswer) {
+  auto prizes = std::make_unique<Asking>(), mail = std::make_unique<Asking>();
+  ask(*prizes);
+  ask(*prizes);
+  ask(*mail, Cover::small);
+  BlockerScripts::hideBlocker();  // somebody else's
+  EXPECT_TRUE(prizes->answered());
+  EXPECT_TRUE(BlockerScripts::isBlocking());
+  EXPECT_TRUE(prizes->answered());
+  EXPECT_FALSE(prizes->answered());  // the reply to another screen
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+  EXPECT_TRUE(overlay->isActive());
+  mail.reset();  // its screen has closed
+  EXPECT_FALSE(overlay->isActive());
+  EXPECT_TRUE(eventually([&] { return peer.socket->available() > 0; }));
+}
+
+TEST_F(AskingTest, FailsWithAnErrorRecordOrWithoutAnyAnswer) {
+  Asking asking, idle;
+  asking.failed = [&] { heard += "failed "; };
+  idle.failed = [&] { heard += "idle "; };
+  ask(asking);
+  NetworkManager::ErrorHandle(5, "no");
+  EXPECT_EQ(heard, "failed ");
+  EXPECT_FALSE(BlockerScripts::isBlocking() || asking.answered());
+
+  engine.clock.scale = 0;  // a paused battle
+  ask(asking);
+  frame(20);
+  ask(asking);
+  frame(20);
+  EXPECT_TRUE(asking.isWaiting());
+  frame(20);
+  frame();
+  EXPECT_EQ(heard, "failed failed ");
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+  EXPECT_TRUE(MessageBoxPanel::instance);
+
+  ask(asking);
+  Asking::endAll();
+  EXPECT_FALSE(asking.isWaiting() || BlockerScripts::isBlocking());
+  EXPECT_EQ(heard, "failed failed ");
+}
+
+}  // namespace
