@@ -1,6 +1,7 @@
 #include "title/DeviceLogin.h"
 
 #include "core/Common.h"
+#include "core/async/LinkCallBack.h"
 #include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
 #include "engine/math/Random.h"

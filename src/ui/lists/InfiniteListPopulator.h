@@ -4,8 +4,8 @@
 //   EmailList->rows<OneMail>([](OneMail& row, const Ptr<MailBox>& mail) { row.setup(mail, false); });
 //   EmailList->InitTableViewShortCut(store->GetMailList());  // no mail: one row, given null
 //
-// The template `ui/InfiniteListPopulator` has all that it needs: a scroll view with its clipped panel, and below
-// that the rows' parent, which stands where the first row belongs. Undrawn screens get it, too.
+// The template `ui/InfiniteListPopulator` has all that it needs: a scroll view with its clipped panel, and
+// below that the rows' parent, which stands where the first row belongs. Undrawn screens get it, too.
 #pragma once
 
 #include "core/async/GetOrAddComponent.h"

@@ -48,7 +48,7 @@ void RestrictedReboundingSV::onFirstActive() {
 
 Task RestrictedReboundingSV::settle() {
   co_await engine::seconds(0.1f);
-  onDragFinish(false);
+  if (!mainSV->isDragging()) onDragFinish(false);
 }
 
 void RestrictedReboundingSV::onDragBegin() { dragStPos = mainSV->object().localPosition(); }

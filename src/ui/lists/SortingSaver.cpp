@@ -1,12 +1,14 @@
-#include "ui/lists/SortingSaver.h"
-
-#include "engine/fields/defineRecords.h"
 #include "engine/system/Preferences.h"
 #include "net/CJSONConvet.h"
 #include "ui/lists/CommonFilter.h"
 #include "ui/lists/CommonSorter.h"
 
 #include <algorithm>
+
+// clang-format off
+#include "engine/fields/defineRecords.h"  // makes the tables of the records in the next header
+#include "ui/lists/SortingSaver.h"
+// clang-format on
 
 namespace SortingSaver {
 namespace {

@@ -26,6 +26,7 @@
 #include "tests/engine/core/fixture.h"
 
 #include <filesystem>
+#include <regex>
 
 namespace engine {
 namespace {
@@ -522,17 +523,14 @@ TEST_F(Widgets, EverySpriteThatContentNamesIsInAnAtlas) {
   std::string atlases;
   for (const auto& file : std::filesystem::directory_iterator(CONTENT_DIR "/atlases"))
     atlases += *readFile(file.path());
-  const std::string setting = "prite\": ";  // "sprite", "normalSprite" and so on
+  const std::regex setting(
+      R"re("(sprite|normalSprite|hoverSprite|pressedSprite|disabledSprite)": ("[^"]+"))re");
   for (const char* folder : {"/templates", "/scenes"})
     for (const auto& file :
          std::filesystem::recursive_directory_iterator(CONTENT_DIR + std::string(folder))) {
       const std::string text = readFile(file.path()).value_or("");
-      for (size_t at = 0; (at = text.find(setting, at)) != text.npos;) {
-        at += setting.size();
-        const std::string name = text.substr(at, text.find('"', at + 1) + 1 - at);
-        EXPECT_TRUE(name == "\"\"" || atlases.find(name + ": {\"place\"") != atlases.npos)
-            << file.path() << name;
-      }
+      for (std::sregex_iterator found(text.begin(), text.end(), setting), end; found != end; ++found)
+        EXPECT_NE(atlases.find(found->str(2) + ": {\"place\""), atlases.npos) << file.path() << found->str();
     }
 }
 

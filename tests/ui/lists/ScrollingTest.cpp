@@ -1,6 +1,7 @@
 // Lists that open at a button, turn pages, or can be zoomed.
 #include "engine/ui/Grid.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/WidgetCollider.h"
 #include "tests/ui/fixture.h"
 #include "ui/lists/CommonDropDownPanel.h"
