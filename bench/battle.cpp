@@ -122,8 +122,9 @@ void trialMap(benchmark::State& state) {
     for (const auto& robot : robots) robot->setLocalAngles({0, time * 90, 0});
     drawCount() = {};
     battle.engine.step(frame);
-    state.counters["draw calls"] = drawCount().calls;  // at most 30
+    state.counters["draw calls"] = drawCount().calls;
   }
+  if (drawCount().calls > 30) state.SkipWithError("more than 30 draw calls");
 }
 BENCHMARK(trialMap)->Unit(benchmark::kMicrosecond);
 
@@ -141,7 +142,10 @@ void layingTheTiles(benchmark::State& state) {
       const Vec3 corner(i / 4 % side + (i & 1 ? 0.49f : -0.49f), 50, i / 4 / side + (i & 2 ? 0.49f : -0.49f));
       hits += castRay({corner, {0, -1, 0}}).size();
     }
-    if (hits != side * side * 4) state.SkipWithError("a tile hangs in the air");
+    if (hits != side * side * 4) {
+      state.SkipWithError("a tile hangs in the air");
+      break;
+    }
     collider->object().destroyNow();
   }
 }

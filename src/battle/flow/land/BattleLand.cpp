@@ -21,11 +21,12 @@ void BattleLand::onCreated() {
 
 // Without the gaps and bevels that one sees, so that highlights lie flat.
 void BattleLand::addSteps(const Land& land) {
-  const auto steps = object().add<engine::MeshCollider>();
+  std::vector<Vec3> points;
+  std::vector<uint32_t> triangles;
   const auto square = [&](Vec3 a, Vec3 b, Vec3 c, Vec3 d) {
-    const auto first = static_cast<uint32_t>(steps->points.size());
-    for (const Vec3& corner : {a, b, c, d}) steps->points.push_back(corner - land.middle());
-    for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) steps->triangles.push_back(first + corner);
+    const auto first = static_cast<uint32_t>(points.size());
+    for (const Vec3& corner : {a, b, c, d}) points.push_back(corner - land.middle());
+    for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) triangles.push_back(first + corner);
   };
   for (int y = 0; y < land.height(); ++y)
     for (int x = 0; x < land.width(); ++x) {
@@ -41,6 +42,10 @@ void BattleLand::addSteps(const Land& land) {
       wall(c, d, x + 1, y);
       wall(d, a, x, y - 1);
     }
+  const auto steps = std::make_shared<engine::Mesh>();
+  steps->setPoints(std::move(points));
+  steps->setTriangles(std::move(triangles));
+  object().add<engine::MeshCollider>()->mesh = steps;
 }
 
 void BattleLand::bake() {
