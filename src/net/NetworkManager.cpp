@@ -13,26 +13,11 @@
 
 namespace {
 
-Ref<NetworkManager> _instance;
 std::unordered_map<std::string, std::unique_ptr<CBHandleBase>> packetCallBackMap;
 
 }  // namespace
 
-Ref<NetworkManager> NetworkManager::instance() {
-  if (!_instance) Object::make("NetworkManager")->add<NetworkManager>();
-  return _instance;
-}
-
-void NetworkManager::onCreated() {
-  if (_instance) return object().destroy();
-  _instance = this;
-  Init();
-  object().surviveSceneChange();
-}
-
-void NetworkManager::onDestroyed() {
-  if (_instance == this) _instance = nullptr;
-}
+Ref<NetworkManager> NetworkManager::instance() { return obtain(); }
 
 void NetworkManager::Init() {
   NetClient::onRecMsg = [](std::string_view msg, const std::string& headerNo) {

@@ -8,7 +8,7 @@
 // to date and raises events. Each attempt to connect empties the queue.
 #pragma once
 
-#include "core/prelude.h"
+#include "core/async/Registered.h"
 #include "engine/fields/AnyRecord.h"
 #include "net/ReplyEvents.h"
 #include "net/RequestBuilders.h"
@@ -21,7 +21,7 @@
 class CBHandleBase;
 class NetClientBase;
 
-class NetworkManager : public Component, public ReplyEvents, public RequestBuilders {
+class NetworkManager : public Registered<NetworkManager>, public ReplyEvents, public RequestBuilders {
  public:
   static constexpr float PING_INTERVAL = 300;  // seconds
   static constexpr int stepOrder = -1;         // before MainThreadRunner, which hands over what has arrived
@@ -42,11 +42,10 @@ class NetworkManager : public Component, public ReplyEvents, public RequestBuild
   static void AddPacketCallBack(std::string_view pname, std::unique_ptr<CBHandleBase> cb);
   void OnRecMsg(std::string_view msg, const std::string& headerNo);
 
-  void onCreated() override;
   void onStep() override;
-  void onDestroyed() override;
 
  private:
+  void onRegistered() override { Init(); }
   void Init();
   void RequestConnectionAsyn(std::function<void(bool)> cb);
   void countHeartbeat();

@@ -31,15 +31,12 @@ TEST_F(DeviceLoginTest, ADeviceComesBackToItsAccount) {
   }
 }
 
-// A login that was cut short or damaged is none at all: the device starts a new account instead of being
-// refused.
-TEST_F(DeviceLoginTest, ADamagedLoginLocksNobodyOut) {
+TEST_F(DeviceLoginTest, ADamagedLoginLosesNoAccount) {
   const int64_t uid = play();
   const std::string file = engine::dataFolder() + "/login.dat";
   const std::string whole = engine::readFile(file).value();
   ASSERT_FALSE(engine::writeFile(file, whole.substr(0, whole.size() / 2)));
-  EXPECT_EQ(Credentials::load().loginName, "");
-  EXPECT_NE(play(), uid);
+  EXPECT_EQ(play(), uid);
 }
 
 }  // namespace

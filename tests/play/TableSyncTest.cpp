@@ -91,6 +91,14 @@ class TableSyncTest : public JourneyTest {
   void save() {
     for (int i = 0; i < 10; ++i) engine->step(0.02f);
   }
+  // Ends a client whose other self was killed: it must not save what that one could not.
+  void endWithoutSaving() {
+    SaveKeys noneToWriteWith = SaveKeys::get();
+    noneToWriteWith.areMadeUp = true;
+    SaveKeys::use(noneToWriteWith);
+    engine.reset();
+    SaveKeys::use(testKeys());
+  }
   void expectTablesOfTheServer(const std::string& when) {
     DSStuff held = *DataManager::instance()->getStuff(), known = server.world.tables();
     held.forceUpdatedList = known.forceUpdatedList = {};
@@ -168,6 +176,7 @@ TEST_F(TableSyncTest, WhateverEndsASaveTheNextStartCatchesUp) {
   for (int operation : {50, 200}) {
     receiveTables();
     ASSERT_TRUE(runKilledAt(operation, [&] { save(); }));
+    endWithoutSaving();
     start();
     expectTablesOfTheServer("killed at " + std::to_string(operation));
   }

@@ -1,27 +1,19 @@
-// The base of a manager that comes with a scene and registers itself; it then survives scene changes. A
-// second one destroys its object.
+// The base of a manager that comes with a scene and registers itself. See Registered.
 #pragma once
 
 #include "core/async/OptimaizeKilnbehaviour.h"
-#include "core/async/Singleton.h"
+#include "core/async/Registered.h"
 
 template <class T>
-class KilnbehaviourSingleton : public OptimaizeKilnbehaviour {
+class KilnbehaviourSingleton : public Registered<T, OptimaizeKilnbehaviour> {
  public:
-  static const Ref<T>& Instance() { return _instance; }  // null until a scene brings one
-  static void setInstance(Ref<T> instance) { _instance = std::move(instance); }
+  static const Ref<T>& Instance() {
+    return KilnbehaviourSingleton::_instance;
+  }  // null until a scene brings one
+  static void setInstance(Ref<T> instance) { KilnbehaviourSingleton::_instance = std::move(instance); }
 
-  void onCreated() override {
-    if (_instance) {
-      singletons::warnSecond(name());
-      return object().destroy();
-    }
-    _instance = dynamic_cast<T*>(this);
-    SingletonAwake();
-    object().surviveSceneChange();
-  }
   virtual void SingletonAwake() {}
 
- private:
-  static inline Ref<T> _instance;
+ protected:
+  void onRegistered() override { SingletonAwake(); }
 };

@@ -96,6 +96,18 @@ Value Value::field(std::string_view name) const {
   return {};
 }
 
+std::optional<Value::List> Value::rowsWhere(std::string_view name,
+                                            const std::function<bool(const Value&)>& passes) const {
+  auto* record = std::get_if<Record>(&held_);
+  const engine::Field* field = record ? record->type->field(name) : nullptr;
+  if (!field || field->isSecret || !field->isList || field->kind != engine::Kind::record) return std::nullopt;
+  const auto& rows = field->in<engine::Handles>(record->row.address());
+  List found;
+  for (size_t i = 0; i < rows.size(); ++i)
+    if (Value row(field->record(), rows.row(i)); passes(row)) found.push_back(std::move(row));
+  return found;
+}
+
 size_t Value::hash() const {
   return std::visit(Overloaded{[](const Record& record) { return std::hash<void*>()(record.row.address()); },
                                []<class T>(const T& held) { return std::hash<T>()(held); }},

@@ -4,7 +4,9 @@
 
 #include "engine/fields/Record.h"
 
+#include <functional>
 #include <memory>
+#include <optional>
 #include <variant>
 
 class Value {
@@ -36,6 +38,9 @@ class Value {
 
   // Of a record, by its exact name. Nothing when there is no such field or the field is empty or secret.
   Value field(std::string_view name) const;
+  // The rows of a record's table that pass; the others are looked at where they are. Nothing when the field
+  // is no table.
+  std::optional<List> rowsWhere(std::string_view name, const std::function<bool(const Value&)>& passes) const;
 
   // Numbers are equal only within their type; records and lists only to themselves.
   bool operator==(const Value& other) const { return held_ == other.held_; }

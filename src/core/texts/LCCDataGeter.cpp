@@ -74,6 +74,31 @@ Value sourceOf(LCCEXP& root, const Value& thisObj, const LCCEXP_Attr& exp,
   return LCCDataGeter::resolveGlobalClass(root, exp.Src);
 }
 
+std::vector<ExpressionFilter> resolved(std::vector<ExpressionFilter> filters,
+                                       const SolvedSymbols& solvedSymbol) {
+  for (ExpressionFilter& filter : filters)
+    filter.value = LCCDataGeter::getValResolved(filter.value, solvedSymbol).toText();
+  return filters;
+}
+
+bool passes(const Value& element, const std::vector<ExpressionFilter>& filters, bool isOfList) {
+  return std::all_of(filters.begin(), filters.end(), [&](const ExpressionFilter& filter) {
+    const bool comparesItself = !isOfList || filter.name == "_";
+    return LCCDataGeter::singleValMatch(comparesItself ? element : element.field(filter.name), filter.value);
+  });
+}
+
+// A table may have thousands of rows, and a query mostly asks for one.
+std::optional<Value::List> rowsOfTable(const Value& source, const std::string& table,
+                                       const std::vector<ExpressionFilter>& filters,
+                                       const SolvedSymbols& solvedSymbol) {
+  const Value::List* list = source.list();
+  const Value& record = list && list->size() == 1 ? list->front() : source;
+  if (!record.isRecord()) return std::nullopt;
+  const auto resolvedFilters = resolved(filters, solvedSymbol);
+  return record.rowsWhere(table, [&](const Value& row) { return passes(row, resolvedFilters, true); });
+}
+
 }  // namespace
 
 Value LCCDataGeter::LCCDataQuery(LCCEXP& LCCRoot, const Value& ThisObj, const LCCEXP_Attr& exp,
@@ -93,6 +118,10 @@ Value LCCDataGeter::LCCDataQuery(LCCEXP& LCCRoot, const Value& ThisObj, const LC
       current = function->second(*step, current, solvedSymbol);
       continue;
     }
+    if (auto rows = rowsOfTable(current, member, step->Attr, solvedSymbol)) {
+      current = std::move(*rows);
+      continue;
+    }
     const Value read = ReflectionHelper::GetAttrValue(current, member, true);
     if (read.isNull()) return current;
     current = SourceSelecter(ReflectionHelper::zeroFlat(read), step->Attr, solvedSymbol);
@@ -100,20 +129,14 @@ Value LCCDataGeter::LCCDataQuery(LCCEXP& LCCRoot, const Value& ThisObj, const LC
   return current;
 }
 
-Value::List LCCDataGeter::SourceSelecter(const Value& sourceObject, std::vector<ExpressionFilter> attrSelect,
+Value::List LCCDataGeter::SourceSelecter(const Value& sourceObject,
+                                         const std::vector<ExpressionFilter>& attrSelect,
                                          const SolvedSymbols& solvedSymbol) {
   if (sourceObject.isRecord()) return {sourceObject};
-  for (ExpressionFilter& filter : attrSelect)
-    filter.value = getValResolved(filter.value, solvedSymbol).toText();
-  auto passes = [&](const Value& element) {
-    return std::all_of(attrSelect.begin(), attrSelect.end(), [&](const ExpressionFilter& filter) {
-      const bool comparesItself = !sourceObject.list() || filter.name == "_";
-      return singleValMatch(comparesItself ? element : element.field(filter.name), filter.value);
-    });
-  };
+  const auto filters = resolved(attrSelect, solvedSymbol);
   Value::List selected;
   ReflectionHelper::ForEach(sourceObject, [&](const Value& element) {
-    if (passes(element)) selected.push_back(element);
+    if (passes(element, filters, sourceObject.list())) selected.push_back(element);
   });
   return selected;
 }

@@ -14,7 +14,8 @@ class LCCDataGeter {
                             const SolvedSymbols& solvedSymbol);
 
   // The elements that pass all filters.
-  static Value::List SourceSelecter(const Value& sourceObject, std::vector<ExpressionFilter> attrSelect,
+  static Value::List SourceSelecter(const Value& sourceObject,
+                                    const std::vector<ExpressionFilter>& attrSelect,
                                     const SolvedSymbols& solvedSymbol);
   // Whether a value shows as the filter says. What is not there passes.
   static bool singleValMatch(const Value& sourceObject, const std::string& text) {

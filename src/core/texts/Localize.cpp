@@ -50,11 +50,4 @@ std::string Localize::Get_Ex(const Value& thisobj, const std::string& key,
   }
 }
 
-void Localize::SetupInstance() {
-  if (instance) return object().destroy();
-  instance = this;
-  Init();
-  object().surviveSceneChange();
-}
-
 void Localize::Init() { Localization::setLanguage("zhTW"); }

@@ -8,12 +8,12 @@
 // The component stands in the first scene; until then keys come back as they are.
 #pragma once
 
-#include "core/prelude.h"
+#include "core/async/Registered.h"
 #include "engine/text/format.h"
 
 class Value;
 
-class Localize : public Component {
+class Localize : public Registered<Localize> {
  public:
   enum class LangType { zhTW };
 
@@ -27,9 +27,12 @@ class Localize : public Component {
   static std::string Get_Ex(const Value& thisobj, const std::string& key,
                             const std::vector<engine::FormatArg>& args);
 
-  static inline Ref<Localize> instance;
+  static inline const Ref<Localize>& instance = _instance;
 
   void onCreated() override { SetupInstance(); }
-  void SetupInstance();
+  void SetupInstance() { Registered::onCreated(); }
   void Init();  // chooses the language
+
+ private:
+  void onRegistered() override { Init(); }
 };

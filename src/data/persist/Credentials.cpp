@@ -1,7 +1,9 @@
 #include "data/persist/Credentials.h"
 
+#include "data/persist/AccountSaveWork.h"
 #include "data/persist/SaveKeys.h"
 #include "data/persist/SecretFile.h"
+#include "data/persist/setAside.h"
 #include "engine/core/log.h"
 #include "engine/json/Json.h"
 #include "engine/system/folders.h"
@@ -10,17 +12,35 @@ namespace {
 
 SecretFile file() { return {engine::dataFolder() + "/login.dat", SaveKeys::get().SAVE_DATA_CRYPT_KEY}; }
 
+std::optional<Credentials> readLogin() {
+  const std::string text = file().read();
+  if (text.empty()) return std::nullopt;
+  try {
+    const engine::Json json = engine::Json::parse(text);
+    return Credentials{json["JPLoginName"].asText(), json["JPPassword"].asText()};
+  } catch (const engine::JsonError&) {
+    return std::nullopt;
+  }
+}
+
+std::optional<Credentials> ofSavedAccount() {
+  const Ptr<AccountData> account = AccountSaveWork().Load();
+  if (!account || account->loginName.empty() || account->password.empty()) return std::nullopt;
+  return Credentials{account->loginName, account->password};
+}
+
 }  // namespace
 
 Credentials Credentials::load() {
-  Credentials stored;
-  const std::string text = file().read();
-  if (!text.empty())
-    engine::guarded("The stored login", [&] {
-      const engine::Json json = engine::Json::parse(text);
-      stored = {json["JPLoginName"].asText(), json["JPPassword"].asText()};
-    });
-  return stored;
+  if (const auto login = readLogin()) return *login;
+  if (!file().exists() || SaveKeys::get().areMadeUp) return {};
+  if (const auto login = ofSavedAccount()) {
+    engine::logWarning("The login of this device could not be read and is restored from the saved account.");
+    login->store();
+    return *login;
+  }
+  setAside(file().path());
+  return {};
 }
 
 bool Credentials::store() const {

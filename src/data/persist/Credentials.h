@@ -10,6 +10,8 @@ struct Credentials {
   std::string loginName;  // both empty on a device without an account
   std::string password;
 
+  // A login that cannot be read is restored from the saved account. If that cannot be read either, the file
+  // is set aside, and the device has no account.
   static Credentials load();
   bool store() const;  // false, with a line in the log, when they could not be kept
 };

@@ -1,7 +1,6 @@
 #include "data/persist/DSHashManager.h"
 
 #include "core/Debug.h"
-#include "core/async/HelpDelayer.h"
 #include "core/loadProgress.h"
 #include "data/persist/StuffSaveWork.h"
 #include "data/persist/oneAFrame.h"
@@ -14,20 +13,9 @@ using engine::Json;
 
 namespace {
 
-constexpr float answerTime = 30;
-
 std::string pageOf(const std::string& table) { return StuffSaveWork::encryptDsName(table + "e"); }
 
 }  // namespace
-
-LCB DSHashManager::LoadData() {
-  return HelpDelayer::Instance()->InstantCoroutineLCB()->SafeSetCB(this, [this] { return LoadHash(); });
-}
-
-LCB DSHashManager::ResetData() {
-  inPageSaver->removeAllDataBlock();
-  return LoadData();
-}
 
 LCB DSHashManager::LoadHash() {
   tree = {};
@@ -57,17 +45,38 @@ void DSHashManager::onLoaded(const ServerPages<DSHashList>::Saver::All& pages) {
 void DSHashManager::UpdateByHashList(const Ptr<DSHashList>& list) {
   if (!list) return;
   if (loads > 0) return waiting.push_back(list);  // merged now, they would push saved rows out of their page
-  savePages(tree.merge(*list));
+  for (std::string& table : tree.merge(*list)) unsaved.insert(std::move(table));
+  savePages();
   tree.updateHash();
   onUpdateDSHASH->Trigger();
 }
 
-void DSHashManager::savePages(std::vector<std::string> tables) {
+// A page vouches for the rows of its table, so it is written after them.
+void DSHashManager::savePages() {
+  constexpr float pause = 0.2f;  // the rows may come after their hashes
+  if (std::exchange(isSaveDue, true)) return;
+  HelpDelayer::Instance()->SafeDelayDo(this, pause, [this] {
+    isSaveDue = false;
+    std::vector<std::string> tables;
+    for (const std::string& table : unsaved)
+      if (DataManager::instance()->isSaved(table)) tables.push_back(table);
+    for (const std::string& table : tables) unsaved.erase(table);
+    if (!tables.empty()) writePages(std::move(tables));
+    if (!unsaved.empty()) savePages();
+  });
+}
+
+void DSHashManager::writePages(std::vector<std::string> tables) {
   loadProgress::report(loadProgress::hashTreeSave, 0.001f);
   const size_t count = tables.size();
   oneAFrame(this, count, [this, tables = std::move(tables)](size_t i) {
     const auto rows = tree.smallHashs.find(tables[i]);
-    if (rows != tree.smallHashs.end()) inPageSaver->addDataBlock(pageOf(tables[i]), rows->second, true);
+    if (!DataManager::instance()->isSaved(tables[i])) {  // changed once more
+      unsaved.insert(tables[i]);
+      savePages();
+    } else if (rows != tree.smallHashs.end()) {
+      inPageSaver->addDataBlock(pageOf(tables[i]), rows->second, true);
+    }
     loadProgress::report(loadProgress::hashTreeSave,
                          static_cast<float>(i) / static_cast<float>(tables.size()));
   })->SetCB_End([] { loadProgress::report(loadProgress::hashTreeSave, loadProgress::finished); });
@@ -86,10 +95,8 @@ void DSHashManager::Patch() {
   endTableRequest();  // of a comparison that is still under way
   onStartReqBlockOfDS = GroupedLinkCallbackTrigger::refreshIfTriggered(onStartReqBlockOfDS);
   onEndReqBlockOfDS = GroupedLinkCallbackTrigger::refreshIfTriggered(onEndReqBlockOfDS);
-  dataPatched = false;
   ++patch;
-  NetworkManager::MidHashListReplyEvent.remove(this, &DSHashManager::OnRequestMidHashListReply);
-  NetworkManager::MidHashListReplyEvent.add(this, &DSHashManager::OnRequestMidHashListReply);
+  beginPatch(NetworkManager::MidHashListReplyEvent, &DSHashManager::OnRequestMidHashListReply);
   JSONPacketRouter::Instance()->SendPacketJSON("RequestDSHashHandSnake",
                                                Json::object({{"bigHash", engine::toBase64(tree.bigHash)}}));
   waitForAnswer();
@@ -97,7 +104,7 @@ void DSHashManager::Patch() {
 
 // An empty reply means that the client's master data are current.
 void DSHashManager::OnRequestMidHashListReply(Ptr<DSHashList> reply) {
-  NetworkManager::MidHashListReplyEvent.remove(this, &DSHashManager::OnRequestMidHashListReply);
+  ignoreAnswers();
   if (!reply || reply->addList.empty()) return endPatch();
   std::set<std::string> tables;
   std::vector<std::string> differing;
@@ -132,21 +139,10 @@ void DSHashManager::requestTables(const std::vector<std::string>& tables) {
   waitForAnswer();
 }
 
-void DSHashManager::waitForAnswer() {
-  HelpDelayer::Instance()->StopDelayDo(answerTimer);
-  const auto giveUp = [this] {
-    Debug::LogError("The server does not answer the comparison of master data.");
-    NetworkManager::MidHashListReplyEvent.remove(this, &DSHashManager::OnRequestMidHashListReply);
-    endPatch();
-  };
-  answerTimer = HelpDelayer::Instance()->SafeDelayDo(this, answerTime, giveUp, true);
-}
-
 void DSHashManager::endPatch() {
-  HelpDelayer::Instance()->StopDelayDo(answerTimer);
   ++patch;  // what is answered now is late
   endTableRequest();
-  dataPatched = true;
+  SyncedPages::endPatch();
 }
 
 void DSHashManager::endTableRequest() {

@@ -6,48 +6,41 @@
 #pragma once
 
 #include "core/async/GroupedLinkCallbackTrigger.h"
-#include "core/async/Singleton.h"
 #include "data/persist/HashTree.h"
-#include "data/persist/ServerPages.h"
+#include "data/persist/SyncedPages.h"
 
-class DSHashManager : public Singleton<DSHashManager> {
+class DSHashManager : public SyncedPages<DSHashManager, DSHashList> {
  public:
-  LCB LoadData();   // from the folder of the chosen server
-  LCB ResetData();  // empties the folder first
+  DSHashManager() : SyncedPages("DSHash") {}
 
   // Takes in row hashes that the server pushed; an empty push counts as well. Null changes nothing.
   void UpdateByHashList(const Ptr<DSHashList>& list);
   // Fires after the next push. Take it before asking the server for changes.
   LCB ActOnNextUpdateHash();
 
-  // Starts the comparison, if the server supports it. It ends after 30 seconds without an answer at the
-  // latest.
-  void Patch();
-  bool DataPatched() const { return dataPatched; }  // the last comparison has ended
-  void setOffDataPatched() { dataPatched = false; }
-  void setONDataPatched() { dataPatched = true; }
+  void Patch();  // starts the comparison, if the server supports it
 
   // While differing tables are being fetched: the home screen covers itself from the first to the second.
   Shared<GroupedLinkCallbackTrigger> onStartReqBlockOfDS = Shared<GroupedLinkCallbackTrigger>::make();
   Shared<GroupedLinkCallbackTrigger> onEndReqBlockOfDS = Shared<GroupedLinkCallbackTrigger>::make();
 
  private:
+  LCB load() override { return LoadHash(); }
   LCB LoadHash();
   void onLoaded(const ServerPages<DSHashList>::Saver::All& pages);
-  void savePages(std::vector<std::string> tables);
+  void savePages();
+  void writePages(std::vector<std::string> tables);
   void OnRequestMidHashListReply(Ptr<DSHashList> reply);
   void dropOthers(const std::set<std::string>& tables);
   void requestTables(const std::vector<std::string>& tables);
-  void waitForAnswer();
-  void endPatch();
+  void endPatch() override;
   void endTableRequest();
 
   HashTree tree;
-  ServerPages<DSHashList> inPageSaver{"DSHash"};
   int32_t loads = 0;                     // that are under way
   std::vector<Ptr<DSHashList>> waiting;  // pushed meanwhile
-  bool dataPatched = false;
+  std::set<std::string> unsaved;         // tables whose pages are older than the tree
+  bool isSaveDue = false;
   int32_t patch = 0;  // counts them, to tell late answers
-  int answerTimer = 0;
   Shared<GroupedLinkCallbackTrigger> onUpdateDSHASH = Shared<GroupedLinkCallbackTrigger>::make();
 };

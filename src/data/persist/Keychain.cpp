@@ -17,7 +17,12 @@ std::string Keychain::folder() { return CustomFileUtil::ExternalUserDirectory() 
 
 std::string Keychain::GetItem(const std::string& accessGroupName, const std::string& serviceName,
                               const std::string& account) {
-  return item(accessGroupName, serviceName, account).readAlsoPlain();  // earlier clients did not encrypt
+  return item(accessGroupName, serviceName, account).read();
+}
+
+std::string Keychain::GetPlainItem(const std::string& accessGroupName, const std::string& serviceName,
+                                   const std::string& account) {
+  return item(accessGroupName, serviceName, account).readPlain();
 }
 
 int64_t Keychain::ItemAdd(const std::string& accessGroupName, const std::string& serviceName,

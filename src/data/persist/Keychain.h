@@ -8,6 +8,9 @@ class Keychain {
  public:
   static std::string GetItem(const std::string& accessGroupName, const std::string& serviceName,
                              const std::string& account);  // empty when there is none
+  // Earlier clients did not encrypt their items. Damage may look like one of those, so ask for it last.
+  static std::string GetPlainItem(const std::string& accessGroupName, const std::string& serviceName,
+                                  const std::string& account);
   // Both return 0, or what went wrong.
   static int64_t ItemAdd(const std::string& accessGroupName, const std::string& serviceName,
                          const std::string& account, const std::string& valueData);

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
+#include <set>
 
 namespace fs = std::filesystem;
 using engine::DateTime;
@@ -71,10 +72,17 @@ onePageFileRecord* PageFolder::find(const std::string& key) {
   return record == allRec.end() ? nullptr : &*record;
 }
 
+// Later than all others: the device's clock may have gone back, and the oldest pages go first.
+DateTime PageFolder::now() const {
+  DateTime time = engine::utcNow();
+  for (const onePageFileRecord& record : allRec) time = std::max(time, record.lastAccessTime + TimeSpan(1));
+  return time;
+}
+
 void PageFolder::touch(const std::string& key) {
   onePageFileRecord* record = find(key);
   if (!record) return;
-  record->lastAccessTime = engine::utcNow();
+  record->lastAccessTime = now();
   SaveMeta();
 }
 
@@ -97,11 +105,11 @@ void PageFolder::discard(const std::string& key) {
 void PageFolder::write(const std::string& key, std::string_view json) {
   if (maxSavedInstance == 0) return;
   SaveText(json, GetFilePath(key));
-  const DateTime now = engine::utcNow();
+  const DateTime time = now();
   if (onePageFileRecord* record = find(key))
-    record->createTime = now;
+    record->createTime = time;
   else
-    allRec.push_back({key, now, now});
+    allRec.push_back({key, time, time});
   SaveMeta();
 }
 
@@ -133,24 +141,31 @@ void PageFolder::removeAll() {
 void PageFolder::LoadMeta() {
   const std::string file = metaFile();
   std::error_code failure;
-  if (!fs::exists(file, failure)) return;
-  const bool readable = engine::guarded(file, [&] {
-    const Json meta = Json::parse(engine::readFile(file).value());
-    for (const Json& record : meta["allRec"].items())
-      allRec.push_back({record["keyName"].asText(), fromIsoText(record["createTime"].asText()),
-                        fromIsoText(record["lastAccessTime"].asText())});
-  });
-  if (!readable) engine::guarded(savePath, [&] { rebuildMeta(); });
+  if (fs::exists(file, failure)) {
+    const bool readable = engine::guarded(file, [&] {
+      const Json meta = Json::parse(engine::readFile(file).value());
+      for (const Json& record : meta["allRec"].items())
+        allRec.push_back({record["keyName"].asText(), fromIsoText(record["createTime"].asText()),
+                          fromIsoText(record["lastAccessTime"].asText())});
+    });
+    if (!readable) allRec.clear();
+  }
   std::erase_if(allRec, [](auto& record) { return !isPageName(record.keyName); });
+  if (fs::exists(savePath, failure)) engine::guarded(savePath, [&] { addUnlisted(); });
 }
 
-void PageFolder::rebuildMeta() {
-  allRec.clear();
-  for (const fs::directory_entry& file : fs::directory_iterator(savePath))
-    if (file.is_regular_file() && isPageName(file.path().filename()))
-      allRec.push_back({file.path().filename(), writtenAt(file), writtenAt(file)});
-  std::stable_sort(allRec.begin(), allRec.end(),
+void PageFolder::addUnlisted() {
+  std::set<std::string> listed;
+  for (const onePageFileRecord& record : allRec) listed.insert(record.keyName);
+  std::vector<onePageFileRecord> unlisted;
+  for (const fs::directory_entry& file : fs::directory_iterator(savePath)) {
+    const std::string name = file.path().filename();
+    if (file.is_regular_file() && isPageName(name) && !listed.contains(name))
+      unlisted.push_back({name, writtenAt(file), writtenAt(file)});
+  }
+  std::stable_sort(unlisted.begin(), unlisted.end(),
                    [](auto& a, auto& b) { return a.createTime < b.createTime; });
+  std::move(unlisted.begin(), unlisted.end(), std::back_inserter(allRec));
 }
 
 void PageFolder::SaveMeta() {

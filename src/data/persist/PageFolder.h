@@ -2,7 +2,7 @@
 // lists the keys with the times at which they were written and last read.
 //
 // Every change is on the disk when the call returns. Failures of the file system are logged, and the folder
-// goes on with what it has; a meta file that is lost is made again from the page files.
+// goes on with what it has. Pages that the meta file lacks, or all when it is lost, join the list again.
 #pragma once
 
 #include "data/persist/SaveWorkBase.h"
@@ -39,7 +39,8 @@ class PageFolder : private SaveWorkBase {
   onePageFileRecord* find(const std::string& key);
   void LoadMeta();
   void SaveMeta();
-  void rebuildMeta();
+  void addUnlisted();
+  engine::DateTime now() const;
 
   std::string savePath;
   int32_t maxSavedInstance;

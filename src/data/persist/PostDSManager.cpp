@@ -1,7 +1,6 @@
 #include "data/persist/PostDSManager.h"
 
 #include "core/Debug.h"
-#include "core/async/HelpDelayer.h"
 #include "core/loadProgress.h"
 #include "data/persist/StuffSaveWork.h"
 #include "data/persist/oneAFrame.h"
@@ -15,7 +14,6 @@ using engine::Field;
 
 namespace {
 
-constexpr float answerTime = 30;
 constexpr int32_t mostSmallHashRequests = 3;
 
 std::span<const Field> fields() { return engine::recordType<PostDSData>().fields; }
@@ -47,16 +45,6 @@ void setHash(PostDSData& data, std::string_view table, const Bytes& hash) {
 }
 
 }  // namespace
-
-LCB PostDSManager::LoadData() {
-  return HelpDelayer::Instance()->InstantCoroutineLCB()->SafeSetCB(this,
-                                                                   [this] { return LoadDataReflective(); });
-}
-
-LCB PostDSManager::ResetData() {
-  inPageSaver->removeAllDataBlock();
-  return LoadData();
-}
 
 LCB PostDSManager::LoadDataReflective() {
   _PDSData = make<PostDSData>();
@@ -114,10 +102,8 @@ void PostDSManager::UpdateOnePostDSData(const PostDSData& newData, const Field& 
 }
 
 void PostDSManager::Patch() {
-  dataPatched = false;
   smallHashRequests = 0;
-  NetworkManager::requestPostDSDataReplyEvent.remove(this, &PostDSManager::OnRequestPostDataReply);
-  NetworkManager::requestPostDSDataReplyEvent.add(this, &PostDSManager::OnRequestPostDataReply);
+  beginPatch(NetworkManager::requestPostDSDataReplyEvent, &PostDSManager::OnRequestPostDataReply);
   request(PostDSCommon::BigHash);
 }
 
@@ -134,18 +120,5 @@ void PostDSManager::OnRequestPostDataReply(int32_t diffFlag) {
 
 void PostDSManager::request(PostDSCommon::Action action) {
   NetworkManager::RequestPostDSData(_PDSData, action);
-  HelpDelayer::Instance()->StopDelayDo(answerTimer);
-  answerTimer = HelpDelayer::Instance()->SafeDelayDo(
-      this, answerTime, [this] { giveUp(); }, true);
-}
-
-void PostDSManager::giveUp() {
-  Debug::LogError("The server does not answer the comparison of post data.");
-  endPatch();
-}
-
-void PostDSManager::endPatch() {
-  HelpDelayer::Instance()->StopDelayDo(answerTimer);
-  NetworkManager::requestPostDSDataReplyEvent.remove(this, &PostDSManager::OnRequestPostDataReply);
-  dataPatched = true;
+  waitForAnswer();
 }

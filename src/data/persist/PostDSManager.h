@@ -5,9 +5,7 @@
 // carries the tables that changed. They are kept in a page folder for each server.
 #pragma once
 
-#include "core/async/LinkCallBack.h"
-#include "core/async/Singleton.h"
-#include "data/persist/ServerPages.h"
+#include "data/persist/SyncedPages.h"
 #include "data/store/Live.h"
 #include "wire/master/postData.h"
 
@@ -20,17 +18,11 @@ struct PostDSCommon {
   enum DiffFlag : int32_t { NO_DIFF = 0, DIFF = 1, Diff_RESULT = 2 };  // what the answer says
 };
 
-class PostDSManager : public Singleton<PostDSManager> {
+class PostDSManager : public SyncedPages<PostDSManager, PostDSData> {
  public:
-  LCB LoadData();   // from the folder of the chosen server, one table a frame
-  LCB ResetData();  // empties the folder first
+  PostDSManager() : SyncedPages("PostDS") {}
 
-  // Starts the exchange. It ends after 30 seconds without an answer, or three answers that lead nowhere, at
-  // the latest.
-  void Patch();
-  bool DataPatched() const { return dataPatched; }  // the last exchange has ended
-  void setOffDataPatched() { dataPatched = false; }
-  void setONDataPatched() { dataPatched = true; }
+  void Patch();  // starts the exchange, which also ends after three answers that lead nowhere
   static inline Event<int32_t> PostDsDataCompletedEvent;  // with the server's last DiffFlag
 
   // What the server sent; null changes nothing.
@@ -49,18 +41,14 @@ class PostDSManager : public Singleton<PostDSManager> {
   Rows<T> table(List<T> PostDSData::*field) const {
     return std::shared_ptr<List<T>>(_PDSData.shared(), &((*_PDSData).*field));
   }
-  LCB LoadDataReflective();
+  LCB load() override { return LoadDataReflective(); }
+  LCB LoadDataReflective();  // one table a frame
   void LoadOneFeild(const engine::Field& field);
   void updateBigHash();
   void UpdateOnePostDSData(const PostDSData& newData, const engine::Field& field);
   void OnRequestPostDataReply(int32_t diffFlag);
   void request(PostDSCommon::Action action);
-  void giveUp();
-  void endPatch();
 
   Ptr<PostDSData> _PDSData = make<PostDSData>();
-  ServerPages<PostDSData> inPageSaver{"PostDS"};
-  bool dataPatched = false;
   int32_t smallHashRequests = 0;
-  int answerTimer = 0;
 };

@@ -3,8 +3,8 @@
 #include "data/persist/AccountSaveWork.h"
 #include "data/persist/LocalSaveWork.h"
 #include "data/persist/StuffSaveWork.h"
-
-Ref<SaveDataManager> SaveDataManager::_instance;
+#include "engine/system/files.h"
+#include "engine/system/folders.h"
 
 SaveDataManager::SaveDataManager()
     : _stuffSaveWork(std::make_unique<StuffSaveWork>()),
@@ -13,21 +13,19 @@ SaveDataManager::SaveDataManager()
 
 SaveDataManager::~SaveDataManager() = default;
 
-Ref<SaveDataManager> SaveDataManager::instance() {
-  if (!_instance) Object::make("SaveDataManager")->add<SaveDataManager>();
-  return _instance;
-}
+Ref<SaveDataManager> SaveDataManager::instance() { return obtain(); }
 
-void SaveDataManager::onCreated() {
-  if (_instance) return object().destroy();
-  _instance = this;
-  object().surviveSceneChange();
+// Nobody else looks after what earlier runs have left behind.
+void SaveDataManager::onRegistered() {
+  for (const std::string& folder : {engine::dataFolder(), engine::configFolder(), engine::sharedFolder()})
+    engine::removeUnfinished(folder);
 }
 
 void SaveDataManager::StuffCalcDiff(const Ptr<DSStuff>& saveData) { _stuffSaveWork->calcCompare(saveData); }
 void SaveDataManager::StuffSave(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed) {
   _stuffSaveWork->Save(saveData, changed);
 }
+bool SaveDataManager::StuffIsSaved(std::string_view table) const { return _stuffSaveWork->isSaved(table); }
 LCB SaveDataManager::StuffLoad(Ptr<DSStuff>& ds) { return _stuffSaveWork->Load(ds); }
 void SaveDataManager::StuffRemove() { _stuffSaveWork->Remove(); }
 

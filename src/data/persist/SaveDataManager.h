@@ -6,7 +6,7 @@
 #pragma once
 
 #include "core/async/LinkCallBack.h"
-#include "core/prelude.h"
+#include "core/async/Registered.h"
 
 #include <memory>
 #include <set>
@@ -18,18 +18,19 @@ class AccountSaveWork;
 class LocalSaveWork;
 class StuffSaveWork;
 
-class SaveDataManager final : public Component {
+class SaveDataManager final : public Registered<SaveDataManager> {
  public:
   static Ref<SaveDataManager> instance();
 
   SaveDataManager();
   ~SaveDataManager() override;
-  void onCreated() override;
 
   // Master data. Before a merge, the held tables are noted with `StuffCalcDiff`; after it, `StuffSave` writes
-  // those that have become newer and the fields that the merge has `changed`. See StuffSaveWork.
+  // those that have become newer and the fields that the merge has `changed`. See StuffSaveWork, and
+  // MasterDataStore for when this happens.
   void StuffCalcDiff(const Ptr<DSStuff>& saveData);
   void StuffSave(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed = {});
+  bool StuffIsSaved(std::string_view table) const;  // as it was at the last save
   LCB StuffLoad(Ptr<DSStuff>& ds);  // a new container, which fills up until the continuation fires
   void StuffRemove();
 
@@ -42,7 +43,8 @@ class SaveDataManager final : public Component {
   void LocalRemove();
 
  private:
-  static Ref<SaveDataManager> _instance;
+  void onRegistered() override;
+
   std::unique_ptr<StuffSaveWork> _stuffSaveWork;
   std::unique_ptr<LocalSaveWork> _localSaveWork;
   std::unique_ptr<AccountSaveWork> _accountSaveWork;

@@ -1,7 +1,10 @@
 #include "data/persist/SaveKeys.h"
 
+#include "data/persist/Keychain.h"
+#include "data/persist/setAside.h"
 #include "engine/core/log.h"
 #include "engine/json/Json.h"
+#include "engine/system/FileLock.h"
 #include "engine/system/files.h"
 #include "engine/system/folders.h"
 
@@ -42,12 +45,18 @@ std::optional<engine::Json> readSettings(const std::string& file) {
   engine::Json settings = engine::Json::object();
   std::error_code failure;
   if (!std::filesystem::exists(file, failure) && !failure) return settings;
-  const bool readable = engine::guarded("Nothing is saved until this file can be read again: " + file, [&] {
+  const bool readable = engine::guarded("The keys of this installation", [&] {
     settings = engine::Json::parse(engine::readFile(file).value());
     settings.members();
     for (const Form& form : forms) settings.get(form.name, "");  // throws for what is no text
   });
   return readable ? std::optional(settings) : std::nullopt;
+}
+
+// Whoever puts all of it back is the player of before. The keys go last: while they are there, a start that
+// was cut short is made up for by the next one.
+bool setAsideWithSaves(const std::string& file) {
+  return setAside(engine::dataFolder()) && setAside(Keychain::folder()) && setAside(file);
 }
 
 // A made key that is not stored lasts for this run only, and so does what is saved with it.
@@ -59,7 +68,9 @@ void store(const engine::Json& settings, const std::string& file) {
 }  // namespace
 
 SaveKeys SaveKeys::load(const std::string& file) {
+  const engine::FileLock lock(file + ".lock");  // two clients that start for the first time make one set
   std::optional<engine::Json> settings = readSettings(file);
+  if (!settings && setAsideWithSaves(file)) settings = engine::Json::object();
   SaveKeys keys;
   keys.areMadeUp = !settings;
   bool complete = true;

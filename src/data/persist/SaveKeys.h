@@ -1,7 +1,8 @@
 // The fixed texts from which this installation builds the keys of its saves and the names of its table files.
 //
 // They stand in a settings file that is made once, readable by its owner alone. A save can be read only with
-// the texts that wrote it, so whoever moves the saves to another machine takes that file along.
+// the texts that wrote it, so whoever moves the saves to another machine takes that file along. One that
+// cannot be read is set aside together with all that it opens, and the device starts anew.
 #pragma once
 
 #include <string>
@@ -14,11 +15,11 @@ struct SaveKeys {
   std::string TABLE_NAME_PAD;        // scrambles the names of tables
   std::string UNIQUE_DATA_KEY;       // the key text of the device-unique file
 
-  // The file is there and cannot be read: these texts are made up, and with them nothing may be written over
-  // saves that the file's own texts would still open.
+  // The file can neither be read nor set aside: these texts are made up, and with them nothing may be written
+  // over saves that the file's own texts would still open, nor may such saves be removed.
   bool areMadeUp = false;
 
-  // Texts that the file lacks are made and added to it. One that cannot be read is left as it is.
+  // Texts that the file lacks are made and added to it.
   static SaveKeys load(const std::string& file);
 
   static const SaveKeys& get();    // those in use; loaded when first asked for

@@ -110,7 +110,7 @@ std::optional<std::string> SaveWorkBase::LoadText(std::string& error, const std:
   if (!std::filesystem::exists(path, failure) && !failure) return std::nullopt;
   std::optional<std::string> content = engine::readFile(path);
   if (!content) error = "unreadable file";
-  if (!content || content->empty()) return std::nullopt;
+  if (!content) return std::nullopt;
   if (_debugNotEncrypt) return content;
   std::optional<std::string> json = ResponseBodyToBinary(error, *content);
   if (!json || json->empty()) Debug::Log("JsonToObject arg json is null.");
@@ -118,6 +118,7 @@ std::optional<std::string> SaveWorkBase::LoadText(std::string& error, const std:
 }
 
 void SaveWorkBase::RemoveFile(const std::string& path) {
+  if (SaveKeys::get().areMadeUp) return;
   std::error_code failure;
   std::filesystem::remove_all(path, failure);
   if (failure) engine::logError("A save could not be removed: " + path + ": " + failure.message());

@@ -29,9 +29,12 @@ std::string SecretFile::read() const {
   }
 }
 
-std::string SecretFile::readAlsoPlain() const {
-  std::string secret = read();
-  if (!secret.empty()) return secret;
+bool SecretFile::exists() const {
+  std::error_code failure;
+  return std::filesystem::exists(path_, failure) || failure;  // one that cannot be looked at is there
+}
+
+std::string SecretFile::readPlain() const {
   const std::string content = engine::readFile(path_).value_or("");
   return engine::isUtf8(content) ? content : std::string();
 }

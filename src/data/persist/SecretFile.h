@@ -8,8 +8,11 @@ class SecretFile {
  public:
   SecretFile(std::string path, std::string keyText) : path_(std::move(path)), keyText_(std::move(keyText)) {}
 
-  std::string read() const;           // empty when it is missing, or was written with another key
-  std::string readAlsoPlain() const;  // the same, but a file that holds the text itself is read as well
+  std::string read() const;  // empty when it is missing, damaged, or written with another key
+  bool exists() const;       // tells the first from the others
+  const std::string& path() const { return path_; }
+
+  std::string readPlain() const;  // of a file that holds the text itself; empty when it holds no text
   std::error_code write(const std::string& secret) const;
   std::error_code remove() const;
 

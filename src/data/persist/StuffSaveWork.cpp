@@ -17,7 +17,7 @@ using engine::Field;
 
 namespace {
 
-constexpr float saveDelay = 0.1f, loadStep = 0.01f;
+constexpr float loadStep = 0.01f;
 constexpr std::string_view timeStamp = "updateTime", forcedNames = "forceUpdatedList";
 
 std::span<const Field> fieldsOfStuff() { return engine::recordType<DSStuff>().fields; }
@@ -92,32 +92,33 @@ void StuffSaveWork::calcCompare(const Ptr<DSStuff>& saveData) {
       _cacheCompare[field.name] = stateOf(field, *saveData);
 }
 
-void StuffSaveWork::Save(Ptr<DSStuff> saveData, const std::set<std::string_view>& changed) {
+void StuffSaveWork::Save(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed) {
+  loadProgress::report(loadProgress::masterDataSave, 0.001f);
   for (std::string_view name : changed)
     if (const Field* field = engine::recordType<DSStuff>().field(name)) unsaved.insert(field->name);
-  const auto save = [this, saveData, removals = removals] {
-    if (removals == this->removals) saveNow(saveData);
-  };
-  HelpDelayer::Instance()->SafeDelayDo(this, saveDelay, save);
-}
-
-void StuffSaveWork::saveNow(const Ptr<DSStuff>& saveData) {
-  loadProgress::report(loadProgress::masterDataSave, 0.001f);
   const std::vector<const Field*> fields = inSavingOrder();
-  bool isComplete = true;
+  const bool mayChange = saveData->updateTime >= savedTime || clearTimeStamp();
+  bool isComplete = mayChange;
   float done = 0;
   for (const Field* field : fields) {
     if (field->name == forcedNames) continue;
     if (needsSaving(*field, *saveData)) {
       unsaved.insert(field->name);
-      // The time stamp comes last and may not vouch for a table that is not on the disk.
-      if (isComplete || field->name != timeStamp) isComplete &= SaveOnePropOfDS(*field, *saveData);
+      if (isComplete || (mayChange && field->name != timeStamp))
+        isComplete &= SaveOnePropOfDS(*field, *saveData);
     }
     loadProgress::report(loadProgress::masterDataSave, ++done / static_cast<float>(fields.size()));
   }
   calcCompare(saveData);
   loadProgress::report(loadProgress::masterDataSave, loadProgress::finished);
   Debug::Log("******************end save stuff");
+}
+
+// Until the tables are written, the disk holds less than the old time stamp says.
+bool StuffSaveWork::clearTimeStamp() {
+  const bool isCleared = SaveOnePropOfDS(*engine::recordType<DSStuff>().field(timeStamp), DSStuff());
+  unsaved.insert(timeStamp);
+  return isCleared;
 }
 
 bool StuffSaveWork::needsSaving(const Field& field, const DSStuff& saveData) const {
@@ -134,6 +135,7 @@ bool StuffSaveWork::SaveOnePropOfDS(const Field& field, const DSStuff& saveData)
   const bool isSaved = SaveText(engine::toJson(field, &saveData), pathOf(field));
   if (!isSaved) return false;
   unsaved.erase(field.name);
+  if (field.name == timeStamp) savedTime = saveData.updateTime;
   Debug::Log("******************saved stuff:", field.name);
   return true;
 }
@@ -149,6 +151,7 @@ struct StuffSaveWork::Loading {
 LCB StuffSaveWork::Load(Ptr<DSStuff>& outDS) {
   auto loading = std::make_shared<Loading>();
   loading->stuff = outDS = make<DSStuff>();
+  savedTime = 0;
   loadProgress::report(loadProgress::masterDataLoad, 0.01f, true);
   loadNext(loading);
   return loading->finished;
@@ -173,6 +176,7 @@ bool StuffSaveWork::LoadOnePropOfDS(const Field& field, DSStuff& dsstuff) {
   const bool isRead = engine::guarded(field.name, [&] {
     if (const auto json = LoadText(error, pathOf(field))) engine::fromJson(*json, field, &dsstuff);
   });
+  if (field.name == timeStamp) savedTime = dsstuff.updateTime;
   if (isRead && error.empty()) return false;
   Debug::Log("corruptedSave");
   field.visit(&dsstuff, []<class T>(T& value) { value = T(); });  // half a table is none
@@ -181,7 +185,7 @@ bool StuffSaveWork::LoadOnePropOfDS(const Field& field, DSStuff& dsstuff) {
 }
 
 void StuffSaveWork::Remove() {
-  ++removals;  // a save that still waits would bring single tables back, and the time stamp with them
+  savedTime = 0;
   _cacheCompare.clear();
   unsaved.clear();
   SaveWorkBase::Remove();

@@ -1,9 +1,9 @@
 // Keeps the master data, one file for each table and for each version stamp, in a folder for each game
 // server.
 //
-// A save writes only what has changed, and the time stamp `updateTime` last, once everything else is on the
-// disk: it vouches for the tables, since the server sends no row again that is older. What could not be
-// written is tried again with the next save.
+// A save writes only what has changed. The time stamp `updateTime` vouches for the tables on the disk, since
+// the server sends no row again that is older: it rises after they are written, and falls before. What could
+// not be written is tried again with the next save.
 //
 // The files can be read only under the account that was current when this work first used its cipher.
 #pragma once
@@ -23,10 +23,11 @@ class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
  public:
   // Remembers the state against which the next save compares; null forgets it, and all is written.
   void calcCompare(const Ptr<DSStuff>& saveData);
-  // Saves a tenth of a second later: the tables with a newer row than at the last comparison, those that
-  // `saveData` lists as forced, and the `changed` fields. Unlike a comparison, which the next merge makes
-  // anew, these are remembered until they are written.
-  void Save(Ptr<DSStuff> saveData, const std::set<std::string_view>& changed = {});
+  // Saves the tables with a newer row than at the last comparison, those that `saveData` lists as forced, and
+  // the `changed` fields. Unlike a comparison, which the next merge makes anew, these are remembered until
+  // they are written.
+  void Save(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed = {});
+  bool isSaved(std::string_view table) const { return !unsaved.contains(table); }
 
   // Puts a new container into `outDS` at once and fills it, one table a frame; then the continuation fires.
   // If a file was damaged, `updateTime` is 0, so that the server sends everything again.
@@ -44,9 +45,9 @@ class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
  private:
   struct Loading;
 
-  void saveNow(const Ptr<DSStuff>& saveData);
   bool needsSaving(const engine::Field& field, const DSStuff& saveData) const;
   bool SaveOnePropOfDS(const engine::Field& field, const DSStuff& saveData);
+  bool clearTimeStamp();
   void loadNext(std::shared_ptr<Loading> loading);
   bool LoadOnePropOfDS(const engine::Field& field, DSStuff& dsstuff);  // whether the file was damaged
   std::string pathOf(const engine::Field& field) const;
@@ -54,5 +55,5 @@ class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
   // By field: the time of its newest row, or its value.
   std::unordered_map<std::string_view, int64_t> _cacheCompare;
   std::set<std::string_view> unsaved;  // changed since they were written
-  int removals = 0;
+  int64_t savedTime = 0;               // the time stamp on the disk
 };

@@ -15,15 +15,6 @@ SecretFile file() { return {Keychain::folder() + "/unique.dat", SaveKeys::get().
 
 }  // namespace
 
-Ref<UniqueDataWork> UniqueDataWork::_instance;
-
-void UniqueDataWork::onCreated() {
-  if (_instance) return object().destroy();
-  _instance = this;
-  object().surviveSceneChange();
-  GetUnique();
-}
-
 const std::string& UniqueDataWork::GetUnique() {
   if (!_cacheUniqueInfo.empty()) return _cacheUniqueInfo;
   _cacheUniqueInfo = _GetAppUnique();
@@ -40,6 +31,10 @@ std::string UniqueDataWork::_GetAppUnique() {
   }
   Debug::LogWarning("_GetAppUnique not fond keychain uukey");
   uukey = file().read();
+  if (uukey.empty()) {
+    uukey = Keychain::GetPlainItem(group, service, service);
+    if (!uukey.empty()) _SaveFile(uukey);
+  }
   if (uukey.empty()) {
     Debug::LogWarning("_GetAppUnique not fond file uukey");
     return {};

@@ -4,9 +4,9 @@
 // It acts only in a scene that carries it.
 #pragma once
 
-#include "core/prelude.h"
+#include "core/async/Registered.h"
 
-class UniqueDataWork : public Component {
+class UniqueDataWork : public Registered<UniqueDataWork> {
  public:
   static const Ref<UniqueDataWork>& Instance() { return _instance; }
 
@@ -16,13 +16,11 @@ class UniqueDataWork : public Component {
   void StrongSaveUnique(const std::string& uukey);  // in any case
   void _RemoveAppUnique();                          // in both places; what was read stays in memory
 
-  void onCreated() override;
-
  private:
+  void onRegistered() override { GetUnique(); }
   std::string _GetAppUnique();
   void _SaveFile(const std::string& uukey);
   void _SaveAppUnique(const std::string& uukey);
 
-  static Ref<UniqueDataWork> _instance;
   std::string _cacheUniqueInfo;
 };

@@ -8,7 +8,7 @@
 // events belong to the class: who subscribed before a logout hears the next store too.
 #pragma once
 
-#include "core/async/Shared.h"
+#include "core/async/Registered.h"
 #include "data/store/AccountStore.h"
 #include "data/store/BattleStore.h"
 #include "data/store/InventoryStore.h"
@@ -20,11 +20,8 @@
 #include "data/store/WarStore.h"
 
 struct LoginResponse;
-class GroupedLinkCallbackTrigger;
-class LinkCallBack;
-using LCB = Shared<LinkCallBack>;
 
-class DataManager final : public Component,
+class DataManager final : public Registered<DataManager>,
                           public ServerClock,
                           public virtual AccountStore,
                           public MasterDataStore,
@@ -39,7 +36,6 @@ class DataManager final : public Component,
 
   DataManager();
   ~DataManager() override;
-  void onCreated() override;
   void onFirstActive() override;
   void onDestroyed() override;
 
@@ -49,19 +45,6 @@ class DataManager final : public Component,
   void UpdateServerTime(Ptr<LoginResponse> response);
   void UpdateServerVersion(int32_t version) { serverVersion = version; }
   int32_t serverVersion;  // screens hide some features when it is not the client's own
-
-  // Saved master data. The latch stays fired once it has been loaded.
-  LCB LoadStuffData();
-  void SaveStuffData();
-  LCB ResetStuffData();  // deletes what is saved
-  Shared<GroupedLinkCallbackTrigger> onDsReadyLCB;
-
-  // Asks the server for the master data that changed. What is returned fires with 1 when the answer changed
-  // any, else with 0; by then the event has been raised with the server's code.
-  LCB PatchData();
-  LCB PatchStuffData();
-  void OnRequestDataReply(int64_t code);
-  static inline Event<int64_t> dsDataCompletedEvent;
 
   // Asks the server for everything that the player owns. It comes in many pushes, then these events, the
   // second one only for code 0.
@@ -81,8 +64,4 @@ class DataManager final : public Component,
   static inline Event<Ptr<WeaponInstance>> weaponInsUpdatedEvent;
   static inline Event<Ptr<TeamSlot>> teamSlotInsUpdatedEvent;
   static inline Event<> urlInInvitecodeChangedEvent;
-
- private:
-  static Ref<DataManager> _instance;
-  Shared<GroupedLinkCallbackTrigger> onDsPatchedReadyLCB;
 };

@@ -5,10 +5,17 @@
 // read the rows in place and never change them; callers search a table by a key and take the first match.
 #pragma once
 
+#include "core/async/Shared.h"
 #include "data/store/Live.h"
 
+#include <optional>
+#include <set>
 #include <string_view>
 #include <vector>
+
+class GroupedLinkCallbackTrigger;
+class LinkCallBack;
+using LCB = Shared<LinkCallBack>;
 
 struct AiDSData;
 struct BattleActionDSData;
@@ -53,6 +60,20 @@ class MasterDataStore {
  public:
   Ptr<DSStuff> getStuff() const { return _stuffData; }  // null before the first load
   int64_t lastUpdateTime() const;                       // 0 without master data
+
+  // Saved master data. The latch stays fired once it has been loaded.
+  LCB LoadStuffData();
+  void SaveStuffData();
+  LCB ResetStuffData();  // deletes what is saved
+  Shared<GroupedLinkCallbackTrigger> onDsReadyLCB;
+  bool isSaved(std::string_view table) const;  // as it is held
+
+  // Asks the server for the master data that changed. What is returned fires with 1 when the answer changed
+  // any, else with 0; by then the event has been raised with the server's code.
+  LCB PatchData();
+  LCB PatchStuffData();
+  void OnRequestDataReply(int64_t code);
+  static inline Event<int64_t> dsDataCompletedEvent;
 
   // Folds what changed on the server into the held tables and has the changed ones saved. Rows are replaced
   // in place or added, never removed; tables that the push names in `forceUpdatedList` are replaced whole.
@@ -117,18 +138,36 @@ class MasterDataStore {
   }
 
  protected:
-  // While tables come from the device, what the server sends waits: a table read later would undo it.
-  void loadBegins();
-  void loadEnds();
-
-  Ptr<DSStuff> _stuffData;
-  bool dataPatched = false;
-  int32_t DSUpdatedCnt = 0;  // 1 once a merge has changed something since the last patch began
+  MasterDataStore();
+  ~MasterDataStore();
+  void saveWhatIsDue();  // before the store goes
 
  private:
-  bool isWhole = false;  // not while it loads, or holds but a story: saving that would lose the rest
-  int loads = 0;
-  std::vector<Ptr<DSStuff>> waiting;
+  // The life of the tables. The time stamp `updateTime` says that every change up to then is held, so only
+  // the last state takes it over from what the server sends.
+  enum class State {
+    unread,   // What is saved is not known yet. What comes can be read, and is merged once more after a load.
+    loading,  // What comes waits, and so does the answer of a patch: a table read later would undo it.
+    behind,   // All that was saved is held. Changes since then may be missing.
+    followed  // The server has been asked for those, and sends what changes from now on.
+  };
+  bool isWhole() const { return state >= State::behind; }  // or saving it would lose the rest
+  void loadEnds();
+  std::set<std::string_view> merge(const Ptr<DSStuff>& newData);
+  void saveSoon(const std::set<std::string_view>& changes);
+
+  struct Life final : engine::Tracked {
+  } life;  // of this store, for what comes back to it later
+  State state = State::unread;
+  Ptr<DSStuff> _stuffData;
+  std::vector<Ptr<DSStuff>> early;  // came before the tables were loaded
+  std::optional<int64_t> answer;    // likewise
+  std::set<std::string_view> unsaved;
+  bool isSaveDue = false;
+
+  bool dataPatched = false;
+  int32_t DSUpdatedCnt = 0;  // 1 once a merge has changed something since the last patch began
+  Shared<GroupedLinkCallbackTrigger> onDsPatchedReadyLCB;
 
   Ptr<GVariable> gvar(std::string_view key) const;
   std::shared_ptr<void> tableNamed(std::string_view name, const engine::RecordType& row,

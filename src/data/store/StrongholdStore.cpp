@@ -1,7 +1,7 @@
 #include "data/store/StrongholdStore.h"
 
 #include "core/containers/Pair.h"
-#include "data/store/RowIndex.h"
+#include "data/store/DataCommon.h"
 #include "data/store/WarRules.h"
 #include "net/NetworkManager.h"
 #include "wire/battle/stronghold.h"
@@ -16,19 +16,35 @@ Rows<T> sharedCopy(const List<T>& rows) {
   return std::make_shared<List<T>>(rows);
 }
 
-// Each pushed row takes the place of the held one with its key, or joins the list; then `told` hears of it.
-// Whatever is done there, a logout included, the list stays until the end.
-template <class T, class Key, class Told>
-void replaceInPlace(Rows<T> held, const List<T>& pushed, Key T::*key, Told told) {
-  RowIndex<T, Key> index(*held, key);
+// Where the first row with each key stands. `more` keys may join.
+template <class T, class Key>
+KeyTable<Key, size_t> placesIn(const List<T>& rows, Key T::*key, size_t more) {
+  KeyTable<Key, size_t> places(rows.size() + more);
+  for (size_t i = rows.size(); i-- > 0;) places[(*rows[i]).*key] = i;
+  return places;
+}
+
+// Each pushed row is folded into the held one with its key, or joins the list; then `told` hears of the row
+// that is held now. Whatever is done there, a logout included, the list stays until the end.
+template <class T, class Key, class Fold, class Told>
+void merge(Rows<T> held, const List<T>& pushed, Key T::*key, Fold fold, Told told) {
+  auto places = placesIn(*held, key, pushed.size());
+  size_t known = held.size();
   for (const auto& row : pushed) {
-    if (auto* place = index.find((*row).*key))
-      *place = row;
-    else
-      index.add(row);
-    told(row);
+    if (held.size() != known) places = placesIn(*held, key, pushed.size());  // who was told has changed it
+    const size_t* place = places.find((*row).*key);
+    if (place) {
+      fold((*held)[*place], row);
+    } else {
+      places[(*row).*key] = held.size();
+      held->push_back(row);
+    }
+    known = held.size();
+    told(place ? (*held)[*place] : row);
   }
 }
+
+constexpr auto replace = [](auto& held, const auto& pushed) { held = pushed; };
 
 bool holdsTroops(const StrongholdUnit& unit) {
   return (unit.m_fighterTeam && unit.m_fighterTeam->teamCount != 0) ||
@@ -37,16 +53,20 @@ bool holdsTroops(const StrongholdUnit& unit) {
 
 // A known player's unit is replaced, or goes when it has no troops left; an unknown one joins in any case.
 void mergeUnits(List<StrongholdUnit>& held, const List<StrongholdUnit>& pushed) {
-  RowIndex index(held, &StrongholdUnit::acctID);
+  constexpr size_t gone = SIZE_MAX;
+  auto places = placesIn(held, &StrongholdUnit::acctID, pushed.size());
   for (const auto& unit : pushed) {
-    auto* place = index.find(unit->acctID);
-    if (!place)
-      index.add(unit);
-    else if (holdsTroops(*unit))
-      *place = unit;
-    else
-      index.remove(unit->acctID);
+    size_t* place = places.find(unit->acctID);
+    if (!place || *place == gone) {
+      places[unit->acctID] = held.size();
+      held.push_back(unit);
+    } else if (holdsTroops(*unit)) {
+      held[*place] = unit;
+    } else {
+      held[std::exchange(*place, gone)] = nullptr;
+    }
   }
+  erase(held, nullptr);
 }
 
 }  // namespace
@@ -90,33 +110,29 @@ void StrongholdStore::StrongholdFinish(int32_t) {
 
 void StrongholdStore::UpdateStrongholdPopulationList(const List<StrongholdPopulation>& pushed) {
   if (!takesChanges()) return;
-  Rows<StrongholdPopulation> regions = _strongholdPopulationList;
-  RowIndex index(*regions, &StrongholdPopulation::regionID);
-  for (const auto& region : pushed) {
-    Ptr<StrongholdPopulation> held = region;
-    if (auto* place = index.find(region->regionID)) {
-      held = *place;
-      mergeUnits(held->m_population, region->m_population);
-    } else {
-      index.add(region);
-    }
-    StrongholdPopulationListUpdateEvent(held);
-  }
+  merge(
+      _strongholdPopulationList, pushed, &StrongholdPopulation::regionID,
+      [](const auto& held, const auto& region) { mergeUnits(held->m_population, region->m_population); },
+      [](const auto& region) { StrongholdPopulationListUpdateEvent(region); });
 }
 
 void StrongholdStore::UpdateStrongholdPlayerInfoList(const List<StrongholdPlayerInfo>& pushed) {
   if (!takesChanges()) return;
-  replaceInPlace(_strongholdPlayerInfoList, pushed, &StrongholdPlayerInfo::acctID,
-                 [](const auto& player) { StrongholdPlayerInfoListUpdateEvent(player, false); });
+  merge(_strongholdPlayerInfoList, pushed, &StrongholdPlayerInfo::acctID, replace,
+        [](const auto& player) { StrongholdPlayerInfoListUpdateEvent(player, false); });
 }
 
 void StrongholdStore::DeleteStrongholdPlayerInfo(const std::vector<int64_t>& accountIDs) {
   if (!takesChanges()) return;
   Rows<StrongholdPlayerInfo> players = _strongholdPlayerInfoList;
+  const auto& goes = StrongholdPlayerInfoListUpdateEvent;
+  if (goes.empty())
+    return DataCommon::UpdateSomeList(*players, {}, accountIDs, &StrongholdPlayerInfo::acctID);
+  // Whoever is told finds each player still in the list, and nobody who went before.
   for (int64_t account : accountIDs) {
     auto player = players.first(&StrongholdPlayerInfo::acctID, account);
     if (!player) continue;
-    StrongholdPlayerInfoListUpdateEvent(player, true);
+    goes(player, true);
     auto place = std::find(players->begin(), players->end(), player);
     if (place != players->end()) players->erase(place);
   }
@@ -124,8 +140,8 @@ void StrongholdStore::DeleteStrongholdPlayerInfo(const std::vector<int64_t>& acc
 
 void StrongholdStore::UpdateStrongholdAreaDataList(const List<StrongHoldAreaData>& pushed) {
   if (!takesChanges()) return;
-  replaceInPlace(_strongholdAreaDataList, pushed, &StrongHoldAreaData::regionID,
-                 [](const auto& area) { StrongholdAreaDataListUpdateEvent(area); });
+  merge(_strongholdAreaDataList, pushed, &StrongHoldAreaData::regionID, replace,
+        [](const auto& area) { StrongholdAreaDataListUpdateEvent(area); });
 }
 
 void StrongholdStore::UpdateStrongholdTeamDataList(const List<StrongholdTeamData>& pushed,
@@ -134,15 +150,8 @@ void StrongholdStore::UpdateStrongholdTeamDataList(const List<StrongholdTeamData
   if (!_strongholdTeamDataList) {
     _strongholdTeamDataList = sharedCopy(pushed);
   } else {
-    RowIndex index(*_strongholdTeamDataList, &StrongholdTeamData::teamslot);
-    for (const auto& team : pushed) {
-      if (auto* place = index.find(team->teamslot))
-        *place = team;
-      else
-        index.add(team);
-    }
-    for (int32_t slot : deletedSlots)
-      if (index.find(slot)) index.remove(slot);
+    merge(_strongholdTeamDataList, pushed, &StrongholdTeamData::teamslot, replace, [](const auto&) {});
+    DataCommon::UpdateSomeList(*_strongholdTeamDataList, {}, deletedSlots, &StrongholdTeamData::teamslot);
   }
   StrongholdTeamDataListUpdateEvent();
 }

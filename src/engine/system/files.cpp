@@ -1,5 +1,7 @@
 #include "engine/system/files.h"
 
+#include <atomic>
+#include <chrono>
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
@@ -12,7 +14,7 @@ std::error_code lastError() { return {errno, std::generic_category()}; }
 
 std::error_code writeNew(const std::string& file, std::string_view content, unsigned permissions,
                          Flush flush) {
-  unlink(file.c_str());  // left over from a run that was cut short, perhaps with other permissions
+  unlink(file.c_str());  // left over from a process with the same number, perhaps with other permissions
   const int descriptor = open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, permissions);
   if (descriptor < 0) return lastError();
   std::error_code failure;
@@ -26,6 +28,12 @@ std::error_code writeNew(const std::string& file, std::string_view content, unsi
   if (!failure && flush == Flush::now && fsync(descriptor) != 0) failure = lastError();
   if (close(descriptor) != 0 && !failure) failure = lastError();
   return failure;
+}
+
+std::string unfinishedName(const std::string& file) {
+  static std::atomic<uint32_t> count;
+  return file + "." + std::to_string(getpid()) + "-" + std::to_string(++count) +
+         std::string(unfinishedSuffix);
 }
 
 }  // namespace
@@ -57,11 +65,24 @@ std::error_code writeFile(const std::string& file, std::string_view content, uns
   const std::filesystem::path folder = std::filesystem::path(file).parent_path();
   if (!folder.empty()) std::filesystem::create_directories(folder, failure);
   if (failure) return failure;
-  const std::string unfinished = file + std::string(unfinishedSuffix);
+  const std::string unfinished = unfinishedName(file);
   failure = writeNew(unfinished, content, permissions, flush);
   if (!failure && std::rename(unfinished.c_str(), file.c_str()) != 0) failure = lastError();
   if (failure) unlink(unfinished.c_str());
   return failure;
+}
+
+void removeUnfinished(const std::string& folder) {
+  namespace fs = std::filesystem;
+  const auto yesterday = fs::file_time_type::clock::now() - std::chrono::hours(24);
+  std::error_code failure;  // what cannot be looked at stays
+  for (fs::recursive_directory_iterator file(folder, failure), end; !failure && file != end;
+       file.increment(failure)) {
+    std::error_code unknown;
+    if (file->path().string().ends_with(unfinishedSuffix) &&
+        fs::last_write_time(file->path(), unknown) < yesterday && !unknown)
+      fs::remove(file->path(), unknown);
+  }
 }
 
 }  // namespace engine

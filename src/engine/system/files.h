@@ -22,7 +22,10 @@ enum class Flush { now, later };
 std::error_code writeFile(const std::string& file, std::string_view content, unsigned permissions = 0644,
                           Flush flush = Flush::now);
 
-// What `writeFile` adds to the name of a file that is not complete yet; one may be left over.
+// How the names of files end that `writeFile` has not completed yet. Each writer has its own; one whose
+// client is killed leaves its file behind.
 inline constexpr std::string_view unfinishedSuffix = ".unfinished";
+// Removes such files from a folder and those below it once they are a day old.
+void removeUnfinished(const std::string& folder);
 
 }  // namespace engine

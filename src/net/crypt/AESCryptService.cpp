@@ -5,8 +5,6 @@
 
 COMPONENT(AESCryptService, isSingleton, keySize, mode, padding, md5Key)
 
-Ref<AESCryptService> AESCryptService::_instance;
-
 Ref<AESCryptService> AESCryptService::Instance() {
   if (_instance) return _instance;
   const Ref<Object> host = engine::Engine::get().world.find("AESCryptServiceSingleton");
@@ -14,11 +12,7 @@ Ref<AESCryptService> AESCryptService::Instance() {
 }
 
 void AESCryptService::onCreated() {
-  if (isSingleton) {
-    if (_instance) return object().destroy();
-    _instance = this;
-    object().surviveSceneChange();
-  }
+  if (isSingleton) Registered::onCreated();
   const std::string key = AESCryptUtil::HexToByteArray(md5Key);
   _crypt.emplace(keySize, mode, padding, key, key);
 }

@@ -1,12 +1,12 @@
 // A cipher that a scene brings along: its key is a setting of the component, as hexadecimal digits.
 #pragma once
 
-#include "core/prelude.h"
+#include "core/async/Registered.h"
 #include "net/crypt/AESCrypt.h"
 
 #include <optional>
 
-class AESCryptService : public Component {
+class AESCryptService : public Registered<AESCryptService> {
  public:
   // The one that registered itself, else that of the scene's object "AESCryptServiceSingleton".
   static Ref<AESCryptService> Instance();
@@ -25,6 +25,5 @@ class AESCryptService : public Component {
   void onCreated() override;
 
  private:
-  static Ref<AESCryptService> _instance;
   std::optional<AESCrypt> _crypt;
 };

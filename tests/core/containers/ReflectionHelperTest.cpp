@@ -18,6 +18,10 @@ struct Leaf {
   std::vector<int16_t> sizes;
 };
 RECORD(Leaf, ID, name, sizes)
+struct Tree {
+  engine::List<Leaf> leaves;
+};
+RECORD(Tree, leaves)
 
 std::string show(const Value& value) {
   if (!value.list()) return value.isNull() ? "null" : value.toText();
@@ -34,6 +38,20 @@ TEST(ReflectionHelper, ReadsFieldsOfRecordsAndLists) {
   EXPECT_EQ(Helper::GetAttrValue(leaf, "_", true), Value(leaf));
   EXPECT_EQ(show(Helper::GetAttrValue(List{leaf, nameless}, "name", true)), "[oak]");
   EXPECT_EQ(show(Helper::GetAttrValue(List{leaf, nameless}, "name", false)), "null");
+}
+
+TEST(ReflectionHelper, RowsAreChosenWithoutACopyOfTheirTable) {
+  const auto tree = engine::make<Tree>({{engine::make<Leaf>({1, "oak", {}}), engine::make<Leaf>({2, "elm", {}})}});
+  const std::weak_ptr<void> last = tree->leaves.at(1).shared();
+  const auto rows = Value(tree).rowsWhere("leaves", [&](const Value& row) {
+    const bool isFirst = row.field("ID") == Value(1);
+    if (isFirst) {
+      EXPECT_EQ(last.use_count(), 1) << "its table alone holds a row that was not looked at yet";
+    }
+    return isFirst;
+  });
+  EXPECT_EQ(rows, Value::List{tree->leaves.at(0)});
+  EXPECT_FALSE(Value(tree->leaves.at(0)).rowsWhere("sizes", [](const Value&) { return true; }));
 }
 
 TEST(ReflectionHelper, FlattensOneLevelAtATime) {

@@ -51,6 +51,16 @@ TEST_F(PageFolderTest, DropsWhatWasReadLongestAgo) {
   EXPECT_THAT(filesIn(pages + "2"), IsEmpty());
 }
 
+TEST_F(PageFolderTest, AfterTheClockWentBackThePageJustSavedStays) {
+  PageFolder folder(pages, 2);
+  for (const char* key : {"a", "b"}) writeLater(folder, key);
+  clock.advance(-TimeSpan(48, 0, 0));
+  folder.touch("a");
+  folder.write("c", "1");
+  folder.trim();
+  EXPECT_THAT(folder.keys(), ElementsAre("a", "c"));
+}
+
 // In the hour that summer time repeats, the later of two readings shows the earlier time of day.
 TEST_F(PageFolderTest, ComparesInstantsAcrossTheEndOfSummerTime) {
   const engine::ManualClock berlin(engine::DateTime(2024, 10, 27, 0, 50, 0), "Europe/Berlin");
@@ -73,16 +83,18 @@ TEST_F(PageFolderTest, ADamagedPageIsDeletedButStaysListed) {
   EXPECT_THAT(folder.keys(), ElementsAre("a"));
 }
 
-TEST_F(PageFolderTest, ABrokenMetaFileIsMadeAgainFromThePages) {
-  {
-    PageFolder folder(pages, -1);
-    for (const char* key : {"1", "2"}) folder.write(key, key);
-  }
+TEST_F(PageFolderTest, PagesThatTheMetaFileLacksJoinTheListAgain) {
+  PageFolder(pages, -1).write("1", "1");
+  const std::string one = *engine::readFile(metaFile);
+  PageFolder(pages, -1).write("2", "2");
   ASSERT_FALSE(engine::writeFile(pages + "/3" + std::string(engine::unfinishedSuffix), "cut short"));
-  ASSERT_FALSE(engine::writeFile(metaFile, R"({"allRec": [{"keyName": "1"}, )"));
-  PageFolder folder(pages, -1);
-  EXPECT_THAT(folder.keys(), testing::UnorderedElementsAre("1", "2"));
-  EXPECT_EQ(folder.read("2"), "2");
+  for (const std::string& list : {one, std::string(R"({"allRec": [{"keyName": "1"}, )"), std::string()}) {
+    ASSERT_FALSE(engine::writeFile(metaFile, list));
+    if (list.empty()) std::filesystem::remove(metaFile);
+    PageFolder folder(pages, -1);
+    EXPECT_THAT(folder.keys(), testing::UnorderedElementsAre("1", "2")) << list;
+    EXPECT_EQ(folder.read("2"), "2");
+  }
 }
 
 TEST_F(PageFolderTest, NamesInTheMetaFileLeadNowhereElse) {

@@ -1,6 +1,12 @@
+#include "data/persist/Credentials.h"
+#include "data/persist/Keychain.h"
+#include "data/persist/PageFolder.h"
 #include "data/persist/SaveWorkBase.h"
 #include "data/persist/SecretFile.h"
+#include "engine/system/folders.h"
 #include "tests/data/persist/fixture.h"
+
+#include <thread>
 
 namespace fs = std::filesystem;
 
@@ -14,20 +20,53 @@ TEST_F(PersistTest, KeysAreMadeOnceForTheirOwnerAlone) {
   EXPECT_EQ(SaveKeys::load(file).SAVE_DATA_CRYPT_KEY, made.SAVE_DATA_CRYPT_KEY);
   EXPECT_NE(SaveKeys::load(file + "2").SAVE_DATA_CRYPT_KEY, made.SAVE_DATA_CRYPT_KEY);
 
-  // Texts of one's own are kept and the missing ones added; a broken file is not written over.
+  // Texts of one's own are kept and the missing ones added.
   ASSERT_FALSE(engine::writeFile(file, R"({"DATA_PRE_CRYPT_KEY": "my own"})"));
   EXPECT_EQ(SaveKeys::load(file).DATA_PRE_CRYPT_KEY, "my own");
   EXPECT_EQ(SaveKeys::load(file).TABLE_NAME_PAD, SaveKeys::load(file).TABLE_NAME_PAD);
-  for (const char* broken : {"{broken", R"({"TABLE_NAME_PAD": 5})"}) {
-    ASSERT_FALSE(engine::writeFile(file, broken));
-    EXPECT_EQ(SaveKeys::load(file).SAVE_DATA_CRYPT_KEY.size(), 40u);
-    EXPECT_EQ(engine::readFile(file), broken);
-  }
-  EXPECT_EQ(failures.size(), 2u);
+  EXPECT_THAT(failures, testing::IsEmpty());
 }
 
-// What the file's own keys would still open must outlast a run in which it cannot be read.
-TEST_F(PersistTest, WithoutItsKeysNothingIsWrittenOverTheSaves) {
+TEST_F(PersistTest, ClientsThatStartForTheFirstTimeAtOnceShareTheirKeys) {
+  for (int round = 0; round < 20; ++round) {
+    const std::string file = folder + "/config/keys-" + std::to_string(round);
+    std::vector<std::string> made(4);
+    std::vector<std::thread> clients;
+    for (std::string& key : made)
+      clients.emplace_back([&] { key = SaveKeys::load(file).SAVE_DATA_CRYPT_KEY; });
+    for (std::thread& client : clients) client.join();
+    EXPECT_THAT(made, testing::Each(SaveKeys::load(file).SAVE_DATA_CRYPT_KEY));
+  }
+}
+
+TEST_F(PersistTest, KeysThatCannotBeReadAreSetAsideOnceWithAllThatTheyOpen) {
+  const std::string file = folder + "/config/save-keys.json";
+  SaveKeys::use(SaveKeys::load(file));
+  ASSERT_TRUE((Credentials{"a player", "password"}.store()));
+  ASSERT_EQ(Keychain::ItemAdd("group", "service", "account", "the device"), 0);
+  const std::string sound = *engine::readFile(file);
+  for (const char* broken : {"{broken", R"({"TABLE_NAME_PAD": 5})"}) {
+    ASSERT_FALSE(engine::writeFile(file, broken));
+    SaveKeys::use(SaveKeys::load(file));
+    EXPECT_EQ(Credentials::load().loginName, "");
+    ASSERT_TRUE((Credentials{"another", "password"}.store()));
+    SaveKeys::use(SaveKeys::load(file));
+    EXPECT_EQ(Credentials::load().loginName, "another") << "every start makes another account";
+  }
+
+  const std::string day = ".unreadable-" + engine::localNow().toText("yyyy'-'MM'-'dd");
+  for (const std::string& place : {engine::dataFolder(), Keychain::folder(), file}) {
+    fs::remove_all(place);
+    fs::rename(place + day, place);
+  }
+  ASSERT_FALSE(engine::writeFile(file, sound));  // repaired
+  SaveKeys::use(SaveKeys::load(file));
+  EXPECT_EQ(Credentials::load().loginName, "a player");
+  EXPECT_EQ(Keychain::GetItem("group", "service", "account"), "the device");
+}
+
+// What the file's own keys would still open must outlast a run in which it can neither be read nor moved.
+TEST_F(PersistTest, WithMadeUpKeysNoSaveIsReplacedOrRemoved) {
   const SecretFile secret(folder + "/secret.dat", "key");
   ASSERT_FALSE(secret.write("kept"));
   struct : SaveWorkBase {
@@ -36,11 +75,16 @@ TEST_F(PersistTest, WithoutItsKeysNothingIsWrittenOverTheSaves) {
   } work;
   ASSERT_TRUE(work.SaveText("{}", folder + "/save.dat"));
   const auto saved = engine::readFile(folder + "/save.dat");
+  PageFolder(folder + "/pages", -1).write("page", "{}");
 
-  ASSERT_FALSE(engine::writeFile(folder + "/save-keys.json", "{broken"));
-  SaveKeys::use(SaveKeys::load(folder + "/save-keys.json"));
+  SaveKeys madeUp = testKeys("other");
+  madeUp.areMadeUp = true;
+  SaveKeys::use(madeUp);
   EXPECT_TRUE(secret.write("lost"));
   EXPECT_FALSE(work.SaveText("[]", folder + "/save.dat"));
+  EXPECT_FALSE(PageFolder(folder + "/pages", -1).read("page"));
   EXPECT_EQ(secret.read(), "kept");
   EXPECT_EQ(engine::readFile(folder + "/save.dat"), saved);
+  SaveKeys::use(testKeys());
+  EXPECT_EQ(PageFolder(folder + "/pages", -1).read("page"), "{}");
 }

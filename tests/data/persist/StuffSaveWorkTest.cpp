@@ -161,6 +161,8 @@ TEST_F(StuffSaveWorkTest, ADamagedTableMakesTheServerSendEverythingAgain) {
   save(sample());
   const std::string file = tables + "/" + StuffSaveWork::encryptDsName("PilotDSDataList") + ".dat";
   std::string content = *engine::readFile(file);
+  ASSERT_FALSE(engine::writeFile(file, ""));  // as a power cut may leave it
+  EXPECT_EQ(load()->updateTime, 0);
   content.back() ^= 1;
   ASSERT_FALSE(engine::writeFile(file, content));
   Ptr<DSStuff> loaded = load();
@@ -172,6 +174,20 @@ TEST_F(StuffSaveWorkTest, ADamagedTableMakesTheServerSendEverythingAgain) {
   loaded->updateTime = 50;
   save(loaded);
   EXPECT_EQ(load()->updateTime, 50);
+}
+
+// Another change may be saved before the table has been fetched. Nothing must then vouch for what is missing.
+TEST_F(StuffSaveWorkTest, ADamagedTableStaysMarkedUntilItIsFetched) {
+  const std::string file = tables + "/" + StuffSaveWork::encryptDsName("PilotDSDataList") + ".dat";
+  for (int killed = 0, isKilled = true; isKilled; ++killed) {
+    saves->StuffRemove();
+    save(sample());
+    ASSERT_FALSE(engine::writeFile(file, "damage"));
+    const Ptr<DSStuff> loaded = load();
+    loaded->RobotPartsDSDataList.push_back(make<RobotPartsDSData>({.ID = 8, .update_time = 30}));
+    isKilled = runKilledAt(killed, [&] { save(loaded, {"RobotPartsDSDataList"}); });
+    ASSERT_EQ(load()->updateTime, 0) << killed;
+  }
 }
 
 TEST_F(StuffSaveWorkTest, ATableOfAnotherVersionIsReadWholeOrNotAtAll) {

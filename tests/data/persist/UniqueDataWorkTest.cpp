@@ -52,11 +52,18 @@ TEST_F(UniqueDataWorkTest, AFileOfAnotherKeyIsNoKeyAndIsNotPassedOn) {
   EXPECT_FALSE(fs::exists(keychain));
 }
 
-TEST_F(UniqueDataWorkTest, AnItemOfAnEarlierClientIsReadableText) {
-  ASSERT_FALSE(engine::writeFile(keychain + "/group_service_account.dat", "the key"));
-  EXPECT_EQ(Keychain::GetItem("group", "service", "account"), "the key");
-  EXPECT_EQ(Keychain::ItemAdd("group", "service", "account", "another"), 0);
-  EXPECT_EQ(Keychain::GetItem("group", "service", "account"), "another");
+// Earlier clients did not encrypt their items; but what looks like one of those may be damage.
+TEST_F(UniqueDataWorkTest, AReadableItemCountsOnlyWithoutTheFile) {
+  Run().work->SaveUnique("the key");
+  const std::string item = keychain + "/" + filesIn(keychain).at(0);
+  ASSERT_FALSE(engine::writeFile(item, "damage"));
+  EXPECT_EQ(Run().work->GetUnique(), "the key");
+  ASSERT_FALSE(engine::writeFile(item, "an earlier key"));
+  ASSERT_FALSE(engine::writeFile(file, "damage"));
+  for (int start = 0; start < 2; ++start) EXPECT_EQ(Run().work->GetUnique(), "an earlier key");
+  EXPECT_NE(engine::readFile(item), "an earlier key") << "it is encrypted now";
+  fs::remove(item);
+  EXPECT_EQ(Run().work->GetUnique(), "an earlier key") << "the file holds it, too";
 }
 
 TEST_F(UniqueDataWorkTest, ThereIsOneOnly) {

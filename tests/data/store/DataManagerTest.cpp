@@ -30,6 +30,13 @@ class DataManagerTest : public StoreTest {
     for (int i = 0; i < 200 && !loaded; ++i) frames(1);
     ASSERT_TRUE(loaded);
   }
+  // As after a login: from now on the server says what changes.
+  void followServer() {
+    loadStuff();
+    store->PatchData();
+  }
+  static Ptr<WeaponDSData> weapon(int32_t id) { return make<WeaponDSData>({.ID = id}); }
+  std::vector<int32_t> weapons() { return valuesOf(store->GetWeaponDataList(), &WeaponDSData::ID); }
 };
 
 TEST_F(DataManagerTest, aLogoutLeavesAnEmptyStoreAndTheSubscribers) {
@@ -76,6 +83,7 @@ TEST_F(DataManagerTest, mergesThatFollowFastAreAllSaved) {
   auto weapon = [](int32_t attack) {
     return make<WeaponDSData>({.ID = 1, .Attack = attack, .update_time = 1});
   };
+  followServer();
   store->UpdateStuffData(
       make<DSStuff>({.PilotDSDataList = {pilot(1)}, .WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
   frames(10);
@@ -94,7 +102,7 @@ TEST_F(DataManagerTest, mergesThatFollowFastAreAllSaved) {
 
 // The next merge would take the table for saved and move the time stamp on.
 TEST_F(DataManagerTest, tablesAreSavedEvenWhenASubscriberFails) {
-  auto weapon = [](int32_t id) { return make<WeaponDSData>({.ID = id}); };
+  followServer();
   store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
   frames(10);
   DataManager::updateAssetBundleEvent.add(this, [] { throw std::runtime_error("a screen that is gone"); });
@@ -106,12 +114,13 @@ TEST_F(DataManagerTest, tablesAreSavedEvenWhenASubscriberFails) {
   restart();
   loadStuff();
   EXPECT_EQ(store->lastUpdateTime(), 3);
-  EXPECT_THAT(valuesOf(store->GetWeaponDataList(), &WeaponDSData::ID), ElementsAre(1, 2));
+  EXPECT_THAT(weapons(), ElementsAre(1, 2));
 }
 
 // Saving the one story would write over tables that have not been loaded yet.
 TEST_F(DataManagerTest, aStoryThatComesBeforeTheMasterDataIsNotSaved) {
   auto story = [](int32_t id) { return make<StoryDS>({.ID = id, .update_time = id}); };
+  followServer();
   store->UpdateStuffData(make<DSStuff>({.updateTime = 9, .storyList = {story(1)}}));
   frames(10);
   restart();
@@ -128,16 +137,55 @@ TEST_F(DataManagerTest, aStoryThatComesBeforeTheMasterDataIsNotSaved) {
   EXPECT_THAT(valuesOf(store->GetStroyDSList(), &StoryDS::ID), ElementsAre(1, 4));
 }
 
-TEST_F(DataManagerTest, whatComesWhileTablesLoadIsMergedAfterThem) {
-  auto weapon = [](int32_t id) { return make<WeaponDSData>({.ID = id}); };
-  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
+// Its time stamp would vouch for changes that were never fetched.
+TEST_F(DataManagerTest, whatComesBeforeTheSavedTablesJoinsThemWithoutItsTimeStamp) {
+  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 5}));
+  EXPECT_THAT(weapons(), ElementsAre(1));
   frames(10);
+  followServer();  // on a device without tables
+  EXPECT_THAT(weapons(), ElementsAre(1));
+  EXPECT_EQ(store->lastUpdateTime(), 0);
+  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(2)}, .updateTime = 6}));
+
   restart();
-  auto loaded = store->LoadStuffData();
+  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(3)}, .updateTime = 9}));
+  frames(10);
+  for (int start = 0; start < 2; ++start) {
+    loadStuff();
+    EXPECT_THAT(weapons(), ElementsAre(1, 2, 3));
+    EXPECT_EQ(store->lastUpdateTime(), 6);
+    restart();
+  }
+}
+
+TEST_F(DataManagerTest, whatComesWhileTablesLoadIsMergedAfterThemAndThenAnswersThePatch) {
+  followServer();
+  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
+  restart();
+  store->LoadStuffData();
   frames(1);
+  std::vector<int32_t> found;
+  store->PatchData()->SetCB([&](int32_t changed) {
+    EXPECT_EQ(changed, 1);
+    found = weapons();
+  });
   store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(2)}, .updateTime = 2}));
+  NetworkManager::DataRequestHandle(0);
   frames(200);
-  EXPECT_THAT(valuesOf(store->GetWeaponDataList(), &WeaponDSData::ID), ElementsAre(1, 2));
+  EXPECT_THAT(found, ElementsAre(1, 2));
+  EXPECT_EQ(store->lastUpdateTime(), 1);
+}
+
+TEST_F(DataManagerTest, aLoadFindsWhatWasStillToBeSaved) {
+  followServer();
+  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
+  loadStuff();
+  EXPECT_THAT(weapons(), ElementsAre(1));
+  store->PatchData();
+  store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(2)}, .updateTime = 2}));
+  restart();
+  loadStuff();
+  EXPECT_THAT(weapons(), ElementsAre(1, 2));
   EXPECT_EQ(store->lastUpdateTime(), 2);
 }
 

@@ -25,7 +25,7 @@ TEST_F(MasterDataStoreTest, tablesReadAsEmptyUntilThereAreAnyAndAreLiveFromThenO
   auto pilots = store->GetPilotDataList();
   store->UpdateStuffData(make<DSStuff>({.PilotDSDataList = {make<PilotDSData>({.ID = 3})}}));
   EXPECT_EQ(pilots.size(), 1u);
-  EXPECT_EQ(store->lastUpdateTime(), 5);
+  EXPECT_EQ(store->lastUpdateTime(), 0);  // nobody has asked for what changed before
   store->object().destroyNow();
   EXPECT_EQ(pilots.first(&PilotDSData::ID, 3)->ID, 3);
 }

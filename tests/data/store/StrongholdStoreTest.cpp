@@ -94,6 +94,20 @@ TEST_F(StrongholdStoreTest, playersAreStillListedWhileTheirRemovalIsTold) {
   EXPECT_TRUE(store->strongholdPlayerInfoList().empty());
 }
 
+TEST_F(StrongholdStoreTest, allPlayersGoAsFastAsOne) {
+  constexpr int64_t count = 200'000;
+  takeMap();
+  List<StrongholdPlayerInfo> players;
+  std::vector<int64_t> accounts;
+  for (int64_t account = 2; account < count; ++account) {
+    players.push_back(player(account, "a"));
+    accounts.push_back(count + 1 - account);
+  }
+  store->UpdateStrongholdPlayerInfoList(players);
+  store->DeleteStrongholdPlayerInfo(accounts);  // takes minutes when each searches the list
+  EXPECT_THAT(valuesOf(store->strongholdPlayerInfoList(), &StrongholdPlayerInfo::acctID), ElementsAre(1));
+}
+
 // A listener that ends the session in the middle of a push must not break the rest of it.
 TEST_F(StrongholdStoreTest, theMapMayEndWhileAPushIsTold) {
   takeMap();

@@ -1,0 +1,63 @@
+// The base of the managers that keep data of the server on this device, in pages, and find out by an exchange
+// of hashes what has changed.
+//
+// An exchange is one request or several. It ends when its manager says so, or by itself when the server has
+// been silent for 30 seconds.
+#pragma once
+
+#include "core/Debug.h"
+#include "core/async/HelpDelayer.h"
+#include "data/persist/ServerPages.h"
+
+template <class Self, class Page>
+class SyncedPages : public Singleton<Self> {
+ public:
+  LCB LoadData() {  // from the folder of the chosen server
+    return HelpDelayer::Instance()->InstantCoroutineLCB()->SafeSetCB(this, [this] { return load(); });
+  }
+  LCB ResetData() {  // empties the folder first
+    inPageSaver->removeAllDataBlock();
+    return LoadData();
+  }
+
+  bool DataPatched() const { return dataPatched; }  // the last exchange has ended
+  void setOffDataPatched() { dataPatched = false; }
+  void setONDataPatched() { dataPatched = true; }
+
+ protected:
+  explicit SyncedPages(const std::string& folder) : inPageSaver(folder) {}
+  virtual LCB load() = 0;
+
+  // Until `ignoreAnswers`, or the end of the exchange, the event's answers go to `onAnswer`.
+  template <class... Args>
+  void beginPatch(Event<Args...>& answers, void (Self::*onAnswer)(Args...)) {
+    ignoreAnswers();
+    answers.add(static_cast<Self*>(this), onAnswer);
+    ignore = [this, &answers] { answers.removeAll(this); };
+    dataPatched = false;
+  }
+  void ignoreAnswers() {
+    if (ignore) std::exchange(ignore, nullptr)();
+  }
+  void waitForAnswer() {  // with each request
+    HelpDelayer::Instance()->StopDelayDo(answerTimer);
+    answerTimer = HelpDelayer::Instance()->SafeDelayDo(
+        this, 30, [this] { giveUp(); }, true);
+  }
+  void giveUp() {
+    Debug::LogError("The server does not answer a comparison of its data: ", this->type().name);
+    endPatch();
+  }
+  virtual void endPatch() {
+    HelpDelayer::Instance()->StopDelayDo(answerTimer);
+    ignoreAnswers();
+    dataPatched = true;
+  }
+
+  ServerPages<Page> inPageSaver;
+
+ private:
+  bool dataPatched = false;
+  int answerTimer = 0;
+  std::function<void()> ignore;
+};

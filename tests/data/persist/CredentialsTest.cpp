@@ -1,0 +1,44 @@
+#include "data/persist/AccountSaveWork.h"
+#include "data/persist/Credentials.h"
+#include "tests/data/persist/fixture.h"
+
+namespace {
+
+class CredentialsTest : public PersistTest {
+ protected:
+  const std::string login = Common::GetSaveDataPath("login.dat");
+  const std::string account = Common::GetSaveDataPath("accountN.dat");
+
+  static void damage(const std::string& file) {
+    const std::string whole = engine::readFile(file).value();
+    ASSERT_FALSE(engine::writeFile(file, whole.substr(0, whole.size() / 2)));
+  }
+};
+
+}  // namespace
+
+TEST_F(CredentialsTest, ADamagedLoginIsRestoredFromTheSavedAccount) {
+  EXPECT_EQ(Credentials::load().loginName, "");
+  AccountSaveWork().Save({.UID = 1, .loginName = "player", .password = "password"});
+  EXPECT_EQ(Credentials::load().loginName, "") << "the player has removed the login";
+  ASSERT_TRUE((Credentials{"player", "password"}.store()));
+  for (const char* content : {"", "short", "a text of 32 letters, no more 123"}) {
+    ASSERT_FALSE(engine::writeFile(login, content));
+    EXPECT_EQ(Credentials::load().password, "password") << content;
+    std::filesystem::rename(account, account + "2");
+    EXPECT_EQ(Credentials::load().password, "password") << "it was not kept";
+    std::filesystem::rename(account + "2", account);
+  }
+}
+
+TEST_F(CredentialsTest, ALoginThatNothingRestoresIsKeptUnderAnotherName) {
+  AccountSaveWork().Save({.loginName = "player", .password = "password"});
+  ASSERT_TRUE((Credentials{"player", "password"}.store()));
+  damage(login);
+  damage(account);
+  const auto damaged = engine::readFile(login);
+  EXPECT_EQ(Credentials::load().loginName, "");
+  EXPECT_FALSE(std::filesystem::exists(login));
+  EXPECT_EQ(engine::readFile(login + ".unreadable-2024-06-01"), damaged);
+  EXPECT_THAT(failures, testing::ElementsAre(testing::HasSubstr("login.dat")));
+}
