@@ -1,5 +1,6 @@
 #include "engine/system/files.h"
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <fcntl.h>
@@ -51,11 +52,12 @@ bool isSafePath(std::string_view path) {
 
 std::optional<std::string> readFile(const std::string& file) {
   std::error_code failure;
-  const uintmax_t size = std::filesystem::file_size(file, failure);  // a folder has none
-  std::ifstream stream(file, std::ios::binary);
-  if (failure || !stream) return std::nullopt;
-  std::string content(size, '\0');
-  if (!stream.read(content.data(), static_cast<std::streamsize>(size))) return std::nullopt;
+  std::ifstream stream(file, std::ios::binary | std::ios::ate);
+  if (!stream || !std::filesystem::is_regular_file(file, failure)) return std::nullopt;
+  // The size of what was opened: a writer may have replaced the file since.
+  const std::streamoff size = stream.tellg();
+  std::string content(static_cast<size_t>(std::max<std::streamoff>(size, 0)), '\0');
+  if (size < 0 || !stream.seekg(0).read(content.data(), size)) return std::nullopt;
   return content;
 }
 

@@ -54,9 +54,9 @@ TEST_F(RoutesTest, WhoeverWaitsForMasterDataHearsThatItCannotBeRead) {
   NetworkManager::instance()->OnRecMsg("\x0A\x7F", "DSStuff");  // a row longer than the record
   EXPECT_THAT(codes, ElementsAre(-1007));
   store->PatchData();
-  receive("DSStuff", DSStuff{.updateTime = 3});
+  receive("DSStuff", DSStuff{.assetBundleVersion = 3});
   EXPECT_THAT(codes, ElementsAre(-1007, 0));
-  EXPECT_EQ(store->lastUpdateTime(), 3);
+  EXPECT_EQ(store->getStuff()->assetBundleVersion, 3);
 }
 
 TEST_F(RoutesTest, APurchaseIsToldToTheShopsBeforeTheDraws) {
