@@ -40,7 +40,8 @@ void MasterDataStore::loadEnds() {
   state = State::behind;
   for (const auto& newData : std::exchange(early, {}))
     engine::guarded("master data that came early", [&] { UpdateStuffData(newData); });
-  if (const auto code = std::exchange(answer, std::nullopt)) OnRequestDataReply(*code);
+  if (const auto code = std::exchange(answer, std::nullopt))
+    engine::guarded("the answer that waited for it", [&] { OnRequestDataReply(*code); });
 }
 
 void MasterDataStore::SaveStuffData() {

@@ -41,7 +41,8 @@ TEST(ReflectionHelper, ReadsFieldsOfRecordsAndLists) {
 }
 
 TEST(ReflectionHelper, RowsAreChosenWithoutACopyOfTheirTable) {
-  const auto tree = engine::make<Tree>({{engine::make<Leaf>({1, "oak", {}}), engine::make<Leaf>({2, "elm", {}})}});
+  const auto tree =
+      engine::make<Tree>({{engine::make<Leaf>({1, "oak", {}}), engine::make<Leaf>({2, "elm", {}})}});
   const std::weak_ptr<void> last = tree->leaves.at(1).shared();
   const auto rows = Value(tree).rowsWhere("leaves", [&](const Value& row) {
     const bool isFirst = row.field("ID") == Value(1);
