@@ -71,8 +71,16 @@ void spread(Image& image, int rounds) {
 
 }  // namespace
 
-Model::Model(std::string name, const std::vector<Shape>& shapes, const std::vector<Shape>& near, int side)
-    : name_(std::move(name)), side_(side), solids_(solidsOf(shapes)), near_(solidsOf(near)) {
+Model::Model(std::string name, const std::vector<Shape>& shapes, const std::vector<Shape>& near)
+    : Model(std::move(name), shapes, near, 256, false) {}
+
+Model Model::held(std::string name, const std::vector<Shape>& shapes) {
+  return {std::move(name), shapes, {}, 128, true};
+}
+
+Model::Model(std::string name, const std::vector<Shape>& shapes, const std::vector<Shape>& near, int side,
+             bool isHeld)
+    : name_(std::move(name)), side_(side), isHeld_(isHeld), solids_(solidsOf(shapes)), near_(solidsOf(near)) {
   float density = 600;
   while (!arrange(density)) density *= 0.95f;
 }
@@ -142,7 +150,8 @@ std::optional<Color> Model::colorAt(const Place& place, int x, int y) const {
     const auto hit = solid.hit(ray);
     if (!hit) continue;
     if (open < 0) open = openness(ray.from + ray.along * hit->distance + hit->normal * 0.002f, hit->normal);
-    const Color lit = light(solid.shape().color, hit->normal, open);
+    const Vec3 n = hit->normal;
+    const Color lit = light(solid.shape().color, isHeld_ ? Vec3(-std::abs(n.x), n.z, -n.y) : n, open);
     sum = {sum.r + lit.r, sum.g + lit.g, sum.b + lit.b, sum.a + 1};
   }
   if (sum.a == 0) return {};

@@ -15,10 +15,10 @@ using Skeleton = std::vector<Joint>;
 
 class Model {
  public:
-  // What is near throws its shade on the model: the rest of a robot on one of its parts. The texture is so
-  // many texels wide and high.
-  Model(std::string name, const std::vector<Shape>& shapes, const std::vector<Shape>& near = {},
-        int side = 256);
+  // What is near throws its shade on the model: the rest of a robot on one of its parts.
+  Model(std::string name, const std::vector<Shape>& shapes, const std::vector<Shape>& near = {});
+  // Lit as it is aimed, and alike from both sides.
+  static Model held(std::string name, const std::vector<Shape>& shapes);
 
   const std::string& name() const { return name_; }
   engine::Image texture() const;
@@ -27,6 +27,8 @@ class Model {
   size_t triangleCount(Solid::Detail detail) const;
 
  private:
+  Model(std::string name, const std::vector<Shape>& shapes, const std::vector<Shape>& near, int side,
+        bool isHeld);
   // Where a side of a shape lies in the texture, in texels.
   struct Place {
     size_t solid;
@@ -40,7 +42,8 @@ class Model {
   float openness(Vec3 point, Vec3 normal) const;
 
   std::string name_;
-  int side_;
+  int side_ = 256;  // of the texture, in texels
+  bool isHeld_ = false;
   std::vector<Solid> solids_, near_;
   std::vector<Place> places_;
 };

@@ -4,6 +4,7 @@
 // The line-up shows every series as battles do, a hundred pixels high, and one robot from near; with a clip,
 // as they stand at that time of it.
 #include "Studio.h"
+#include "engine/math/angles.h"
 #include "engine/system/files.h"
 #include "motions.h"
 #include "robots.h"
@@ -114,7 +115,7 @@ void addDevice(Work& work, const Content& content, const Device& device) {
 void addWeapon(Work& work, const Content& content, const WeaponModel& weapon) {
   work.push_back([&] {
     const std::string path = "FBX/Weapon/" + weapon.name;
-    const Model model(weapon.name, weapon.shapes, {}, 128);
+    const Model model = Model::held(weapon.name, weapon.shapes);
     content.picture(path, model.texture());
     content.write("meshes/" + path + ".mesh", model.mesh(Detail::full, {}, path));
     content.object(path, weaponTemplate(weapon, path));
@@ -168,18 +169,21 @@ void drawIcons(const Content& content) {
     const bool isPart = device.skeleton.empty();
     take({studio.mesh("FBX/RobotPart/" + device.name + (isPart ? "_hp" : ""))}, files, 20, 215);
   }
-  const auto laid = [&](const std::string& weapon, engine::Vec3 at, engine::Vec3 angles) {
+  // The muzzle up on the right; shields show their outer side.
+  const auto laid = [&](const std::string& weapon, engine::Vec3 at) {
     const auto object = engine::Engine::get().templates.instantiate("FBX/Weapon/" + weapon);
+    const engine::Quat onItsSide = quat_cast(glm::mat3(Vec3(0, 0, -1), Vec3(-1, 0, 0), Vec3(0, 1, 0)));
     object->setPosition(at);
-    object->setLocalAngles(angles);
+    object->setLocalRotation(weapon.ends_with("shield") ? engine::fromAngles({0, -90, -8})
+                                                        : engine::fromAngles({0, 0, 24}) * onItsSide);
     return object;
   };
-  // On their side, the muzzle up on the right.
   for (const WeaponModel& weapon : allWeapons())
-    take({laid(weapon.name, {}, {0, 90, 0})}, {"weaponicon/" + weapon.name}, 0, 0);
+    take({laid(weapon.name, {})}, {"weaponicon/" + weapon.name}, 14, -20);
   for (const WeaponSet& set : weaponSets())
-    take({laid(set.right, {}, {0, 0, 0}), laid(set.left, {0.3f, -0.08f, 0.1f}, {0, 0, 0})},
-         {"weaponicon/" + set.icon}, 0, 0);
+    take({laid(set.right, {}), laid(set.left, {0.08f, -0.16f, -0.1f})}, {"weaponicon/" + set.icon}, 14, -20);
+  // Stands for weapons that are not known.
+  take({laid("field_rifle", {})}, {"weaponicon/weapon00"}, 14, -20);
 }
 
 void drawLineUp(const Content& content, const std::string& file, const std::string& clip, float time) {
