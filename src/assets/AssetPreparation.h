@@ -8,9 +8,10 @@
 #include "engine/bundles/Bundle.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 
-class AssetPreparation {
+class AssetPreparation : public std::enable_shared_from_this<AssetPreparation> {
  public:
   using OnCompleted = std::function<void(bool isSuccess, int32_t id)>;
 
@@ -28,6 +29,8 @@ class AssetPreparation {
 
  protected:
   void HandleError(int32_t code);
+  void RequestBundle(const std::string& name);  // of its group
+  void OnAssetReady(int32_t result, engine::BundlePtr bundle);
 
  private:
   OnCompleted callback;

@@ -6,6 +6,11 @@
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "engine/draw/pack.h"
+#include "robots/models/RobotAnimManager.h"
+#include "robots/models/RobotAnimPreparation.h"
+#include "robots/models/RobotPartPreparation.h"
+#include "robots/models/WeaponPreparation.h"
+#include "robots/models/iconPreparations.h"
 
 COMPONENT(BattleResourceManager)
 
@@ -31,17 +36,27 @@ void BattleResourceManager::PrepareMap(int32_t direction, Ptr<MapDefine> define)
   queue<MapPreparation>(scene, direction, std::move(define));
 }
 void BattleResourceManager::PrepareBattlefield(const std::string&) {}
-void BattleResourceManager::PrepareRobotPart(const std::string&, UnitModel&, int32_t, const std::string&) {}
-void BattleResourceManager::PrepareWeapon(const std::string&, UnitModel&, Weapon&, bool, bool) {}
+void BattleResourceManager::PrepareRobotPart(const std::string& modelID, UnitModel& model, int32_t type,
+                                             const std::string& boostID) {
+  if (instance) queue<RobotPartPreparation>(modelID, model, type, instance->modelCaches, boostID);
+}
+void BattleResourceManager::PrepareWeapon(const std::string& modelID, UnitModel& m, Weapon& w, bool isRight,
+                                          bool isShield) {
+  if (instance) queue<WeaponPreparation>(modelID, m, w, isRight, isShield, instance->modelCaches);
+}
 void BattleResourceManager::PrepareItemIcon(const std::string&) {}
-void BattleResourceManager::PrepareRobotIcon(const std::string&) {}
+void BattleResourceManager::PrepareRobotIcon(const std::string& ID) {
+  if (instance) queue<RobotIconPreparation>(ID, instance->robotIconCaches);
+}
 void BattleResourceManager::PreparePilotIcon(int32_t, const std::string&) {}
 void BattleResourceManager::PreparePilotImage(int32_t, const std::string&) {}
 void BattleResourceManager::PreparePilotImage2(int32_t, const std::string&) {}
 void BattleResourceManager::PreparePilotCV(const std::string&) {}
 void BattleResourceManager::PrepareBGM(const std::string&) {}
 void BattleResourceManager::PreparationSE(const std::string&) {}
-void BattleResourceManager::PrepareRobotAnim(const std::string&) {}
+void BattleResourceManager::PrepareRobotAnim(const std::string& animID) {
+  if (RobotAnimManager::Instance()->HasAnim(animID)) queue<RobotAnimPreparation>(animID);
+}
 void BattleResourceManager::PrepareEffect(const std::string&) {}
 
 // The queue.

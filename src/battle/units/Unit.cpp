@@ -162,5 +162,7 @@ void Unit::SetIndicatorEnable(bool) {}
 void Unit::EnableUnitCollider(bool) {}
 void Unit::ShowEngineEffect(bool) {}
 void Unit::ShowShadow(bool) {}
-std::vector<Ref<Object>> Unit::GetModelParts() const { return {}; }
+std::vector<Ref<Object>> Unit::GetModelParts() const {
+  return unitModel ? unitModel->GetAllParts() : std::vector<Ref<Object>>();
+}
 Ref<Weapon> Unit::GetCurWeapon() { return {}; }

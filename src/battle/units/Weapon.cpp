@@ -15,7 +15,9 @@ const std::vector<ValidTarget>& Weapon::GetTargets(const TileNode&) const {
   return none;
 }
 Ref<Weapon> Weapon::Create(Ptr<WeaponInfo>, Unit&, Object&) { return {}; }
-void Weapon::EmbedObject(Object&, bool) {}
+void Weapon::EmbedObject(Object& obj, bool isRight) {
+  weaponGOs.insert(isRight ? weaponGOs.begin() : weaponGOs.end(), &obj);
+}
 void Weapon::Setup() {}
 void Weapon::Show(bool) {}
 bool Weapon::isReady() const { return false; }

@@ -6,4 +6,6 @@
 class VehicleModel : public TurretModel {
  public:
   static Ref<VehicleModel> Create(Object& parent, const std::string& modelName);
+
+  void UpdateModel(Ref<Object> part, int32_t type, const std::string& boostID) override;
 };

@@ -1,0 +1,23 @@
+// A sound that a battle plays. Steps for the same kind share a cache, which the battle's resource manager
+// keeps.
+#pragma once
+
+#include "assets/AssetPreparation.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/sound/AudioClip.h"
+
+class AudioPreparation : public AssetPreparation {
+ public:
+  using Cache = engine::OrderedMap<std::string, engine::AudioClipHandle>;
+  // The client's own sounds lie in that folder.
+  AudioPreparation(std::string groupID, std::string assetID, Cache& caches, std::string folder);
+
+  void Process(OnCompleted callback) override;
+  Task StartPrepare(engine::BundlePtr bundle) override;
+
+ private:
+  void UpdateCacheList();  // from what is at hand
+
+  Cache& cacheList;
+  const std::string path;
+};

@@ -1,0 +1,42 @@
+// Loads one model of a part or weapon and makes it, without holding up a frame.
+//
+//   const auto creator = ModelCreator::Create(object(), "weapon", "line_saber");
+//   while (!creator->IsDone()) co_await nextFrame();
+//   if (creator->returnCode() == 0) show(creator->model());
+//   creator->Terminate();
+//
+// Models once loaded come from a cache that lasts for the whole run.
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/bundles/Bundle.h"
+
+#include <string>
+#include <vector>
+
+class ModelCreator : public Component {
+ public:
+  static Ref<ModelCreator> Create(Object& parent, const std::string& gID, const std::string& mID);
+  bool IsDone() const { return isReady || error != 0; }
+  int32_t returnCode() const { return error; }     // of Common
+  const Ref<Object>& model() const { return go; }  // whoever takes it keeps it
+  void Terminate();
+
+  static void ClearCache() { cacheList.clear(); }
+
+ private:
+  struct ModelCache {
+    std::string gID, mID, path;
+    engine::BundlePtr bundle;  // null for one that the client ships
+  };
+  void Setup(const std::string& gID, const std::string& mID);
+  void OnAssetReady(int32_t result, const engine::BundlePtr& bundle);
+  void make(const ModelCache& from);
+  std::string path() const;
+
+  static inline std::vector<ModelCache> cacheList;
+  std::string category, assetID;
+  bool isReady = false, holdsBundle = false;
+  int32_t error = 0;
+  Ref<Object> go;
+};

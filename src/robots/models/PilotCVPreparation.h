@@ -1,0 +1,12 @@
+// A line that a pilot speaks in battle.
+#pragma once
+
+#include "assets/AssetBundleManager.h"
+#include "assets/AudioPreparation.h"
+
+class PilotCVPreparation : public AudioPreparation {
+ public:
+  PilotCVPreparation(std::string assetID, Cache& caches)
+      : AudioPreparation(AssetBundleManager::ASSET_CATEGORY_AUDIO_CV, std::move(assetID), caches,
+                         "Sounds/CV/") {}
+};
