@@ -1,5 +1,6 @@
 #include "Tour.h"
 
+#include "battle/flow/BattleBase.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
@@ -7,6 +8,7 @@
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
 #include "engine/view/Camera.h"
+#include "net/NetworkManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 
@@ -27,6 +29,7 @@ bool Tour::run() {
     if (step.has("open")) complete &= open(step);
     if (const auto* question = step.find("ask"))
       SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
+    if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     wait(step.get("wait", 0.0f));
     if (const auto* object = step.find("touch")) complete &= touch(object->asText());
     if (const auto* picture = step.find("picture")) complete &= takePicture(picture->asText());
@@ -52,6 +55,20 @@ void Tour::wait(float seconds) {
     next += std::chrono::microseconds(16667);
     std::this_thread::sleep_until(next);
   }
+}
+
+bool Tour::startQuest(int32_t id) {
+  bool isThere = false;
+  NetworkManager::startQuestReplyEvent.add(this, [&isThere](int64_t) { isThere = true; });
+  BattleBase::Setup();
+  NetworkManager::StartQuest(id, 1, 0);
+  for (int i = 0; i < 100 && !isThere; ++i) wait(0.1f);
+  NetworkManager::startQuestReplyEvent.removeAll(this);
+  if (isThere)
+    Engine::get().scenes.load("BattleScene");
+  else
+    std::fprintf(stderr, "quest %d does not begin\n", id);
+  return isThere;
 }
 
 bool Tour::touch(const std::string& path) {

@@ -1,7 +1,8 @@
 // Goes through the client as a player would and takes pictures on the way, for machines without a display.
 //
-// `content/tour.json` lists the steps: {"open": "a screen", "with": a number, "ask": "a text", "wait":
-// seconds, "touch": "path of an object", "picture": "name"}; each does what it names, in this order.
+// `content/tour.json` lists the steps: {"open": "a screen", "with": a number, "ask": "a text", "quest": id,
+// "wait": seconds, "touch": "path of an object", "picture": "name"}; each does what it names, in this order.
+// A quest is fought by the first team.
 #pragma once
 
 #include "core/prelude.h"
@@ -22,6 +23,7 @@ class Tour : public engine::Tracked {
  private:
   static bool open(const engine::Json& step);
   void wait(float seconds);
+  bool startQuest(int32_t id);
   bool touch(const std::string& path);
   bool takePicture(const std::string& name);
 
