@@ -12,6 +12,7 @@ namespace {
 class AssemblyCommonTest : public RobotsTest {
  protected:
   AssemblyCommonTest() {
+    logIn();
     addWeapon(1).Loading = 3;
     addWeapon(2).AdditionalPartID = 20;
     addPart(20, 0).WeaponLoad = 5;
