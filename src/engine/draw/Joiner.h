@@ -7,7 +7,6 @@
 
 #include "engine/draw/Surface.h"
 
-#include <memory>
 #include <unordered_map>
 #include <vector>
 

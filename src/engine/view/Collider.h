@@ -43,6 +43,8 @@ class MeshCollider : public Collider {
  public:
   MeshPtr mesh;
 
+  std::optional<Box> bounds() const override { return mesh ? std::optional(mesh->bounds()) : std::nullopt; }
+
  protected:
   std::optional<float> hitLocal(const Ray& local) const override {
     return mesh ? mesh->hit(local) : std::nullopt;
