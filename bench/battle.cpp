@@ -1,6 +1,6 @@
 // What a battle costs: a map of 400 tiles with its highlights, robots that bones move, rays that lay the
 // tiles on the ground. Its pictures are drawn by the processor, as on machines without a graphics card.
-#include "engine/animation/Clip.h"
+#include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
 #include "engine/math/Random.h"
@@ -116,6 +116,7 @@ void trialMap(benchmark::State& state) {
     robots.back()->setPosition({i * 4 + 5, 0, 9});
     for (int k = 0; k < 6; ++k) show("Limb", limb, look("Unlit/Texture"), robots.back().get());
   }
+  for (int i = 0; i < 2; ++i) battle.engine.step(frame);  // what stands still is joined in the second
   float time = 0;
   for (auto _ : state) {
     time += frame;
@@ -174,16 +175,19 @@ class Robots {
       view->materials = {look("Unlit/Texture")};
       view->findBones(*robot);
     }
+    Clip clip;
     std::string path;
     for (int bone = 0; bone < bones; ++bone) {
       path = (bone % 7 ? path + "/" : "") + "Bone" + std::to_string(bone);
-      clip_.tracks.push_back(
+      clip.tracks.push_back(
           {path, Clip::Track::What::angles, {{0, 0, 0, 0}, {0.5f, 20, 0, 5}, {1, 0, 0, 0}}});
     }
-  }
-
-  void move(float time) {
-    for (const auto& robot : robots) clip_.pose(*robot, std::fmod(time, 1.0f));
+    const auto dance = std::make_shared<const Clip>(std::move(clip));
+    for (const auto& robot : robots) {
+      const auto animator = robot->add<Animator>();
+      animator->setClip("Dance", dance, true);
+      animator->play("Dance");
+    }
   }
 
  private:
@@ -198,16 +202,12 @@ class Robots {
     mesh->setBones(std::move(all));
     mesh->setWeights(std::move(weights));
   }
-
-  Clip clip_;
 };
 
 void sixteenRobotsInMotion(benchmark::State& state) {
   Battle battle;
   Robots robots;
-  float time = 0;
   for (auto _ : state) {
-    robots.move(time += frame);
     drawCount() = {};
     battle.engine.step(frame);
     state.counters["draw calls"] = drawCount().calls;
@@ -254,13 +254,9 @@ void battleWithoutGraphicsCard(benchmark::State& state) {
   for (int i = 0; i < 16; ++i)
     show("Ground", field(26, 5.0f / 25), ground)->setPosition({i % 4 * 5 - 0.5f, 0, i / 4 * 5 - 0.5f});
   Robots robots;
-  float time = 0;
   constexpr int frames = 10;
   for (auto _ : state) {
-    for (int i = 0; i < frames; ++i) {
-      robots.move(time += frame);
-      battle.engine.step(frame);
-    }
+    for (int i = 0; i < frames; ++i) battle.engine.step(frame);
     benchmark::DoNotOptimize(display.read());  // waits for all of them
   }
   state.counters["frame"] =
