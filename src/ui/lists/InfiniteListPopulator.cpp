@@ -6,13 +6,14 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ProgressBar.h"
+#include "engine/ui/UiRoot.h"
 #include "engine/view/Collider.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 
 #include <cmath>
 
 COMPONENT(InfiniteListPopulator, table, draggablePanel, scrollIndicator, scrollIndicator_Slider, movement,
-          cellHeightOrWidth, extraBuffer, loop)
+          cellHeightOrWidth, extraBuffer, loop, growsWithScreen)
 
 using engine::Vec3;
 
@@ -35,6 +36,22 @@ void InfiniteListPopulator::onCreated() {
   table->setEnabled(false);  // it would lay the rows out anew
   if (scrollIndicator_Slider)
     scrollIndicator_Slider->changed.add(this, &InfiniteListPopulator::onSliderChange);
+  if (const auto root = object().componentInParents<engine::UiRoot>())
+    root->resized.add(this, &InfiniteListPopulator::grow);
+}
+
+// Up and down alike, as the bars at the screen's edges move away from its middle.
+void InfiniteListPopulator::grow() {
+  engine::Panel* view = panel();
+  if (!growsWithScreen || !view || !isVertical()) return;
+  const float more = engine::UiRoot::sizeAbove(object()).y - engine::UiRoot::standardRoom.y - grown;
+  if (more == 0) return;
+  grown += more;
+  view->region.height += more;
+  rowParent().setLocalPosition(rowParent().localPosition() + Vec3(0, more / 2, 0));
+  if (const auto bar = scrollIndicator ? scrollIndicator->object().component<engine::Widget>() : nullptr)
+    bar->height = *bar->height + static_cast<int>(more);
+  if (nRepoID > 0) InitTableViewImp(dataList, startIndex);
 }
 
 void InfiniteListPopulator::onLateStep() {

@@ -37,6 +37,7 @@ class InfiniteListPopulator : public Component {
   float cellHeightOrWidth = 94;                  // from one row to the next
   int32_t extraBuffer = 5;                       // rows beyond those that fit
   bool loop = false;                             // after the last entry comes the first
+  bool growsWithScreen = false;                  // shows more rows where the screen is taller
 
   // The rows: a class that `Create` makes, or one that stands on a template, and how a row shows an entry.
   template <class Row, class Fill>
@@ -100,6 +101,7 @@ class InfiniteListPopulator : public Component {
   void forceAllCheckVisible();
 
   void onCreated() override;
+  void onEnabled() override { grow(); }
   void onLateStep() override;
   static constexpr int lateOrder = 1;  // after the scroll view
 
@@ -115,6 +117,7 @@ class InfiniteListPopulator : public Component {
   Ref<Object> instantiateRow(const std::string& prefabPath) const;
 
   bool isVertical() const { return movement != Movement::horizontal; }
+  void grow();
   float scrolledRows() const;
   float scrollRange() const { return static_cast<float>(dataList.size()) - getVisiblePoolSize(); }
   void calcPoolSize();
@@ -130,6 +133,7 @@ class InfiniteListPopulator : public Component {
   void UpdateScrollBar();
   void onSliderChange(float value);
 
+  float grown = 0;     // by so many units
   float poolSize = 6;  // rows that fit, and the buffer
   std::vector<Ref<InfiniteItemBehavior>> itemsPool;
   int32_t startIndex = 0;

@@ -71,7 +71,9 @@ void SimpleMessageBoxPanel::setButtonSTYLE(BUTTON_STYLE sty, const Ref<engine::B
   btn->normalSprite = sty == BLUE ? "friend_box_confirm" : "friend_box_cancel";
   sprite->atlas = engine::Atlas::load("panels");
   sprite->sprite = btn->normalSprite;
-  btn->componentInChildren<engine::Label>(true)->color = engine::Color{0.93f, 0.95f, 0.98f, 1};
+  for (const char* part : {"Caption", "Icon"})
+    if (const auto drawn = btn->object().find(part))
+      drawn->component<engine::Widget>()->color = engine::Color{0.93f, 0.95f, 0.98f, 1};
   sprite->flip = sty == BLUE ? engine::Sprite::Flip::none : engine::Sprite::Flip::horizontally;
 }
 

@@ -123,6 +123,19 @@ TEST_F(InfiniteList, ShorterListsHaveNewRowsAndEmptyOnesSaySo) {
   EXPECT_EQ(rowsMade, 20);
 }
 
+TEST_F(InfiniteList, ShowsMoreRowsOnATallerScreen) {
+  list->growsWithScreen = true;
+  list->InitTableView(numbers(2000), 100, false);
+  const auto first = [&] { return list->getAllChild()[2]->object().position().y / root->localScale().y; };
+  const float before = first(), rows = list->getVisiblePoolSize();
+  module<Screen>().resize(1136, 852);
+  EXPECT_NEAR(first() - before, 106, 0.5);  // as far as the screen's upper edge
+  EXPECT_NEAR(list->getVisiblePoolSize() - rows, 212 / 94.0f, 0.01);
+  EXPECT_EQ(list->getSelectedIndex(), 100);
+  module<Screen>().resize(1136, 640);
+  EXPECT_NEAR(first(), before, 0.5);
+}
+
 TEST_F(InfiniteList, ARowThatCannotBeMadeIsLeftOut) {
   int made = 0;
   const auto create = list->CreateItemCB;
