@@ -1,0 +1,3 @@
+#include "robots/garage/AssemblyPanel.h"
+
+COMPONENT(AssemblyPanel, m_UnitStatusPart)

@@ -1,0 +1,87 @@
+#include "assets/AssetBundleManager.h"
+#include "core/Common.h"
+#include "engine/system/files.h"
+#include "engine/ui/Atlas.h"
+#include "robots/models/ModelCreator.h"
+#include "robots/models/RobotAnimManager.h"
+#include "robots/models/RobotAnimPreparation.h"
+#include "robots/models/iconPreparations.h"
+#include "tests/core/DebugLines.h"
+#include "tests/engine/core/fixture.h"
+
+#include <gmock/gmock.h>
+
+using Bundles = AssetBundleManager;
+using testing::ElementsAre;
+
+namespace {
+
+class ModelLoadingTest : public engine::EngineTest {
+ protected:
+  static engine::BundlePtr bundle(const std::string& kind, const std::string& path,
+                                  const std::string& content) {
+    return engine::Bundle::open(engine::Bundle::pack({{kind, path, content}}));
+  }
+  static int32_t uses() { return Bundles::Instance()->uses("robotpart", "strange_hp"); }
+};
+
+TEST_F(ModelLoadingTest, aBundleIsGivenBackOnlyByWhoeverTookIt) {
+  Bundles::Instance()->links[{"robotpart", "strange_hp"}] =
+      bundle("templates", "FBX/RobotPart/Strange_hp.json", R"({"name": "Strange"})");
+  const Ref<Object> host = Object::make("Host");
+  const auto first = ModelCreator::Create(*host, "robotpart", "Strange_hp");
+  ASSERT_TRUE(first->IsDone());
+  EXPECT_EQ(first->model()->name(), "Strange");
+  const auto second = ModelCreator::Create(*host, "robotpart", "Strange_hp");
+  EXPECT_EQ(second->model()->name(), "Strange");
+  EXPECT_NE(second->model(), first->model());
+  EXPECT_EQ(uses(), 1);
+  second->Terminate();
+  EXPECT_EQ(uses(), 1);
+  const Ref<Object> kept = first->model();
+  first->Terminate();
+  EXPECT_EQ(uses(), 0);
+  frames(1);
+  EXPECT_FALSE(first);
+  EXPECT_TRUE(kept);
+}
+
+TEST_F(ModelLoadingTest, aModelThatIsNowhereEndsWithACode) {
+  const Ref<Object> host = Object::make("Host");
+  EXPECT_EQ(ModelCreator::Create(*host, "weapon", "nothing")->returnCode(), Common::ERROR_ASSET_IS_EMPTY);
+  Bundles::Instance()->links[{"weapon", "empty"}] = bundle("templates", "other.json", "{}");
+  EXPECT_EQ(ModelCreator::Create(*host, "weapon", "empty")->returnCode(), Common::ERROR_ASSET_TYPE_INVALID);
+}
+
+TEST_F(ModelLoadingTest, aMotionThatFailsToLoadEndsItsStep) {
+  Bundles::Instance()->links[{"robotanim", "broken"}] = bundle("clips", "other.json", "{}");
+  DebugLines log;
+  std::vector<bool> ends;
+  for (const char* id : {"motion0003_L", "broken", "nowhere"}) {
+    const auto step = std::make_shared<RobotAnimPreparation>(id);
+    step->Process([&](bool isSuccess, int32_t) { ends.push_back(isSuccess); });
+  }
+  EXPECT_THAT(ends, ElementsAre(true, false, false));
+  EXPECT_THAT(log.errors, testing::Contains("Load Robot Animation Error: = 9 broken"));
+  EXPECT_TRUE(RobotAnimManager::animReadyEvent.empty());
+  EXPECT_EQ(Bundles::Instance()->uses("robotanim", "broken"), 0);
+  EXPECT_FALSE(RobotAnimManager::Instance()->HasAnim("nowhere"));
+}
+
+TEST_F(ModelLoadingTest, aPictureIsKeptUnderItsKeyAndAMissingOneHasAPlaceholder) {
+  const std::string folder = testing::TempDir() + "icons-of-a-test";
+  ASSERT_FALSE(engine::writeFile(folder + "/pictures/Textures/piloticon/ada_icon.png",
+                                 engine::encodePng(engine::Image(4, 4))));
+  engine.resources.addFolder(folder);
+  ImagePreparation::Cache icons;
+  std::vector<bool> ends;
+  const auto report = [&](bool isSuccess, int32_t) { ends.push_back(isSuccess); };
+  std::make_shared<PilotIconPreparation>("ada", 1001, icons)->Process(report);
+  std::make_shared<RobotIconPreparation>("kestrel", icons)->Process(report);
+  std::make_shared<RobotIconPreparation>("nobody", icons)->Process(report);
+  EXPECT_THAT(ends, ElementsAre(true, true, true));
+  EXPECT_TRUE(icons.contains("1001"));
+  EXPECT_EQ(icons.at("nobody"), engine::loadPicture("Textures/UnknownIcon/r0000"));
+}
+
+}  // namespace
