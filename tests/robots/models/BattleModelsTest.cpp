@@ -215,7 +215,7 @@ TEST_F(BattleModelsTest, turretsPointTheirGunAtTheTarget) {
   ASSERT_EQ(turret->GetAllParts().size(), 1u);
   const Object* gun = turret->object().findNearest("Bone003");
   const Object* muzzle = turret->object().findNearest("fire_box01");
-  for (const Vec3 target : {Vec3(5, 1, 0), Vec3(-3, 1, -4), Vec3(0, 0, 6)}) {
+  for (const Vec3& target : {Vec3(5, 1, 0), Vec3(-3, 1, -4), Vec3(0, 0, 6)}) {
     turret->UpdateHolderPos(target);
     frames(2);
     EXPECT_GT(dot(gun->forward(), normalize(target - gun->position())), 0.999f);
