@@ -10,7 +10,7 @@ TEST_F(JourneyTest, ANewPlayerArrivesWithRobotsByTcpAndByWebSocket) {
     EXPECT_EQ(account()->nickName, "Recruit");
     EXPECT_EQ(account()->LV, 1);
     const Ref<DataManager> store = DataManager::instance();
-    EXPECT_EQ(store->GetRobotInsList()->size(), 3u);
+    EXPECT_EQ(store->GetRobotInsList()->size(), 4u);
     EXPECT_EQ(store->GetTeamSlotList()->size(), 3u);
     EXPECT_EQ(store->GetRobotInsList()->front()->ownerUID, account()->UID);
   }
