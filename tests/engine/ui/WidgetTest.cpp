@@ -26,7 +26,6 @@
 #include "tests/engine/core/fixture.h"
 
 #include <filesystem>
-#include <regex>
 
 namespace engine {
 namespace {
@@ -523,14 +522,19 @@ TEST_F(Widgets, EverySpriteThatContentNamesIsInAnAtlas) {
   std::string atlases;
   for (const auto& file : std::filesystem::directory_iterator(CONTENT_DIR "/atlases"))
     atlases += *readFile(file.path());
-  const std::regex setting(
-      R"re("(sprite|normalSprite|hoverSprite|pressedSprite|disabledSprite)": ("[^"]+"))re");
+  const std::vector<std::string> settings{"\"sprite\": \"", "\"normalSprite\": \"", "\"hoverSprite\": \"",
+                                          "\"pressedSprite\": \"", "\"disabledSprite\": \""};
   for (const char* folder : {"/templates", "/scenes"})
     for (const auto& file :
          std::filesystem::recursive_directory_iterator(CONTENT_DIR + std::string(folder))) {
       const std::string text = readFile(file.path()).value_or("");
-      for (std::sregex_iterator found(text.begin(), text.end(), setting), end; found != end; ++found)
-        EXPECT_NE(atlases.find(found->str(2) + ": {\"place\""), atlases.npos) << file.path() << found->str();
+      for (const std::string& setting : settings)
+        for (size_t at = text.find(setting); at != text.npos; at = text.find(setting, at)) {
+          at += setting.size();
+          const std::string name = text.substr(at, text.find('"', at) - at);
+          if (name.empty()) continue;
+          EXPECT_NE(atlases.find("\"" + name + "\": {\"place\""), atlases.npos) << file.path() << name;
+        }
     }
 }
 
