@@ -40,6 +40,7 @@ class AssetBundleManager : public Singleton<AssetBundleManager> {
   void RequestAsset(const std::string& category, const std::string& name, const CompleteAction& completed,
                     BundleErrorHandleMethod onError);
   void UnloadAsset(const std::string& category, const std::string& name);
+  void UnloadAllAsset() { used.clear(); }  // all are handed back
 
   using Key = std::pair<std::string, std::string>;  // category and name
   std::map<Key, engine::BundlePtr> links;

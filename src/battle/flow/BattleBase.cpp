@@ -1,6 +1,7 @@
 // How a battle scene comes up and goes, and what everybody may ask of the running battle.
 #include "battle/flow/BattleBase.h"
 
+#include "app/ScreenManager.h"
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleResourceManager.h"
@@ -78,7 +79,7 @@ void BattleBase::OnAssetsPrepared() {
   CombineModels();
   BattleMenuPanel::instance->Setup(isReplay);
   mainState = MainState::Running;
-  ScreenManager::Instance()->HideLoading(0);
+  ScreenManager::instance()->HideLoading(0);
   StartBattle();
   PlayBGM(mNeedPrepareBGM);
 }

@@ -1,6 +1,7 @@
 // A quest battle from its start data to its first turn, and step by step from then on.
 #include "battle/flow/BattleMain.h"
 
+#include "app/ScreenManager.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/flow/standIns.h"
@@ -56,9 +57,9 @@ bool BattleMain::readMap(const ResponseStartQuest& battle) {
                       [&] { engine::fromJson(battle.battleBg->LandformDetail, *mapDefine); }))
     return true;
   mainState = MainState::NotReady;
-  ScreenManager::Instance()->HideLoading(0);
-  ScreenManager::Instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00003]"),
-                                         Localize::Get("[BTN00002]"), whileAlive([this] { QuitBattle(); }));
+  ScreenManager::instance()->HideLoading(0);
+  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00003]"),
+                                         Localize::Get("[BTN00002]"), {this, &BattleMain::QuitBattle});
   return false;
 }
 

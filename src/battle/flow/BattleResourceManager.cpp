@@ -1,5 +1,7 @@
 #include "battle/flow/BattleResourceManager.h"
 
+#include "app/ScreenManager.h"
+#include "assets/AssetBundleManager.h"
 #include "assets/MapPreparation.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/flow/standIns.h"
@@ -44,13 +46,21 @@ void BattleResourceManager::PrepareWeapon(const std::string& modelID, UnitModel&
                                           bool isShield) {
   if (instance) queue<WeaponPreparation>(modelID, m, w, isRight, isShield, instance->modelCaches);
 }
-void BattleResourceManager::PrepareItemIcon(const std::string&) {}
+void BattleResourceManager::PrepareItemIcon(const std::string& ID) {
+  if (instance) queue<ImagePreparation>("itemicon", ID, instance->itemIconCaches, "r0000");
+}
 void BattleResourceManager::PrepareRobotIcon(const std::string& ID) {
   if (instance) queue<RobotIconPreparation>(ID, instance->robotIconCaches);
 }
-void BattleResourceManager::PreparePilotIcon(int32_t, const std::string&) {}
-void BattleResourceManager::PreparePilotImage(int32_t, const std::string&) {}
-void BattleResourceManager::PreparePilotImage2(int32_t, const std::string&) {}
+void BattleResourceManager::PreparePilotIcon(int32_t pID, const std::string& pName) {
+  if (instance) queue<PilotIconPreparation>(pName, pID, instance->pilotIconCaches);
+}
+void BattleResourceManager::PreparePilotImage(int32_t pID, const std::string& pName) {
+  if (instance) queue<PilotImagePreparation>(pName, pID, instance->pilotImageCaches);
+}
+void BattleResourceManager::PreparePilotImage2(int32_t pID, const std::string& pName) {
+  if (instance) queue<PilotImagePreparation>(pName, pID, instance->pilotImage2Caches);
+}
 void BattleResourceManager::PreparePilotCV(const std::string&) {}
 void BattleResourceManager::PrepareBGM(const std::string&) {}
 void BattleResourceManager::PreparationSE(const std::string&) {}
@@ -99,25 +109,24 @@ void BattleResourceManager::OnAssetPrepared(bool isSuccess, int32_t id) {
     return;
   }
   if (!failList.empty()) return offerRetry();
+  AssetBundleManager::Instance()->UnloadAllAsset();
   if (const auto done = callback) done();
 }
 
 void BattleResourceManager::offerRetry() {
-  auto& screens = *ScreenManager::Instance();
+  auto& screens = *ScreenManager::instance();
   const std::string title = Localize::Get("[TITLE001]"), text = Localize::Get("[MSG00003]"),
                     leave = Localize::Get("[BTN00002]");
   if (retryCount >= MAX_RETRY_COUNT)
     return screens.ShowMessage(title, text, leave, [] {
-      ScreenManager::Instance()->ShowLoading(true, 0);
+      ScreenManager::instance()->ShowLoading(true, 0);
       GameManager::Instance()->ChangeScene(GameManager::Scenes::Title);
     });
-  const auto again = [self = Ref<BattleResourceManager>(this)] {
-    if (self) self->retry();
-  };
-  screens.ShowMessage(title, text, Localize::Get("[BTN00001]"), again, leave, [] {
-    ScreenManager::Instance()->ShowLoading(true, 0);
-    GameMain::instance()->Logout(nullptr, true);
-  });
+  screens.ShowMessage(title, text, Localize::Get("[BTN00001]"), {this, &BattleResourceManager::retry}, leave,
+                      [] {
+                        ScreenManager::instance()->ShowLoading(true, 0);
+                        GameMain::instance()->Logout(nullptr, true);
+                      });
 }
 
 void BattleResourceManager::retry() {

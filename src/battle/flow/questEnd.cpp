@@ -1,4 +1,5 @@
 // How a quest battle is reported to the server, continued after a defeat, or given up.
+#include "app/ScreenManager.h"
 #include "battle/flow/BattleCommon.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleMain.h"
@@ -98,7 +99,7 @@ void BattleMain::ResurrectAllUnits() {
 }
 
 void BattleMain::GiveUpBattle() {
-  ScreenManager::Instance()->ShowMessage(
+  ScreenManager::instance()->ShowMessage(
       Localize::Get("[TITLE002]"), Localize::Get("[MSG00036]"), [] { GameMain::instance()->GiveUpQuest(); },
       nullptr);
 }

@@ -6,30 +6,9 @@
 #include "engine/sound/AudioClip.h"
 #include "wire/player/quests.h"
 
-#include <functional>
 #include <string>
 
 namespace standIns {
-
-struct ScreenManager {
-  static ScreenManager* Instance() {
-    static ScreenManager one;
-    return &one;
-  }
-  using Call = std::function<void()>;
-  void HideLoading(int32_t layer) { Debug::Log("HideLoading", layer); }
-  void ShowLoading(bool, int32_t layer) { Debug::Log("ShowLoading", layer); }
-  void ShowMessage(const std::string& title, const std::string& content, const std::string&, Call) {
-    Debug::Log("ShowMessage", title, content);
-  }
-  void ShowMessage(const std::string& title, const std::string& content, Call, Call) {
-    Debug::Log("ShowMessage", title, content);
-  }
-  void ShowMessage(const std::string& title, const std::string& content, const std::string&, Call,
-                   const std::string&, Call) {
-    Debug::Log("ShowMessage", title, content);
-  }
-};
 
 struct GameManager {
   enum class Scenes : int32_t { Title = 0, Home = 2 };
@@ -71,6 +50,5 @@ struct SoundManager {
 
 using standIns::GameMain;
 using standIns::GameManager;
-using standIns::ScreenManager;
 using standIns::SoundManager;
 using standIns::TutorialManager;

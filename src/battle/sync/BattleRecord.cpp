@@ -6,4 +6,14 @@
 #include "battle/sync/BattleRecord.h"
 // clang-format on
 
-List<BattleUnitRecord> BattleRecord::GetUnits() const { return {}; }
+List<BattleUnitRecord> BattleRecord::GetUnits() const {
+  List<BattleUnitRecord> all;
+  for (const auto* list : {&units, &retreatUnits})
+    for (const auto& unit : *list) all.push_back(unit);
+  for (const auto& joining : reinforcements)
+    all.push_back(make<BattleUnitRecord>({.UID = joining->UID,
+                                          .gridX = joining->gridX,
+                                          .gridY = joining->gridY,
+                                          .dirY = static_cast<float>(joining->direction) * 90}));
+  return all;
+}

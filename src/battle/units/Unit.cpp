@@ -2,6 +2,7 @@
 
 #include "battle/combat/DamageArea.h"
 #include "battle/flow/TileNode.h"
+#include "battle/sync/BattleRecord.h"
 #include "battle/units/UnitAI.h"
 #include "battle/units/Weapon.h"
 #include "core/async/HelpDelayer.h"
@@ -40,7 +41,13 @@ void Unit::Init(bool replayMode, bool syncBattleMode, int32_t id, int64_t acID, 
 }
 Ref<Weapon> Unit::EquipWeapon(int32_t) { return {}; }
 void Unit::Setup() {}
-void Unit::ProcessSavedData(const BattleUnitRecord&) {}
+void Unit::ProcessSavedData(const BattleUnitRecord& savedData) {
+  isLeader = savedData.isLeader;
+  isSupporter = savedData.isSupport;
+  isActed = savedData.isActed;
+  isDead = savedData.isDead;
+  curHP = savedData.curHP;
+}
 void Unit::Unavaible() {}
 void Unit::Arrive(bool) {}
 void Unit::Reinforce(bool) {}
