@@ -1,5 +1,6 @@
 #include "title/StartStage.h"
 
+#include "data/persist/CSVManager.h"
 #include "engine/core/Engine.h"
 #include "engine/sound/Mixer.h"
 #include "engine/text/format.h"
@@ -8,6 +9,7 @@
 COMPONENT(StartStage, greet, answer, account, box, clickSound, turnsPerMinute)
 
 void StartStage::onFirstActive() {
+  CSVManager::Instance()->loadLocalCsv();
   greet->clicked.add(this, &StartStage::onGreet);
   if (const auto login = component<DeviceLogin>())
     login->reported.add(this, [this](const std::string& words) { account->text = words; });
