@@ -1,0 +1,63 @@
+#include "assets/AssetBundleManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/view/SkinView.h"
+#include "robots/models/ShowingUnit.h"
+#include "tests/engine/core/fixture.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class ShowingUnitTest : public engine::EngineTest {
+ protected:
+  Ref<Object> stand = Object::make("Stand"), turntable = Object::make("Turntable", stand.get());
+  Ref<ShowingUnit> viewer;
+
+  ShowingUnitTest() {
+    Object::make("garage_WheelBase", turntable.get());
+    viewer = Object::make("Viewer")->add<ShowingUnit>();
+    viewer->UnitParent = turntable;
+  }
+  std::vector<std::string> shown() const {
+    std::vector<std::string> names;
+    for (const auto& child : turntable->children()) names.push_back(child->name());
+    return names;
+  }
+  Object& part(const char* name) const { return *turntable->find(name); }
+  static engine::Color tint(const Object& part) {
+    return part.componentInChildren<engine::SkinView>()->materials[0]->color;
+  }
+};
+
+TEST_F(ShowingUnitTest, partsReplaceEachOtherAndMoveAlike) {
+  viewer->showBasicModel();
+  EXPECT_THAT(shown(), testing::UnorderedElementsAre("garage_WheelBase", "r0000_upperbody", "r0000_lowerbody",
+                                                     "r0000_arms", "r0000_back"));
+  viewer->generateModel("", "kestrel_body", 1, true, true);
+  viewer->generateModel("", "no such model", 3, true, true);  // empties its slot
+  frames(2);
+  EXPECT_THAT(shown(), testing::UnorderedElementsAre("garage_WheelBase", "r0000_lowerbody", "r0000_back",
+                                                     "kestrel_body"));
+  viewer->generateWeapon("", "line_saber", 2, false, false);
+  frames(3);
+  Object* weapon = part("kestrel_body").findNearest("Weapon Model");
+  ASSERT_TRUE(weapon);
+  EXPECT_EQ(weapon->parent()->name(), "Bip01 R Hand");
+  for (const char* name : {"kestrel_body", "r0000_back"})
+    EXPECT_EQ(part(name).component<engine::Animator>()->state(), "garage0002_L") << name;
+  viewer->DistroyChildren();
+  EXPECT_THAT(shown(), testing::ElementsAre("garage_WheelBase"));
+}
+
+TEST_F(ShowingUnitTest, aPartIsTintedWithoutItsTwinElsewhere) {
+  viewer->generateModel("", "kestrel_body", 1, true, true);
+  viewer->generateModel("", "kestrel_backpack", 4, true, true);
+  viewer->focusModelPart(Common::RobotPart::Backpack);
+  EXPECT_LT(tint(part("kestrel_body")).r, 0.3f);
+  EXPECT_EQ(tint(part("kestrel_backpack")).r, 1);
+  EXPECT_NEAR(stand->localAngles().y, 180, 0.01f);
+  const auto twin = engine.templates.instantiate("FBX/RobotPart/kestrel_body_hp");
+  EXPECT_EQ(tint(*twin).r, 1);
+}
+
+}  // namespace
