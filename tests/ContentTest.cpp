@@ -29,14 +29,16 @@ TEST_F(Content, TemplatesHaveNoMistakes) {
 }
 
 TEST_F(Content, ClipsChangeOnlySettingsThatExist) {
-  for (const std::string& path : filesOf("clips"))
-    for (const Clip::Track& track : Clip::load(path)->tracks) {
+  for (const std::string& path : filesOf("clips")) {
+    const ClipPtr clip = Clip::load(path);
+    for (const Clip::Track& track : clip->tracks) {
       const ComponentType* type = ComponentType::named(track.component);
       if (track.what != Clip::Track::What::setting) continue;
       if (type && !type->make) continue;  // a base: only its kinds can be asked
       EXPECT_TRUE(type && type->member(*type->make(), track.setting))
           << path << ": " << track.component << "." << track.setting;
     }
+  }
   expectNoComplaint();
 }
 
