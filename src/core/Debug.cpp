@@ -1,6 +1,5 @@
 #include "core/Debug.h"
 
-#include <cstdio>
 #include <cstdlib>
 #include <execinfo.h>
 #include <mutex>
@@ -10,14 +9,10 @@ namespace {
 std::recursive_mutex sinkLock;  // recursive: a sink may log
 engine::LogSink sink;
 
-void writeToStandardError(engine::LogLevel, std::string_view message) {
-  std::fprintf(stderr, "%.*s\n", static_cast<int>(message.size()), message.data());
-}
-
 const bool developerListens = [] {
   const char* setting = std::getenv("CINDERGATE_DEBUG");
   if (!setting || std::string_view(setting) != "1") return false;
-  Debug::setSink(writeToStandardError);
+  Debug::setSink(engine::log);  // and so to the console
   return true;
 }();
 

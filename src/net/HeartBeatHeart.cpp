@@ -2,6 +2,7 @@
 
 #include "core/Debug.h"
 #include "engine/text/deviceTime.h"
+#include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "wire/player/session.h"
 
@@ -11,7 +12,8 @@ void HeartBeatHeart::pushNextBeat() {
 }
 
 void HeartBeatHeart::onStep() {
-  if (!needToBeat || engine::localNow() <= nextHeartBeat) return;
+  if (!needToBeat) return;
+  if (engine::localNow() <= nextHeartBeat && !NetClient::instance()->hasEnded()) return;
   Debug::Log("send hB:", nextHeartBeat.toText());
   needToBeat = false;
   NetworkManager::instance()->addRequest(make<RequestHeartbeat>());

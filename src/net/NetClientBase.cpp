@@ -77,7 +77,7 @@ void NetClientBase::onConnectFail(int64_t errcode) {
   });
 }
 
-void NetClientBase::onSendFail(FailPackage failed, int64_t errcode) {
+void NetClientBase::onSendFail(FailPackage failed, int64_t errcode, bool saidMore) {
   Debug::Log("onSendFail! Disconected!");
   // A heartbeat follows a request that got no answer: that request is lost, too.
   if (lastSentPacketFlag && failed.callName == heartbeat) failSentPacket.push_back(lastSentPacket);
@@ -85,7 +85,10 @@ void NetClientBase::onSendFail(FailPackage failed, int64_t errcode) {
   failSentPacket.push_back(std::move(failed));
   if (disconnectHandled) return;
   lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
-  report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
+  if (saidMore)
+    later([this, errcode] { report(DISCONNECTION_TYPE::SEND_FAIL, errcode); });
+  else
+    report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
 }
 
 void NetClientBase::onReceiveFail(int64_t errorCode) {

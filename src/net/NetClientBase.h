@@ -39,6 +39,7 @@ class NetClientBase : public Component, public Framing {
   virtual void SendMsg(const std::string& msg, const std::string& handleFunc, const std::string& pkgID) = 0;
   virtual void ReceiveMsg() {}  // takes in at most one record
   virtual int64_t getAvailable() const { return 0; }
+  virtual bool hasEnded() const { return false; }  // nothing more will come, and nobody has been told yet
   virtual void CloseSocket() {}
 
   void sendFailedMsg();    // once the login after a reconnection has succeeded; logins are not sent again
@@ -49,7 +50,8 @@ class NetClientBase : public Component, public Framing {
  protected:
   // An error code is a number in the numbering of Windows sockets, or a negative one: see failureCodes.h.
   void onConnectFail(int64_t errcode);
-  void onSendFail(FailPackage failed, int64_t errcode);
+  // With `saidMore`, records that may tell why are handled before the failure is reported.
+  void onSendFail(FailPackage failed, int64_t errcode, bool saidMore = false);
   void onReceiveFail(int64_t errorCode);
   void rememberSent(FailPackage packet);
   void I_onRecMsg(std::string msg, std::string headerNo);  // passes a record on

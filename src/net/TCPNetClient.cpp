@@ -2,6 +2,7 @@
 
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "engine/core/Engine.h"
 #include "engine/sockets/TcpSocket.h"
 #include "net/failureCodes.h"
 
@@ -43,6 +44,10 @@ int32_t checkedLength(std::string_view prefix, int32_t longest) {
   return length;
 }
 
+std::system_error connectionReset() {
+  return std::system_error(std::make_error_code(std::errc::connection_reset));
+}
+
 std::string read(TcpSocket& socket, size_t length) {
   std::string bytes(length, '\0');
   socket.read(bytes.data(), length);
@@ -56,6 +61,7 @@ bool TCPNetClient::Init(bool asyn, ConnectCallback cb) {
   NetClientBase::Init(asyn);
   isHead = true;
   isContinue = false;
+  greetingTime = 0;
   resolveTCPClient();
   if (!asyn) return ConnectOnly();
   ConnectOnlyAsyn(std::move(cb));
@@ -67,6 +73,8 @@ bool TCPNetClient::isSocketReady() const { return client && client->isConnected(
 int64_t TCPNetClient::getAvailable() const {
   return isSocketReady() ? static_cast<int64_t>(client->available()) : 0;
 }
+
+bool TCPNetClient::hasEnded() const { return isSocketReady() && client->hasEnded(); }
 
 // --- connecting ---
 
@@ -128,6 +136,11 @@ void TCPNetClient::SendMsg(const std::string& msg, const std::string& handleFunc
   FailPackage packet{msg, handleFunc, pkgID};
   if (!isSocketReady() || !isReady()) return onSendFail(std::move(packet), -993);
   const std::string frame = cipherFrame(sealRequest(handleFunc, msg, encryKey));
+  // The first write after a peer has closed still succeeds, and its bytes are lost.
+  if (client->isClosedByPeer()) {
+    const int64_t code = failureCode(NetStage::send, std::make_exception_ptr(connectionReset()));
+    return onSendFail(std::move(packet), code, takeInRest());
+  }
   try {
     client->write(frame);
   } catch (const std::exception& error) {
@@ -145,7 +158,7 @@ void TCPNetClient::ReceiveMsg() {
   const std::exception_ptr failure = failureOf([this] {
     if (!isReady())
       GrabKey();
-    else if (readFrame())
+    else if (readFrame(longestFrame))
       readRecord();
   });
   if (!failure) return;
@@ -155,16 +168,20 @@ void TCPNetClient::ReceiveMsg() {
 
 // Without a key nothing is sent, so that a server that hangs up now would never be missed.
 void TCPNetClient::GrabKey() {
-  if (client->hasEnded()) throw std::system_error(std::make_error_code(std::errc::connection_reset));
-  if (client->available() < 4) return;
-  const int32_t length = checkedLength(read(*client, 4), longestKey);
-  encryKey = read(*client, static_cast<size_t>(length));
+  const bool isClosed = client->isClosedByPeer();  // then no more will come than is there now
+  const bool hasBegun = isContinue || client->available() > 0;
+  if (readFrame(longestKey))
+    encryKey = std::exchange(encryData, {});
+  else if (isClosed)
+    throw connectionReset();
+  else if (hasBegun && (greetingTime += engine::Engine::get().clock.realDelta()) > disconnectTimeout)
+    throw std::system_error(std::make_error_code(std::errc::timed_out));
 }
 
-bool TCPNetClient::readFrame() {
+bool TCPNetClient::readFrame(int32_t longest) {
   if (!isContinue) {
     if (client->available() < 4) return false;
-    encryData.resize(static_cast<size_t>(checkedLength(read(*client, 4), longestFrame)));
+    encryData.resize(static_cast<size_t>(checkedLength(read(*client, 4), longest)));
     readingIndex = 0;
     isContinue = true;
   }
@@ -173,6 +190,15 @@ bool TCPNetClient::readFrame() {
   readingIndex += arrived;
   isContinue = readingIndex < encryData.size();
   return !isContinue;
+}
+
+bool TCPNetClient::takeInRest() {
+  const bool saidMore = getAvailable() > 0;
+  for (int64_t before = -1; isHead && getAvailable() != before;) {
+    before = getAvailable();
+    ReceiveMsg();
+  }
+  return saidMore;
 }
 
 void TCPNetClient::readRecord() {

@@ -1,9 +1,9 @@
 // The transport for a server given by host name or IPv4 address: one TCP connection. The server's key
 // greeting comes first, then cipher frames go both ways.
 //
-// A server that closes is noticed when the next request cannot be sent, which leads to a new login and the
-// request being sent again; reading only asks what has arrived. Only before the greeting is it noticed at
-// once.
+// A server that closes is noticed when the next request is due, which leads to a new login and the request
+// being sent again; reading only asks what has arrived. It is noticed at once before the greeting, and while
+// an answer is due: see HeartBeatHeart.
 #pragma once
 
 #include "net/NetClientBase.h"
@@ -24,6 +24,7 @@ class TCPNetClient : public NetClientBase {
   void SendMsg(const std::string& msg, const std::string& handleFunc, const std::string& pkgID) override;
   void ReceiveMsg() override;
   int64_t getAvailable() const override;
+  bool hasEnded() const override;
   void CloseSocket() override { client = nullptr; }
 
  private:
@@ -36,14 +37,16 @@ class TCPNetClient : public NetClientBase {
   void setUpConnection();
 
   void GrabKey();
-  bool readFrame();  // true once it is whole
+  bool readFrame(int32_t longest);  // true once it is whole
   void readRecord();
+  bool takeInRest();  // of a server that has closed; whether it had said more
 
-  static constexpr int disconnectTimeout = 3;  // seconds that a write may wait
+  static constexpr int disconnectTimeout = 3;  // seconds that a write may wait, and the greeting may take
 
   Socket client;
   bool isHead = false;      // records can be read; not after a failure
   bool isContinue = false;  // a frame has been read in part
-  std::string encryData;    // its cipher text
+  std::string encryData;    // its cipher text, or the session key
   size_t readingIndex = 0;  // how much of that has arrived
+  float greetingTime = 0;   // seconds since the greeting began to arrive
 };

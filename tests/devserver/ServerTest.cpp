@@ -6,6 +6,7 @@
 #include "wire/player/inventory.h"
 #include "wire/player/session.h"
 
+#include <filesystem>
 #include <gmock/gmock.h>
 
 namespace devserver {
@@ -51,6 +52,7 @@ TEST_F(ServerTest, ANewDeviceGetsAnAccountAndAPasswordThatOpensItAgain) {
 
 TEST_F(ServerTest, AccountsOutliveTheServerButPasswordsAreNotKept) {
   const std::string folder = testing::TempDir() + "/accounts";
+  std::filesystem::remove_all(folder);  // of a former round
   AccountData account;
   {
     Server first({worldFolder, folder});

@@ -1,5 +1,6 @@
 #include "engine/crypto/compression.h"
 #include "net/TCPNetClient.h"
+#include "tests/engine/sockets/DeafPort.h"
 #include "tests/net/NetTest.h"
 #include "wire/player/account.h"
 #include "wire/player/session.h"
@@ -111,7 +112,8 @@ TEST_F(TCPNetClientTest, WhatCannotBeTrustedIsOneReceiveFailure) {
 
 TEST_F(TCPNetClientTest, AFailedConnectionAnswersFirstAndIsReportedThen) {
   peer.socket.reset();
-  Common::serverPort = engine::TcpListener().port();  // nobody listens there any more
+  const DeafPort port;
+  Common::serverPort = port.number;
   connect();
   framesUntil([&] { return events.size() == 2; });
   EXPECT_THAT(std::exchange(events, {}), ElementsAre("not connected", "receive failure 10061"));
@@ -136,6 +138,38 @@ TEST_F(TCPNetClientTest, AServerThatHangsUpWithoutAKeyIsMissedAtOnce) {
   EXPECT_THAT(events, ElementsAre("receive failure 10054"));
 }
 
+TEST_F(TCPNetClientTest, AGreetingThatIsCutIsMissedAtOnce) {
+  for (const size_t length : {1, 3, 4, 10}) {
+    openSocket();
+    deliver(Framing::greeting(sessionKey).substr(0, length));
+    frames(2);
+    peer.socket.reset();
+    framesUntil([&] { return !events.empty(); });
+    EXPECT_THAT(std::exchange(events, {}), ElementsAre("receive failure 10054")) << length;
+  }
+}
+
+TEST_F(TCPNetClientTest, AGreetingMayTakeThreeSecondsAndHoldsUpNoFrame) {
+  const std::string greeting = Framing::greeting(sessionKey);
+  openSocket();
+  frame(100);  // the time counts from its first byte
+  for (size_t i = 0; i < 3; ++i) {
+    deliver(greeting.substr(i * 2, 2));
+    frame(1);
+  }
+  deliver(greeting.substr(6));
+  frame(1);
+  EXPECT_TRUE(NetClient::instance()->isReady());
+
+  openSocket();
+  deliver(greeting.substr(0, 10));
+  for (int i = 0; i < 3; ++i) frame(1);
+  EXPECT_THAT(events, IsEmpty());
+  frame(1);
+  frames(2);
+  EXPECT_THAT(events, ElementsAre("receive failure 10060"));
+}
+
 TEST_F(TCPNetClientTest, AReplacedConnectionReportsNothing) {
   connect();
   connect();
@@ -152,7 +186,6 @@ struct LostRequestsTest : TCPNetClientTest {
   }
   static void heartbeat() { NetClient::instance()->SendMsg(make<RequestHeartbeat>()); }
 
-  // The first bytes after a peer has closed still leave; its answer to them breaks the connection.
   void losePeer() {
     events.clear();
     peer.socket.reset();
@@ -191,6 +224,29 @@ TEST_F(LostRequestsTest, TheUnansweredRequestIsSentAgainAfterTheNextLoginOnce) {
   events.clear();
   EXPECT_THAT(sentAgain(), ElementsAre("1", "RequestHeartbeat", "2", "3"));
   EXPECT_THAT(sentAgain(), IsEmpty());
+}
+
+TEST_F(LostRequestsTest, AServerThatClosesWhileAnAnswerIsDueIsMissedAtOnce) {
+  openSession();
+  request(1);
+  ASSERT_TRUE(eventually([&] { return peer.requests().size() == 1; }));
+  peer.socket.reset();  // in good order, as it has read everything
+  framesUntil([&] { return !events.empty(); });
+  EXPECT_THAT(std::exchange(events, {}), ElementsAre("send failure 10054"));
+  EXPECT_THAT(sentAgain(), ElementsAre("1", "RequestHeartbeat"));
+}
+
+TEST_F(LostRequestsTest, WhatAServerSaidBeforeItClosedIsHandledFirst) {
+  openSession();
+  deliver(record(1) + record(2));
+  peer.socket.reset();
+  ASSERT_TRUE(eventually([&] {
+    request(3);
+    return NetClient::instance()->getAvailable() == 0;
+  }));
+  EXPECT_THAT(events, IsEmpty());
+  frames(2);
+  EXPECT_THAT(events, ElementsAre("code 1", "code 2", "send failure 10054"));
 }
 
 TEST_F(LostRequestsTest, AnAnsweredRequestIsNotSentAgain) {

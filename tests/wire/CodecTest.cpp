@@ -7,6 +7,7 @@
 #include "wire/codec/ProtoLoader.h"
 #include "wire/messages.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -139,6 +140,10 @@ TEST(Codec, RefusesBrokenBytesAndLeavesTheRecordAsItWas) {
   EXPECT_THROW(decode<DropItem>(bytes("10808002")), WireError) << "a short above 32767";
   EXPECT_THROW(decode<WeaponInsList>(bytes("1001")), WireError) << "a number where rows belong";
   EXPECT_THROW(encode(WeaponInsList{.weaponInsList = {nullptr}}), WireError);
+
+  std::string emptyRows;  // each takes hundreds of bytes once it is read
+  for (int i = 0; i < 4 << 20; ++i) emptyRows += std::string_view("\x0a\0", 2);
+  EXPECT_THROW(decode<WeaponInsList>(emptyRows), WireError);
 }
 
 TEST(Codec, EveryRecordSurvivesMessagesAndJson) {
@@ -180,6 +185,7 @@ TEST(GameDataSerializer, KnowsMessagesByKey) {
 
 TEST(ProtoLoader, KeepsRecordsInFiles) {
   const std::string folder = testing::TempDir() + "records/" + std::to_string(::getpid()) + "/";
+  std::filesystem::remove_all(folder);  // of a former round
   EXPECT_EQ(ProtoLoader::loadObjectFromPath<Nickname>(folder + "a.dat"), nullptr);
   ProtoLoader::saveObjectToPath(folder, "a.dat", Nickname{.name = "a longer name"});
   ProtoLoader::saveObjectToPath(folder, "a.dat", Nickname{.name = "short"});

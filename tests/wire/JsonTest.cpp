@@ -46,6 +46,16 @@ TEST(RecordJson, IsReadAsFarAsTheRecordKnowsIt) {
   fromJson(toJson(place), read);
   EXPECT_TRUE(engine::sameValues(read, place)) << toJson(read);
 
+  GPSDS zero{.LatitudeMax = 1};
+  fromJson(R"({"LatitudeMax": 0e38})", zero);
+  EXPECT_EQ(zero.LatitudeMax, 0);
+
+  GuildDataSync guilds;  // rows behind an absent one keep their place
+  fromJson(R"({"guildInfoList": [null, {"UID": 3}]})", guilds);
+  ASSERT_EQ(guilds.guildInfoList.size(), 2u);
+  EXPECT_FALSE(guilds.guildInfoList[0]);
+  EXPECT_EQ(guilds.guildInfoList[1]->UID, 3);
+
   DSStuff stuff;  // one table of many, as a save file holds it
   fromJson(R"([{"ID": 7}])", *engine::recordType<DSStuff>().field("itemDSList"), &stuff);
   EXPECT_EQ(stuff.itemDSList.at(0)->ID, 7);

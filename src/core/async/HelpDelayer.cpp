@@ -1,7 +1,7 @@
 #include "core/async/HelpDelayer.h"
 
-#include "core/Debug.h"
 #include "engine/core/Engine.h"
+#include "engine/core/log.h"
 
 #include <algorithm>
 
@@ -143,9 +143,10 @@ void HelpDelayer::takeNextFrame() {
 
 void HelpDelayer::run(Timers::node_type due) {
   Timer& timer = due.mapped();
-  if (timer.id == 0) return Debug::guarded(timer.action);
+  const auto act = [&] { engine::guarded("a timer", timer.action); };
+  if (timer.id == 0) return act();
   if (!stopDict.contains(timer.id) && timer.guard) {
-    Debug::guarded(timer.action);
+    act();
     if (timer.interval >= 0 && timer.guard) return start(timer.interval, std::move(timer), due.key().order);
   }
   removeFromRunningDict(timer.id);

@@ -4,6 +4,7 @@
 #include "core/async/HelpDelayer.h"
 #include "core/async/IListExtend.h"
 #include "core/async/YiledWaitToLinkCallBack.h"
+#include "engine/core/log.h"
 
 #include <cassert>
 #include <thread>
@@ -15,6 +16,20 @@ const std::thread::id mainThread = std::this_thread::get_id();
 // Never destroyed: continuations in static variables end after everything else.
 std::vector<LinkCallBack*>& withCallback = *new std::vector<LinkCallBack*>;
 
+// Ends what a callback holds. Where that ends further callbacks they wait for their turn: one inside the
+// other, those of a long chain would overflow the stack.
+void letGo(LinkCallBack::Callback callback) {
+  static auto& waiting = *new std::vector<LinkCallBack::Callback>;
+  static bool isWorking = false;
+  waiting.push_back(std::move(callback));
+  if (std::exchange(isWorking, true)) return;
+  while (!waiting.empty()) {
+    const LinkCallBack::Callback next = std::move(waiting.back());
+    waiting.pop_back();
+  }
+  isWorking = false;
+}
+
 }  // namespace
 
 int64_t LinkCallBack::debugID = 0;
@@ -22,6 +37,8 @@ int64_t LinkCallBack::debugID = 0;
 LinkCallBack::LinkCallBack(FamilyMember* maker) : FamilyMember(maker), tID(debugID++) {}
 
 LinkCallBack::~LinkCallBack() {
+  while (nextLinkCB) nextLinkCB = std::move(nextLinkCB->nextLinkCB);
+  if (GenCB) letGo(std::move(GenCB));
   if (place < 0) return;
   withCallback.back()->place = place;
   withCallback[static_cast<size_t>(place)] = withCallback.back();
@@ -132,8 +149,10 @@ void LinkCallBack::ExecCB_instant(std::any& value) {
   // The callback may replace itself while it runs.
   Callback running = std::exchange(GenCB, nullptr);
   LCB continuation;
-  Debug::guarded([&] { continuation = running(value); });
-  if (!GenCB) GenCB = std::move(running);
+  engine::guarded("a continuation's callback", [&] { continuation = running(value); });
+  // Whoever runs this has the last handle when nobody can trigger it again. A callback that holds the
+  // continuation which it hands back would then be kept by that, and keep it, for ever.
+  if (!GenCB && (handles() > 1 || isPushing)) GenCB = std::move(running);
   if (!continuation) return ExecAllRetTraceTrigger(false);
   continuation->attach([self = LCB(this)](std::any& result) -> LCB {
     self->ExecAllRetTraceTrigger(true);

@@ -1,6 +1,6 @@
 #include "core/async/MainThreadRunner.h"
 
-#include "core/Debug.h"
+#include "engine/core/log.h"
 
 #include <mutex>
 
@@ -37,5 +37,5 @@ void MainThreadRunner::onDestroyed() {
 
 void MainThreadRunner::onStep() {
   for (const Action& action : takeAll())
-    if (action) Debug::guarded(action);  // those behind one that fails must not be lost
+    if (action) engine::guarded("a posted action", action);  // those behind one that fails must not be lost
 }

@@ -20,36 +20,37 @@ class BiMultiKeyDictionary {
   AdpDictionaryK forwardKeyDictionary;
   AdpDictionaryV reverseKeyDictionary;
 
-  void add(const K& key, const V& val) {
+  // These take copies, as what they are given may be part of the relation.
+  void add(K key, V val) {
     forwardKeyDictionary.link(key, val);
     reverseKeyDictionary.link(val, key);
   }
-  void addUniKey(const K& key, const V& val) {  // afterwards the key has no other value
+  void addUniKey(K key, V val) {  // afterwards the key has no other value
     removeKey(key);
     add(key, val);
   }
-  void addUniValue(const K& key, const V& val) {  // afterwards the value has no other key
+  void addUniValue(K key, V val) {  // afterwards the value has no other key
     removeValue(val);
     add(key, val);
   }
-  void addAll(const K& key, const std::vector<V>& vals) {
+  void addAll(K key, std::vector<V> vals) {
     for (const V& val : vals) add(key, val);
   }
-  void addAll(const std::vector<K>& keys, const V& val) {
+  void addAll(std::vector<K> keys, V val) {
     for (const K& key : keys) add(key, val);
   }
-  void addAll(const std::vector<Pair<K, V>>& KVs) {
+  void addAll(std::vector<Pair<K, V>> KVs) {
     for (const auto& pair : KVs) add(pair.Key, pair.Value);
   }
 
-  void remove(const K& key, const V& val) {
+  void remove(K key, V val) {
     forwardKeyDictionary.unlink(key, val);
     reverseKeyDictionary.unlink(val, key);
   }
-  void removeKey(const K& key) {
+  void removeKey(K key) {
     for (const V& val : forwardKeyDictionary.get(key)) remove(key, val);
   }
-  void removeValue(const V& val) {
+  void removeValue(V val) {
     for (const K& key : reverseKeyDictionary.get(val)) remove(key, val);
   }
   void Clear() {

@@ -2,13 +2,15 @@
 
 #include "core/Debug.h"
 #include "core/texts/fgCSVReader.h"
-#include "engine/text/text.h"
+
+#include <stdexcept>
 
 COMPONENT(LCCEXP)
 
 namespace {
 
 constexpr std::string_view programMark = "[LCCEXP]";
+constexpr size_t longestProgram = 1024;  // reading odd ones takes a power of it
 
 std::unique_ptr<LCCEXPBase> readTerm(LCCEXP& parent, const std::string& text, const LCCEXP::Args& paras) {
   if (auto query = LCCEXP_Attr::tryMatch(parent, text)) return query;
@@ -26,6 +28,7 @@ std::string LCCEXP::ParseOrFullText(const Value& thisobj, const std::string& ful
 std::string LCCEXP::Parse(const Value& thisobj, std::string_view fulltext, const std::string& def,
                           const Args& paras) {
   if (!isLCCEXP(fulltext)) return def;
+  if (fulltext.size() > longestProgram) throw std::length_error("the expression is too long");
   std::string text;
   std::vector<std::string> assignments;
   fgCSVReader::LoadFromString(fulltext.substr(programMark.size()),
@@ -36,7 +39,7 @@ std::string LCCEXP::Parse(const Value& thisobj, std::string_view fulltext, const
                                 assignments.assign(line.begin() + 1, line.end());
                               });
   for (const auto& [symbol, value] : EXPS_Parse(thisobj, assignments, paras))
-    text = engine::replaceAll(text, markerOf(symbol), value.toText());
+    text = fillIn(std::move(text), symbol, value.toText());
   return text;
 }
 

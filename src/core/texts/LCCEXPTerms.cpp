@@ -2,14 +2,13 @@
 
 #include "core/texts/LCCDataGeter.h"
 #include "engine/text/numbers.h"
-#include "engine/text/text.h"
 
 namespace {
 
 std::string replaceMarkers(std::string text, const SolvedSymbols& solvedSymbol) {
   for (const std::string& symbol : symbolsIn(text))
     if (const Value* value = solvedSymbol.find(symbol))
-      text = engine::replaceAll(text, markerOf(symbol), value->toText());
+      text = fillIn(std::move(text), symbol, value->toText());
   return text;
 }
 

@@ -9,8 +9,10 @@ COMPONENT(Localize)
 
 namespace {
 
-// The texts being worked out. One that names itself, directly or by others, would never end.
+// The texts being worked out. One that names itself, directly or by others, would never end; nor would one
+// that writes a new key each time.
 std::vector<std::string> openKeys;
+constexpr size_t mostOpen = 16;
 
 class OpenKey {
  public:
@@ -41,7 +43,8 @@ std::string Localize::Get(const std::string& key, const std::vector<engine::Form
 
 std::string Localize::Get_Ex(const Value& thisobj, const std::string& key,
                              const std::vector<engine::FormatArg>& args) {
-  if (std::find(openKeys.begin(), openKeys.end(), key) != openKeys.end()) return key;
+  if (openKeys.size() >= mostOpen || std::find(openKeys.begin(), openKeys.end(), key) != openKeys.end())
+    return key;
   try {
     return lookUp(thisobj, key, args);
   } catch (const std::exception& failure) {

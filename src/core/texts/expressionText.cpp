@@ -2,6 +2,8 @@
 
 #include "engine/text/text.h"
 
+#include <stdexcept>
+
 namespace {
 
 bool isAt(std::string_view text, size_t at, char mark) { return at < text.size() && text[at] == mark; }
@@ -114,6 +116,15 @@ std::vector<std::string> symbolsIn(std::string_view text) {
 }
 
 std::string markerOf(std::string_view symbol) { return "($" + std::string(symbol) + ")"; }
+
+std::string fillIn(std::string text, std::string_view symbol, const std::string& value) {
+  const std::string marker = markerOf(symbol);
+  for (size_t at = 0; (at = text.find(marker, at)) != text.npos; at += value.size()) {
+    if (text.size() + value.size() > longestText) throw std::length_error("the text grows too long");
+    text.replace(at, marker.size(), value);
+  }
+  return text;
+}
 
 std::optional<std::string> soleSymbol(std::string_view text) {
   if (!text.starts_with("($") || !text.ends_with(")")) return std::nullopt;

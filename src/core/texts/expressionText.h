@@ -39,4 +39,8 @@ ExpressionStep readStep(std::string_view text);  // a text without filters is on
 
 std::vector<std::string> symbolsIn(std::string_view text);  // of its markers
 std::string markerOf(std::string_view symbol);
+// Puts the value in the place of the symbol's markers. Throws once the text grows beyond `longestText`: a few
+// assignments that double each other would fill the memory.
+std::string fillIn(std::string text, std::string_view symbol, const std::string& value);
+constexpr size_t longestText = 1 << 16;
 std::optional<std::string> soleSymbol(std::string_view text);  // of a text that is nothing but a marker

@@ -12,7 +12,8 @@ TimeSpan ServerClock::serverTimeDiff;
 
 namespace {
 
-TimeSpan measured(int64_t serverTime) { return DateTime::fromUnixSeconds(serverTime) - engine::utcNow(); }
+// A time beyond the calendar must not keep anybody from logging in: the device's own stands in.
+TimeSpan measured(int64_t serverTime) { return ServerClock::instant(serverTime) - engine::utcNow(); }
 
 }  // namespace
 

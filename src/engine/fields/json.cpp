@@ -2,6 +2,7 @@
 
 #include "engine/crypto/encoding.h"
 #include "engine/json/Json.h"
+#include "engine/json/exactNumber.h"
 #include "engine/text/text.h"
 
 #include <charconv>
@@ -14,7 +15,8 @@
 namespace engine {
 namespace {
 
-constexpr unsigned readFlags = rapidjson::kParseNanAndInfFlag | rapidjson::kParseFullPrecisionFlag;
+using Input = rapidjson::MemoryStream;
+
 constexpr size_t deepest = 64;
 
 // ---- Writing
@@ -101,16 +103,23 @@ std::string written(JsonStyle style, Write write) {
 // Puts the parser's events into the fields that they name.
 class Filler {
  public:
-  Filler(const Field& field, void* record) { open_.push_back({.record = record, .field = &field}); }
-  Filler(const RecordType& type, void* record) : root_(&type) { open_.push_back({.record = record}); }
+  Filler(const Input& in, const Field& field, void* record) : in_(in) {
+    open_.push_back({.record = record, .field = &field});
+  }
+  Filler(const Input& in, const RecordType& type, void* record) : in_(in), root_(&type) {
+    open_.push_back({.record = record});
+  }
 
   bool Null() {
     const Open& top = open_.back();
     if (!top.field) return !root_;
     top.field->visit(top.record, [&]<class T>(T& value) {
       if (!top.inList) value = T();
-      if constexpr (requires { value.emplace_back(); })
+      if constexpr (std::is_same_v<T, Handles>) {
+        if (top.inList) value.add({});
+      } else if constexpr (requires { value.emplace_back(); }) {
         if (top.inList) value.emplace_back();
+      }
     });
     return true;
   }
@@ -121,7 +130,9 @@ class Filler {
   bool Uint64(uint64_t value) {
     return value <= INT64_MAX ? put(static_cast<int64_t>(value)) : put(static_cast<double>(value));
   }
-  bool Double(double value) { return put(value); }
+  bool Double(double value) {
+    return put(std::isfinite(value) ? exactNumber({in_.begin_, in_.size_}, in_.Tell(), value) : value);
+  }
   bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
   bool String(const char* text, rapidjson::SizeType length, bool) {
     return put(std::string_view(text, length));
@@ -235,20 +246,23 @@ class Filler {
     return fits;
   }
 
+  const Input& in_;
   const RecordType* root_ = nullptr;  // until its object begins
   std::vector<Open> open_;
   size_t skipped_ = 0;  // objects and arrays within a value that no field takes
 };
 
-void read(std::string_view text, Filler filler, std::string_view what) {
+template <class Target>
+void read(std::string_view text, const Target& target, void* record) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-  rapidjson::MemoryStream in(text.data(), text.size());
+  Input in(text.data(), text.size());
+  Filler filler(in, target, record);
   rapidjson::Reader reader;
-  if (const rapidjson::ParseResult result = reader.Parse<readFlags>(in, filler); !result)
-    throw JsonError("JSON of " + std::string(what) + ", byte " + std::to_string(result.Offset()) + ": " +
-                    (result.Code() == rapidjson::kParseErrorTermination
-                         ? "a value does not fit its field"
-                         : rapidjson::GetParseError_En(result.Code())));
+  if (const rapidjson::ParseResult result = reader.Parse<rapidjson::kParseNanAndInfFlag>(in, filler); !result)
+    throw JsonError(
+        "JSON of " + std::string(target.name) + ", byte " + std::to_string(result.Offset()) + ": " +
+        (result.Code() == rapidjson::kParseErrorTermination ? "a value does not fit its field"
+                                                            : rapidjson::GetParseError_En(result.Code())));
 }
 
 }  // namespace
@@ -262,11 +276,7 @@ std::string toJson(const RecordType& type, const void* record, JsonStyle style) 
   return written(style, [&](auto& out, bool withSecrets) { writeRecord(out, type, record, withSecrets); });
 }
 
-void fromJson(std::string_view text, const Field& field, void* record) {
-  read(text, Filler(field, record), field.name);
-}
-void fromJson(std::string_view text, const RecordType& type, void* record) {
-  read(text, Filler(type, record), type.name);
-}
+void fromJson(std::string_view text, const Field& field, void* record) { read(text, field, record); }
+void fromJson(std::string_view text, const RecordType& type, void* record) { read(text, type, record); }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 // Reading and writing JSON. Apart from the value itself, whose functions the compiler would inline here into
 // false warnings.
 #include "engine/json/Json.h"
+#include "engine/json/exactNumber.h"
 #include "engine/text/text.h"
 
 #include <rapidjson/error/en.h>
@@ -18,13 +19,15 @@ constexpr size_t maxDepth = 256;
 // since growing a parent would move them.
 class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> {
  public:
+  explicit Builder(const rapidjson::MemoryStream& in) : in_(in) {}
+
   bool Null() { return add(nullptr); }
   bool Bool(bool value) { return add(value); }
   bool Int(int value) { return add(value); }
   bool Uint(unsigned value) { return add(value); }
   bool Int64(int64_t value) { return add(value); }
   bool Uint64(uint64_t value) { return add(value); }
-  bool Double(double value) { return add(value); }
+  bool Double(double value) { return add(exactNumber({in_.begin_, in_.size_}, in_.Tell(), value)); }
   bool String(const char* text, rapidjson::SizeType length, bool) { return add(std::string(text, length)); }
   bool Key(const char* text, rapidjson::SizeType length, bool) {
     open_.back().members().push_back({std::string(text, length), {}});
@@ -59,6 +62,7 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
     return true;
   }
 
+  const rapidjson::MemoryStream& in_;
   std::vector<Json> open_;
   Json result_;
 };
@@ -113,9 +117,8 @@ Json Json::parse(std::string_view text) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   rapidjson::MemoryStream stream(text.data(), text.size());
   rapidjson::Reader reader;
-  Builder builder;
-  constexpr unsigned flags = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseValidateEncodingFlag;
-  rapidjson::ParseResult result = reader.Parse<flags>(stream, builder);
+  Builder builder(stream);
+  rapidjson::ParseResult result = reader.Parse<rapidjson::kParseValidateEncodingFlag>(stream, builder);
   if (result) return std::move(builder.result());
   const char* what = result.Code() == rapidjson::kParseErrorTermination
                          ? "Nested too deeply."

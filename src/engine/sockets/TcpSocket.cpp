@@ -61,6 +61,12 @@ const std::error_category& resolver() {
   return category;
 }
 
+void limitSilence(int descriptor) {
+  const int milliseconds = 20'000;
+  // Should this fail, the peer is gone already, and whatever comes next says so.
+  setsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
+}
+
 TcpSocket::Family TcpSocket::familyOf(const std::string& host) {
   return resolve(host, "", AF_UNSPEC)->ai_family == AF_INET6 ? Family::IPv6 : Family::IPv4;
 }
@@ -111,6 +117,7 @@ void TcpSocket::proceed() {
   int nonBlocking = 0;
   ioctl(descriptor_, FIONBIO, &nonBlocking);
   setOption(descriptor_, IPPROTO_TCP, TCP_NODELAY, 1);
+  limitSilence(descriptor_);
   connected_ = true;
 }
 
@@ -166,6 +173,11 @@ bool TcpSocket::hasEnded() const {
   char next = 0;
   const ssize_t received = recv(descriptor_, &next, 1, MSG_PEEK | MSG_DONTWAIT);
   return !received || (received < 0 && errno != EAGAIN && errno != EINTR);
+}
+
+bool TcpSocket::isClosedByPeer() const {
+  pollfd entry{descriptor_, POLLRDHUP, 0};
+  return ::poll(&entry, 1, 0) > 0;
 }
 
 void TcpSocket::close() {

@@ -17,6 +17,10 @@ namespace engine {
 
 const std::error_category& resolver();  // the numbers of getaddrinfo
 
+// Breaks a connection whose peer has left what was sent unacknowledged for twenty seconds. Without it the
+// system tries for a quarter of an hour.
+void limitSilence(int descriptor);
+
 class TcpSocket {
  public:
   enum class Family { IPv4, IPv6 };
@@ -43,7 +47,8 @@ class TcpSocket {
   size_t writeSome(std::string_view bytes);  // what leaves without waiting; the number of bytes
   size_t available() const;  // bytes that can be read without waiting; 0 once the peer has closed
   void read(char* to, size_t length);
-  bool hasEnded() const;  // the peer has closed and everything is read
+  bool hasEnded() const;        // the peer has closed and everything is read
+  bool isClosedByPeer() const;  // also while there is still something to read
 
   void close();
   int release() { return std::exchange(descriptor_, -1); }  // for another library to use and close

@@ -6,6 +6,7 @@
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/websocket/stream.hpp>
 #include <deque>
+#include <thread>
 
 namespace engine {
 
@@ -31,8 +32,11 @@ struct WebSocket::Connection {
   beast::flat_buffer incoming;
   std::deque<Message> outgoing;
   std::string host, path = "/";
-  bool overlong = false;  // the rest of the incoming message is thrown away
-  bool ended = false;     // no event comes any more
+  size_t taken = 0;        // in this poll
+  bool paused = false;     // until the next one
+  bool resolving = false;  // a thread of the library waits for the name's address
+  bool overlong = false;   // the rest of the incoming message is thrown away
+  bool ended = false;      // no event comes any more
 
   explicit Connection(Events handlers) : events(std::move(handlers)) {
     stream.set_option(websocket::stream_base::timeout::suggested(beast::role_type::client));
@@ -53,8 +57,10 @@ struct WebSocket::Connection {
     host = url;
     const size_t colon = std::min(url.rfind(':'), url.size());
     const std::string port(colon < url.size() ? url.substr(colon + 1) : "80");
+    resolving = true;
     resolver.async_resolve(std::string(url.substr(0, colon)), port,
                            [this](Error error, tcp::resolver::results_type found) {
+                             resolving = false;
                              if (error) return fail(error);
                              connect(found);
                            });
@@ -65,6 +71,7 @@ struct WebSocket::Connection {
       if (error) return fail(error);
       // Should this fail, the peer is gone already, and the handshake says so.
       stream.next_layer().set_option(tcp::no_delay(true), error);
+      limitSilence(stream.next_layer().native_handle());
       stream.async_handshake(host, path, [this](Error refused) { opened(refused); });
     });
   }
@@ -76,13 +83,21 @@ struct WebSocket::Connection {
   }
 
   void read() {
-    stream.async_read_some(incoming, 0, [this](Error error, size_t) {
+    paused = taken >= mostForEachPoll;
+    if (paused) return;
+    stream.async_read_some(incoming, 0, [this](Error error, size_t count) {
       if (error) return fail(error);
+      taken += count;
       overlong = overlong || incoming.size() > longestMessage;
       if (overlong) incoming.clear();
       if (stream.is_message_done()) deliver();
       read();
     });
+  }
+
+  void beginPoll() {
+    taken = 0;
+    if (paused) read();
   }
 
   void deliver() {
@@ -140,10 +155,15 @@ WebSocket::WebSocket(TcpSocket accepted, Events events)
 WebSocket::~WebSocket() {
   connection_->ended = true;
   connection_->close(websocket::close_code::normal, {});
+  if (!connection_->resolving) return;
+  // The library waits for its thread, for many seconds where no name server answers.
+  connection_->events = {};
+  std::thread([left = std::move(connection_)]() mutable { left.reset(); }).detach();
 }
 
 void WebSocket::poll() {
   const auto connection = connection_;  // an event may end its socket
+  connection->beginPoll();
   connection->context.restart();
   connection->context.poll();
 }

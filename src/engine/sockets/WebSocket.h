@@ -22,6 +22,7 @@ class WebSocket {
     std::function<void(const std::string& what)> failed = {};
   };
   static constexpr size_t longestMessage = 64 << 20;  // longer ones are dropped
+  static constexpr size_t mostForEachPoll = 1 << 20;  // bytes; the rest waits with the system
 
   WebSocket(const std::string& url, Events events);  // "ws://host:port/path"
   WebSocket(TcpSocket accepted, Events events);      // the server's side

@@ -19,5 +19,5 @@ std::string AESCryptUtil::DecryptBytes(const std::string& cipherTextBytes) {
 
 std::string AESCryptUtil::HexToByteArray(const std::string& hexString) {
   if (const auto bytes = engine::fromHex(hexString)) return *bytes;
-  throw std::invalid_argument("Hex string \"" + hexString + "\" has invalid length");
+  throw std::invalid_argument("a key is no text of hexadecimal digits");  // without the key itself
 }

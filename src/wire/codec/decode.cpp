@@ -112,6 +112,21 @@ class Reader {
 
 void readRecord(const RecordType& type, void* record, std::string_view bytes, int depth);
 
+// An empty row takes two bytes of a message and some hundred of memory, so a small message could fill all
+// there is. The largest real one, all tables at once, costs a tenth of this.
+constexpr size_t mostMemory = 512 << 20;
+thread_local size_t memoryTaken = 0;  // by the message that is being read
+
+void claimMemory(size_t bytes) {
+  memoryTaken += bytes;
+  if (memoryTaken > mostMemory) throw WireError("a message would take too much memory");
+}
+
+Handle makeRecord(const RecordType& type) {
+  claimMemory(sizeof(Handle) + sizeof(Text) + type.fields.back().offset);
+  return type.make();
+}
+
 [[gnu::always_inline]] inline void setText(Text& text, std::string_view bytes) {
   if (engine::isUtf8(bytes))
     text.set(bytes);
@@ -140,6 +155,7 @@ struct FieldReader {
   template <class T>
   void operator()(std::vector<T>& numbers) const {
     if (given.wire != delimited) return (*this)(numbers.emplace_back());
+    claimMemory(given.bytes.size() * sizeof(T));
     for (Reader packed(given.bytes); !packed.atEnd();)
       if constexpr (std::is_floating_point_v<T>)
         numbers.push_back(packed.takeFixed<T>());
@@ -148,18 +164,24 @@ struct FieldReader {
   }
 
   void operator()(Text& text) const { setText(text, given.text()); }
-  void operator()(std::vector<Text>& texts) const { (*this)(texts.emplace_back()); }
+  void operator()(std::vector<Text>& texts) const {
+    claimMemory(sizeof(Text));
+    (*this)(texts.emplace_back());
+  }
 
   void operator()(Bytes& bytes) const {  // may come in several parts
     bytes.set(bytes.append(given.text()));
   }
-  void operator()(std::vector<Bytes>& list) const { (*this)(list.emplace_back()); }
+  void operator()(std::vector<Bytes>& list) const {
+    claimMemory(sizeof(Bytes));
+    (*this)(list.emplace_back());
+  }
 
   void operator()(Handle& record) const {
-    if (!record) record = field.record().make();
+    if (!record) record = makeRecord(field.record());
     readRecord(field.record(), record.address(), given.text(), depth + 1);
   }
-  void operator()(Handles& rows) const { (*this)(rows.add(field.record().make())); }
+  void operator()(Handles& rows) const { (*this)(rows.add(makeRecord(field.record()))); }
 
  private:
   template <class T>
@@ -202,11 +224,13 @@ void readRecord(const RecordType& type, void* record, std::string_view bytes, in
 
 Handle decode(const RecordType& type, std::string_view bytes) {
   Handle record = type.make();
+  memoryTaken = 0;
   readRecord(type, record.address(), bytes, 0);
   return record;
 }
 
 void decode(const RecordType& type, std::string_view bytes, void* record) {
   decode(type, bytes);  // throws before anything is changed
+  memoryTaken = 0;
   readRecord(type, record, bytes, 0);
 }

@@ -89,7 +89,8 @@ TEST_F(HelpDelayerTest, AFailingActionIsLoggedAndAnIntervalGoesOn) {
   timers->DelayDo(0, noting("behind"));
   frames(2);
   EXPECT_THAT(diary, ElementsAre("1:try", "1:behind", "2:try"));
-  EXPECT_THAT(debug.errors, ElementsAre("broken", "unknown failure", "broken"));
+  EXPECT_THAT(failures,
+              ElementsAre("a timer: broken", testing::HasSubstr("unknown failure"), "a timer: broken"));
 }
 
 TEST_F(HelpDelayerTest, AChainCanFollowADelay) {

@@ -80,7 +80,8 @@ TEST_F(LinkCallBackTest, AFailingCallbackEndsTheChainForThatValueOnly) {
   lcb->Trigger(2);
   frames(3);
   EXPECT_THAT(diary, ElementsAre("2:handled false", "3:passed2"));
-  EXPECT_THAT(debug.errors, ElementsAre("broken", testing::HasSubstr("expected int and got")));
+  EXPECT_THAT(failures,
+              ElementsAre("a continuation's callback: broken", testing::HasSubstr("expected int and got")));
 }
 
 TEST_F(LinkCallBackTest, GuardsAreAskedWhenTheValueComes) {
@@ -187,13 +188,32 @@ TEST_F(LinkCallBackTest, AChainLivesAsLongAsSomebodyCanGoOnWithIt) {
   EXPECT_EQ(token.use_count(), 3) << "the last link holds those before it";
 
   lcb = LCB::make();
-  lcb->SetCB([&, token] { return work; });
+  lcb->SetCB([&] { return work; })->SetCB([token] {});
   lcb->Trigger();
   lcb = last = nullptr;
   frames(1);
   EXPECT_EQ(token.use_count(), 2) << "the work holds what it will go on to";
   work = nullptr;
   EXPECT_EQ(token.use_count(), 1);
+
+  work = LCB::make();
+  lcb = LCB::make();
+  lcb->SetCB([work, token] { return work; });
+  lcb->Trigger();
+  lcb = work = nullptr;
+  frames(1);
+  EXPECT_EQ(token.use_count(), 1) << "a callback may hold what it hands back";
+}
+
+TEST_F(LinkCallBackTest, LongChainsEndWithoutRecursion) {
+  LCB links = LCB::make(), last = links, nested = LCB::make();
+  for (int i = 0; i < 200'000; ++i) {
+    last = last->SetCB([] {});
+    LCB next = LCB::make();
+    next->SetCB_End([nested] {});
+    nested = next;
+  }
+  links = last = nested = nullptr;
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ TEST_F(MainThreadRunnerTest, AFailingActionDoesNotLoseThoseBehindIt) {
   MainThreadRunner::AddTask(noting("behind"));
   frames(2);
   EXPECT_THAT(diary, ElementsAre("1:behind", "2:from inside"));
-  EXPECT_THAT(debug.errors, ElementsAre("broken"));
+  EXPECT_THAT(failures, ElementsAre("a posted action: broken"));
 }
 
 TEST_F(MainThreadRunnerTest, WithoutARunnerActionsAreDropped) {

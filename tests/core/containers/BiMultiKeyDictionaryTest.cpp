@@ -61,4 +61,15 @@ TEST(BiMultiKeyDictionary, PartnersAreGivenAsACopy) {
   EXPECT_THAT(relation.reverseKeyDictionaryGet('a'), testing::IsEmpty());
 }
 
+TEST(BiMultiKeyDictionary, MayBeGivenItsOwnParts) {
+  BiMultiKeyDictionary<std::string, std::string> relation;
+  relation.addAll("key", std::vector<std::string>{"the first of its values", "the second of its values"});
+  const auto& [key, values] = *relation.forwardKeyDictionary.begin();
+  relation.remove(key, values[0]);
+  EXPECT_FALSE(relation.reverseKeyDictionary.ContainsKey("the first of its values"));
+  EXPECT_THAT(relation.forwardKeyDictionaryGet("key"), testing::ElementsAre("the second of its values"));
+  relation.addUniKey(key, values[0]);
+  EXPECT_THAT(relation.reverseKeyDictionaryGet("the second of its values"), testing::ElementsAre("key"));
+}
+
 }  // namespace

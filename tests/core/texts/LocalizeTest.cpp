@@ -150,6 +150,23 @@ const Program programs[] = {
 };
 INSTANTIATE_TEST_SUITE_P(Programs, ExpressionTest, testing::ValuesIn(programs));
 
+TEST_F(LocalizeTest, TextsThatGrowWithoutEndAreGivenUp) {
+  std::string doubling = "[LCCEXP]($a20),$a0=0123456789";
+  for (int i = 0; i < 20; ++i)
+    doubling += ",$a" + std::to_string(i + 1) + "=($a" + std::to_string(i) + ")($a" + std::to_string(i) + ")";
+  put("[DOUBLING]", doubling);
+  EXPECT_EQ(Localize::Get("[DOUBLING]"), "[DOUBLING]");
+  EXPECT_THAT(log.errors, testing::Contains(testing::HasSubstr("grows too long")));
+
+  // Each of these shows the next one, whose key is one letter longer.
+  std::string table = "KEY,zhTW";
+  for (int length = 1; length <= 100; ++length)
+    table += "\n" + std::string(length, 'k') + ",\"[LCCEXP]-($t),$k=" + std::string(length + 1, 'k') +
+             ",$t=Localization[k=($k)]\"";
+  Localization::LoadCSV(table);
+  EXPECT_EQ(Localize::Get("k"), std::string(16, '-') + std::string(17, 'k'));
+}
+
 TEST_F(LocalizeTest, EveryTextOfTheGameTakesItsArguments) {
   const auto table = engine.resources.text("tables", "CSVJP/Localization.csv");
   ASSERT_TRUE(table);

@@ -33,6 +33,14 @@ TEST_F(ServerClockTest, aLargeOffsetIsHeldInSinglePrecision) {
   EXPECT_EQ(ServerClock::serverTimeOffset(), TimeSpan(0, 0, 1'000'000));
 }
 
+TEST_F(ServerClockTest, aTimeBeyondTheCalendarLeavesTheDevicesOwn) {
+  for (const int64_t never : {INT64_MAX, INT64_MIN}) {
+    ServerClock::SetServerTime(now + 100);
+    ServerClock::SetServerTime(never);
+    EXPECT_EQ(ServerClock::GetUTCNow(), now);
+  }
+}
+
 TEST_F(ServerClockTest, halfSecondsRoundToTheEvenOne) {
   ServerClock::SetServerTime(now);
   clock.advance(TimeSpan::fromSeconds(0.5));

@@ -37,6 +37,8 @@ class Pages {
  private:
   void serve() {
     for (int connection; (connection = accept(listener_, nullptr, nullptr)) >= 0;) {
+      const timeval patience{10, 0};  // whoever connects and says nothing must not hold up the end
+      setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
       std::string answer = answerTo(read(connection));
       send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
       if (answer.ends_with("..."))

@@ -24,6 +24,13 @@ TEST(JsonTest, WhatIsReadIsWrittenBackInItsOrder) {
   EXPECT_EQ(Json::parse(Json::parse(text).writePretty()), Json::parse(text));
 }
 
+TEST(JsonTest, NumbersAreTheNearestThatTheTextAllows) {
+  const Json numbers = Json::parse("[0e38,-0.0E+99, 0.1 ,1e23,2.2250738585072011e-308,1e-400]");
+  const double expected[] = {0, 0, 0.1, 1e23, 2.2250738585072011e-308, 0};
+  ASSERT_EQ(numbers.size(), std::size(expected));
+  for (size_t i = 0; i < numbers.size(); ++i) EXPECT_EQ(numbers[i].asDouble(), expected[i]) << i;
+}
+
 TEST(JsonTest, ErrorsNameTheirPlace) {
   struct {
     std::string text;

@@ -1,4 +1,5 @@
 #include "engine/sockets/TcpSocket.h"
+#include "tests/engine/sockets/DeafPort.h"
 #include "tests/engine/sockets/eventually.h"
 
 namespace engine {
@@ -32,9 +33,11 @@ TEST(TcpSocket, CarriesBytesBothWaysUntilThePeerCloses) {
   pair.server->read(heard.data(), 5);
   EXPECT_EQ(heard, "hello");
 
+  EXPECT_FALSE(pair.client.isClosedByPeer());
   pair.server->write("bye");
   pair.server->close();
-  EXPECT_TRUE(eventually([&] { return pair.client.available() == 3; }));
+  EXPECT_TRUE(eventually([&] { return pair.client.isClosedByPeer(); }));
+  EXPECT_EQ(pair.client.available(), 3u);
   EXPECT_FALSE(pair.client.hasEnded());
   pair.client.read(heard.data(), 3);
   EXPECT_EQ(pair.client.available(), 0u);
@@ -43,10 +46,10 @@ TEST(TcpSocket, CarriesBytesBothWaysUntilThePeerCloses) {
 }
 
 TEST(TcpSocket, FailuresCarryTheSystemsNumber) {
-  const int freePort = TcpListener().port();
+  const DeafPort port;
   TcpSocket refused(TcpSocket::Family::IPv4);
   EXPECT_EQ(failureOf([&] {
-              refused.connect("127.0.0.1", freePort);
+              refused.connect("127.0.0.1", port.number);
               refused.wait();
             }),
             std::errc::connection_refused);

@@ -1,7 +1,25 @@
 #include "engine/sockets/WebSocket.h"
+#include "tests/engine/sockets/DeafPort.h"
 #include "tests/engine/sockets/eventually.h"
 
+#include <dlfcn.h>
 #include <gmock/gmock.h>
+#include <netdb.h>
+#include <semaphore>
+
+// A name server that takes its time with one name. All look-ups of the tests come by here.
+static std::binary_semaphore nameServerMayAnswer(0);
+static std::atomic<bool> nameServerHasAnswered = false;
+
+extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** found) {
+  if (host && std::string_view(host) == "slow.test") {
+    nameServerMayAnswer.try_acquire_for(std::chrono::seconds(5));
+    nameServerHasAnswered = true;
+    return EAI_AGAIN;
+  }
+  static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  return system(host, service, hints, found);
+}
 
 namespace engine {
 namespace {
@@ -64,6 +82,15 @@ TEST_F(WebSocketTest, AnOverlongMessageIsDroppedAndTheNextOneHeard) {
   EXPECT_THAT(client.heard, ElementsAre("opened", "binary next"));
 }
 
+TEST_F(WebSocketTest, TakesInABoundedAmountForEachPoll) {
+  constexpr size_t length = 1 << 16, most = WebSocket::mostForEachPoll / length + 1;
+  for (size_t i = 0; i < 4 * most; ++i) server.socket->sendBinary(std::string(length, 'x'));
+  for (int i = 0; i < 100; ++i) server.socket->poll();  // fills the system's buffers
+  client.socket->poll();
+  EXPECT_LE(client.heard.size(), 1 + most);
+  waitFor(client, 1 + 4 * most);
+}
+
 TEST_F(WebSocketTest, TellsHowTheOtherSideLeft) {
   server.socket->close(4000, "maintenance");
   waitFor(client, 2);
@@ -86,13 +113,21 @@ TEST_F(WebSocketTest, AnEventMayEndItsOwnSocket) {
     other.socket.reset();
     other.heard.push_back(how);
   };
-  const int freePort = TcpListener().port();
-  other.socket = std::make_unique<WebSocket>("ws://127.0.0.1:" + std::to_string(freePort), std::move(events));
+  const DeafPort port;
+  other.socket =
+      std::make_unique<WebSocket>("ws://127.0.0.1:" + std::to_string(port.number), std::move(events));
   EXPECT_TRUE(eventually([&] {
     if (other.socket) other.socket->poll();
     return !other.socket;
   }));
   EXPECT_THAT(other.heard, ElementsAre(StartsWith("failed "), StartsWith("1006|")));
+}
+
+TEST(WebSocket, LeavesASlowNameLookUpBehind) {
+  WebSocket("ws://slow.test:80", {}).poll();
+  EXPECT_FALSE(nameServerHasAnswered);
+  nameServerMayAnswer.release();
+  EXPECT_TRUE(eventually([] { return nameServerHasAnswered.exchange(false); }));
 }
 
 }  // namespace
