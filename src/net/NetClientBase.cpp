@@ -27,6 +27,7 @@ bool NetClientBase::Init(bool, ConnectCallback) {
   NetworkManager::instance()->reset();
   encryKey.clear();
   disconnectHandled = false;
+  reportIsDue = false;
   lastSentPacketFlag = false;
   return true;
 }
@@ -83,12 +84,14 @@ void NetClientBase::onSendFail(FailPackage failed, int64_t errcode, bool saidMor
   if (lastSentPacketFlag && failed.callName == heartbeat) failSentPacket.push_back(lastSentPacket);
   lastSentPacketFlag = false;
   failSentPacket.push_back(std::move(failed));
-  if (disconnectHandled) return;
+  if (disconnectHandled || reportIsDue) return;
   lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
-  if (saidMore)
-    later([this, errcode] { report(DISCONNECTION_TYPE::SEND_FAIL, errcode); });
-  else
+  if (!saidMore) return report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
+  reportIsDue = true;
+  later([this, errcode] {
+    reportIsDue = false;
     report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
+  });
 }
 
 void NetClientBase::onReceiveFail(int64_t errorCode) {

@@ -69,4 +69,5 @@ class NetClientBase : public Component, public Framing {
   std::vector<FailPackage> failSentPacket;
   DISCONNECTION_TYPE lastDisconnectType = DISCONNECTION_TYPE::RECV_FAIL;
   bool disconnectHandled = false;  // somebody has taken care of this connection's failure
+  bool reportIsDue = false;        // of a failure to send, once the last records are handled
 };

@@ -141,9 +141,11 @@ TEST(Codec, RefusesBrokenBytesAndLeavesTheRecordAsItWas) {
   EXPECT_THROW(decode<WeaponInsList>(bytes("1001")), WireError) << "a number where rows belong";
   EXPECT_THROW(encode(WeaponInsList{.weaponInsList = {nullptr}}), WireError);
 
-  std::string emptyRows;  // each takes hundreds of bytes once it is read
-  for (int i = 0; i < 4 << 20; ++i) emptyRows += std::string_view("\x0a\0", 2);
-  EXPECT_THROW(decode<WeaponInsList>(emptyRows), WireError);
+  std::string pilots;  // empty ones, which take hundreds of bytes each once they are read
+  for (int i = 0; i < 1 << 20; ++i) pilots += std::string_view("\x0a\0", 2);
+  EXPECT_THROW(decode<DSStuff>(pilots), WireError);
+  pilots.resize(2 << 10);
+  EXPECT_EQ(decode<DSStuff>(pilots)->PilotDSDataList.size(), 1024u);
 }
 
 TEST(Codec, EveryRecordSurvivesMessagesAndJson) {

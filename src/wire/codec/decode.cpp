@@ -113,8 +113,8 @@ class Reader {
 void readRecord(const RecordType& type, void* record, std::string_view bytes, int depth);
 
 // An empty row takes two bytes of a message and some hundred of memory, so a small message could fill all
-// there is. The largest real one, all tables at once, costs a tenth of this.
-constexpr size_t mostMemory = 512 << 20;
+// there is. All tables at once take a small part of this.
+constexpr size_t mostMemory = 256 << 20;
 thread_local size_t memoryTaken = 0;  // by the message that is being read
 
 void claimMemory(size_t bytes) {
