@@ -1,0 +1,141 @@
+// How a battle comes up from the server's start data, and what happens when they are not sound.
+#include "battle/combat/FightManager.h"
+#include "battle/sync/BattleRecord.h"
+#include "battle/sync/BattleRecordManager.h"
+#include "tests/battle/BattleBench.h"
+#include "wire/master/battles.h"
+#include "wire/player/session.h"
+
+namespace {
+
+using State = BattleBase::MainState;
+
+struct Start : testing::Test {
+  devserver::Server server{{.world = devserver::worldFolder}};
+  devserver::TinyClient client{server};
+  BattleBench<> bench{8, 7};
+  BattleMain& battle = *bench.battle;
+
+  Start() {
+    client.send(RequestJPLogin{.loginName = "a device"});
+    client.receive();
+  }
+  ~Start() override { BattleBase::isLoadGame = false; }
+
+  Ptr<ResponseStartQuest> quest(int32_t id) {
+    return make(client.ask<ResponseStartQuest>(RequestStartQuest{.quest_id = id, .team_id = 1}));
+  }
+  void startAndPrepare(Ptr<ResponseStartQuest> data) {
+    bench.start(std::move(data));
+    for (int i = 0; i < 50 && battle.mainState == State::Init; ++i) bench.run(0);
+  }
+};
+
+TEST_F(Start, UnitsOfBothSidesStandOnTheirTiles) {
+  const auto data = quest(9001);
+  startAndPrepare(data);
+  ASSERT_EQ(battle.mainState, State::Running);
+  ASSERT_EQ(battle.unitMap.size(), data->unitList.size());
+  for (const auto& row : data->unitList) {
+    const Ref<Unit> unit = battle.GetUnit(row->battleUnitID);
+    EXPECT_EQ(bench.tile(row->pos_x, row->pos_y).unit, unit);
+    EXPECT_EQ(unit->curHP, row->robotStartHP);
+  }
+  EXPECT_EQ(battle.getUnitCount(Common::BattlePfeCountKey::playerCount), 2);
+  EXPECT_TRUE(battle.playerLeader && battle.playerLeader->isLeader);
+  EXPECT_TRUE(battle.enemyLeader);
+}
+
+TEST_F(Start, AMapThatCannotBeReadEndsTheBattleBeforeItBegins) {
+  const auto data = quest(9001);
+  data->battleBg = make<BattleBGDS>({.LandformDetail = "{\"width\": "});
+  bench.start(data);
+  EXPECT_EQ(battle.mainState, State::NotReady);
+  EXPECT_TRUE(battle.unitMap.empty());
+}
+
+TEST_F(Start, AUnitOffTheGridTakesNoPart) {
+  const auto data = quest(9001);
+  data->unitList.back()->pos_x = 99;
+  startAndPrepare(data);
+  ASSERT_EQ(battle.mainState, State::Running);
+  EXPECT_EQ(battle.unitMap.size(), data->unitList.size() - 1);
+  EXPECT_EQ(battle.getUnitCount(Common::BattlePfeCountKey::enemyCount), 1);
+}
+
+TEST_F(Start, AReinforcementWaitsForItsTurnAndTakesAFreeTile) {
+  const auto data = quest(9001);
+  data->unitList.back()->appear_turn = 3;
+  startAndPrepare(data);
+  ASSERT_EQ(battle.unitMap.size(), data->unitList.size() - 1);
+  const auto joins = [&](int32_t turn) {
+    battle.turnNum = turn;
+    return battle.SetupReinforcement([&](Unit& unit, TileNode& tile, int32_t direction) {
+      EXPECT_FALSE(tile.unit);
+      EXPECT_TRUE(tile.CanStandOn(unit.moveType));
+      battle.ReinforceUnit(unit, tile, direction);
+    });
+  };
+  battle.unitArrivedList.clear();
+  EXPECT_FALSE(joins(2));
+  const auto& row = *data->unitList.back();
+  bench.tile(row.pos_x, row.pos_y).unit = battle.playerLeader;  // somebody stands there by now
+  EXPECT_TRUE(joins(3));
+  EXPECT_TRUE(battle.GetUnit(row.battleUnitID));
+  EXPECT_FALSE(joins(3));
+}
+
+// A battle taken up from the journal.
+struct Resume : Start {
+  Ptr<BattleRecord> journal = make<BattleRecord>({.questData = quest(9001), .roundNum = 2});
+
+  Resume() {
+    for (const auto& row : journal->questData->unitList)
+      journal->units.push_back(make<BattleUnitRecord>(
+          {.UID = row->battleUnitID, .curHP = 50, .gridX = row->pos_x, .gridY = row->pos_y}));
+    BattleRecordManager::Instance()->saveData = journal;
+    BattleBase::isLoadGame = true;
+  }
+  ~Resume() override { BattleRecordManager::Instance()->saveData = nullptr; }
+  int32_t uidOf(size_t unit) const { return journal->questData->unitList[unit]->battleUnitID; }
+};
+
+TEST_F(Resume, UnitsGoOnWhereTheyStood) {
+  journal->units[0]->gridX = 3;
+  journal->units[0]->gridY = 4;
+  startAndPrepare(journal->questData);
+  ASSERT_EQ(battle.mainState, State::Running);
+  EXPECT_EQ(battle.turnNum, 2);
+  const Ref<Unit> unit = battle.GetUnit(uidOf(0));
+  EXPECT_EQ(bench.tile(3, 4).unit, unit);
+  EXPECT_EQ(unit->curHP, 50);
+}
+
+TEST_F(Resume, WhoHasFallenLeavesItsTileToOthers) {
+  journal->units[0]->isDead = true;
+  journal->units[0]->curHP = 0;
+  journal->units[1]->gridX = journal->units[0]->gridX;  // somebody has moved there since
+  journal->units[1]->gridY = journal->units[0]->gridY;
+  startAndPrepare(journal->questData);
+  const TileNode& tile = bench.tile(journal->units[0]->gridX, journal->units[0]->gridY);
+  EXPECT_EQ(tile.unit, battle.GetUnit(uidOf(1)));
+  EXPECT_FALSE(battle.GetUnit(uidOf(0)));
+  const Ref<Unit>* fallen = battle.retreatUnits.find(uidOf(0));
+  ASSERT_TRUE(fallen);
+  EXPECT_EQ((*fallen)->curNode, &tile);
+}
+
+TEST_F(Resume, AReinforcementStaysOneAtItsRecordedTurn) {
+  const auto last = journal->units.back();
+  journal->units.pop_back();
+  journal->reinforcements.push_back(
+      make<BattleReinforcementRecord>({.UID = last->UID, .turn = 4, .gridX = 1, .gridY = 1}));
+  startAndPrepare(journal->questData);  // which has it on the map from the first turn on
+  EXPECT_FALSE(battle.GetUnit(last->UID));
+  const auto* due = battle.turnReinforceMap.find(4);
+  ASSERT_TRUE(due);
+  EXPECT_EQ(due->front().unit->uid, last->UID);
+  EXPECT_EQ(due->front().gridX, 1);
+}
+
+}  // namespace
