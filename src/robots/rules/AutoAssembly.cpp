@@ -124,6 +124,7 @@ void AutoAssembly::setTexts() {
   for (const Toggle& toggle : toggles) caption(this->*toggle.button, toggle.text);
   caption(ConfirmButton, "[20675]");
   caption(ResetButton, "[20674]");
+  caption(BackButton, "[10081]");
 }
 
 void AutoAssembly::setButton() {
