@@ -102,12 +102,12 @@ struct Resume : Start {
 
 TEST_F(Resume, UnitsGoOnWhereTheyStood) {
   journal->units[0]->gridX = 3;
-  journal->units[0]->gridY = 4;
+  journal->units[0]->gridY = 3;
   startAndPrepare(journal->questData);
   ASSERT_EQ(battle.mainState, State::Running);
   EXPECT_EQ(battle.turnNum, 2);
   const Ref<Unit> unit = battle.GetUnit(uidOf(0));
-  EXPECT_EQ(bench.tile(3, 4).unit, unit);
+  EXPECT_EQ(bench.tile(3, 3).unit, unit);
   EXPECT_EQ(unit->curHP, 50);
 }
 
