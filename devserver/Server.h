@@ -8,6 +8,7 @@
 #pragma once
 
 #include "devserver/Accounts.h"
+#include "devserver/Pages.h"
 #include "devserver/Session.h"
 #include "devserver/World.h"
 #include "devserver/answers.h"
@@ -57,6 +58,8 @@ class Server {
   std::function<engine::DateTime()> utcNow;
   std::list<Fault> faults;
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
+  Pages pages;
+  std::string maintenance;  // what the gateway tells players while the service is closed; empty: it is open
 
  private:
   std::vector<std::weak_ptr<Session>> sessions_;

@@ -1,5 +1,7 @@
 #include "devserver/Sockets.h"
 
+#include "engine/json/Json.h"
+
 namespace devserver {
 
 struct Sockets::TcpClient : Client {
@@ -44,8 +46,69 @@ struct Sockets::WebSocketClient : Client {
   engine::WebSocket socket;
 };
 
-Sockets::Sockets(Server& server, int tcpPort, int webSocketPort)
-    : server_(server), tcp_(tcpPort), webSocket_(webSocketPort) {}
+// Of the pages: one request, one answer.
+struct Sockets::Reader : Client {
+  Reader(Server& server, engine::TcpSocket accepted) : pages(server.pages), socket(std::move(accepted)) {}
+
+  bool serve() override {
+    if (unsent.empty()) {
+      if (socket.hasEnded()) return false;
+      std::string more(std::min<size_t>(socket.available(), 1 << 16), '\0');
+      socket.read(more.data(), more.size());
+      heard += more;
+      const auto answer = pages.answer(heard);
+      if (!answer) return true;
+      unsent = *answer;
+    }
+    unsent.erase(0, socket.writeSome(unsent));
+    return !unsent.empty();
+  }
+
+  const Pages& pages;
+  engine::TcpSocket socket;
+  std::string heard, unsent;
+};
+
+namespace {
+
+engine::TcpListener listenForReaders(int port) {
+  if (port != 0) return engine::TcpListener(port);
+  try {
+    return engine::TcpListener(Sockets::usualWebPort);
+  } catch (const std::system_error&) {
+    return engine::TcpListener();
+  }
+}
+
+// What a client asks for first: whether the service is open, and where it finds everything.
+std::string gatewayDocument(const Server& server, int tcpPort, int webSocketPort, int httpPort) {
+  using engine::Json;
+  const auto gameServer = [](int id, const char* name, const char* address, int port) {
+    return Json::object({{"Server_IP", address},
+                         {"Server_Name", name},
+                         {"Server_Port", port},
+                         {"Server_State", "open"},
+                         {"Server_ID", id}});
+  };
+  return Json::object({{"MaintainMessage", server.maintenance},
+                       {"Version", 1},
+                       {"AssetVersion", std::to_string(server.utcNow().toUnixSeconds())},
+                       {"AssetLink", "http://127.0.0.1:" + std::to_string(httpPort) + "/AssetLink.xml"},
+                       {"GameServerList",
+                        Json::array({gameServer(1, "Cinder Gate", "127.0.0.1", tcpPort),
+                                     gameServer(2, "Ember Gate", "ws://127.0.0.1", webSocketPort)})}})
+      .write();
+}
+
+}  // namespace
+
+Sockets::Sockets(Server& server, int tcpPort, int webSocketPort, int httpPort)
+    : server_(server), tcp_(tcpPort), webSocket_(webSocketPort), http_(listenForReaders(httpPort)) {
+  server.pages.byPath["/Cindergate_Gateway.php"] = [&server, tcp = tcp_.port(), webSocket = webSocket_.port(),
+                                                    http = http_.port()](const PageRequest&) {
+    return gatewayDocument(server, tcp, webSocket, http);
+  };
+}
 
 void Sockets::poll() {
   const auto admit = [&]<class Kind>(engine::TcpListener& door, std::type_identity<Kind>) {
@@ -55,6 +118,7 @@ void Sockets::poll() {
   };
   admit(tcp_, std::type_identity<TcpClient>());
   admit(webSocket_, std::type_identity<WebSocketClient>());
+  admit(http_, std::type_identity<Reader>());
   std::erase_if(clients_, [](const std::unique_ptr<Client>& client) {
     try {
       return !client->serve();

@@ -1,10 +1,10 @@
 // The development server as a program.
 //
-//   devserver [--port N] [--web-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
+//   devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
 //
-// Prints its two addresses in one line, then a line for each request. With --until-eof it ends once its
-// standard input does, and prints no requests: whoever starts it through a pipe need not read them and never
-// leaves one behind.
+// Prints its three addresses in one line, the gateway's last, then a line for each request. With --until-eof
+// it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
+// read them and never leaves one behind.
 #include "devserver/Sockets.h"
 #include "net/Framing.h"
 
@@ -18,7 +18,7 @@ namespace {
 volatile std::sig_atomic_t isAskedToEnd = 0;
 
 struct Options {
-  int port = 9000, webPort = 9001;
+  int port = 9000, webPort = 9001, httpPort = 0;
   devserver::Server::Folders folders{.world = "devserver/world", .data = "build/devserver"};
   bool untilEof = false;
 };
@@ -37,6 +37,8 @@ std::optional<Options> parse(int count, char** words) {
       options.port = std::atoi(value);
     else if (word == "--web-port")
       options.webPort = std::atoi(value);
+    else if (word == "--http-port")
+      options.httpPort = std::atoi(value);
     else if (word == "--world")
       options.folders.world = value;
     else if (word == "--data")
@@ -61,18 +63,21 @@ bool hasEnded(bool watchInput) {
 int main(int count, char** words) {
   const auto options = parse(count, words);
   if (!options) {
-    std::fputs("devserver [--port N] [--web-port N] [--world FOLDER] [--data FOLDER] [--until-eof]\n",
-               stderr);
+    std::fputs(
+        "devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] "
+        "[--until-eof]\n",
+        stderr);
     return 2;
   }
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
   try {
     devserver::Server server(options->folders);
-    devserver::Sockets sockets(server, options->port, options->webPort);
+    devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);
     if (!options->untilEof)
       server.onRequest = [](const WireRecord& request) { std::printf("%s\n", request.name.c_str()); };
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
-    std::printf("127.0.0.1:%d ws://127.0.0.1:%d\n", sockets.tcpPort(), sockets.webSocketPort());
+    std::printf("127.0.0.1:%d ws://127.0.0.1:%d http://127.0.0.1:%d\n", sockets.tcpPort(),
+                sockets.webSocketPort(), sockets.httpPort());
     while (!isAskedToEnd && !hasEnded(options->untilEof)) sockets.poll();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "devserver: %s\n", error.what());

@@ -1,4 +1,6 @@
 #include "devserver/Sockets.h"
+#include "engine/http/Http.h"
+#include "engine/json/Json.h"
 #include "net/Framing.h"
 #include "tests/devserver/fixture.h"
 #include "tests/engine/sockets/eventually.h"
@@ -58,6 +60,58 @@ TEST_F(SocketsTest, ServesWebSocketsAndEndsThoseThatMakeNoSense) {
   EXPECT_TRUE(Framing::readGreeting(greeting));
   client->sendBinary("garbage");
   EXPECT_TRUE(wait(end));
+}
+
+TEST_F(SocketsTest, ServesPages) {
+  server.pages.byPath["/echo"] = [](const PageRequest& request) {
+    return request.path + "|" + request.query + "|" + request.body;
+  };
+  server.pages.byPath["/big"] = [](const PageRequest&) { return std::string(5 << 20, 'x'); };
+  engine::Http http;
+  const auto fetch = [&](engine::HttpRequest request) {
+    request.address = "http://127.0.0.1:" + std::to_string(sockets.httpPort()) + request.address;
+    const engine::TransferHandle transfer = http.send(request);
+    EXPECT_TRUE(eventually([&] {
+      sockets.poll();
+      http.step();
+      return transfer->isDone();
+    }));
+    return transfer;
+  };
+  using engine::HttpRequest;
+  EXPECT_EQ(fetch({.address = "/echo?a=1&b="})->body(), "/echo|a=1&b=|");
+  EXPECT_EQ(fetch({HttpRequest::POST, "/echo", {{"id", "7"}}})->body(), "/echo||id=7");
+  const std::string longText(100'000, 'y');  // comes in pieces
+  EXPECT_EQ(fetch({HttpRequest::POST, "/echo", {{"id", longText}}})->body(), "/echo||id=" + longText);
+  EXPECT_EQ(fetch({HttpRequest::HEAD, "/big"})->length(), 5 << 20);
+  EXPECT_EQ(fetch({.address = "/big"})->body().size(), 5 << 20);
+  EXPECT_EQ(fetch({.address = "/none"})->status(), 404);
+  EXPECT_EQ(sockets.clients(), 0);
+
+  server.maintenance = "Back at noon.";
+  const auto gateway = engine::Json::parse(fetch({.address = "/Cindergate_Gateway.php?ver=68"})->body());
+  EXPECT_EQ(gateway["MaintainMessage"].asText(), "Back at noon.");
+  EXPECT_EQ(gateway["GameServerList"][0]["Server_Port"].asInt(), sockets.tcpPort());
+  EXPECT_EQ(gateway["GameServerList"][1]["Server_Port"].asInt(), sockets.webSocketPort());
+}
+
+TEST(PagesTest, NonsenseIsRefusedAndUnfinishedRequestsWait) {
+  Pages pages;
+  pages.byPath["/page"] = [](const PageRequest& request) { return request.body; };
+  const struct {
+    std::string heard, status;
+  } cases[] = {{"GET /page HTT", ""},
+               {"POST /page HTTP/1.1\r\ncontent-length: 3\r\n\r\nab", ""},
+               {"POST /page HTTP/1.1\r\ncontent-length: 3\r\n\r\nabc", "200"},
+               {"POST /page HTTP/1.1\r\nContent-Length: -3\r\n\r\nabc", "400"},
+               {"POST /page HTTP/1.1\r\nContent-Length: 4000000000\r\n\r\n", "413"},
+               {"\r\n\r\n", "400"},
+               {"DELETE /page HTTP/1.1\r\n\r\n", "405"},
+               {std::string(20'000, 'x'), "431"}};
+  for (const auto& [heard, status] : cases) {
+    const auto answer = pages.answer(heard);
+    EXPECT_EQ(answer ? answer->substr(9, 3) : "", status) << heard.substr(0, 60);
+  }
 }
 
 }  // namespace
