@@ -91,7 +91,7 @@ TEST_F(SocketsTest, ServesPages) {
   server.maintenance = "Back at noon.";
   const auto gateway = engine::Json::parse(fetch({.address = "/Cindergate_Gateway.php?ver=68"})->body());
   EXPECT_EQ(gateway["MaintainMessage"].asText(), "Back at noon.");
-  EXPECT_EQ(gateway["GameServerList"][0]["Server_Port"].asInt(), sockets.tcpPort());
+  EXPECT_EQ(gateway["GameServerList"][size_t{0}]["Server_Port"].asInt(), sockets.tcpPort());
   EXPECT_EQ(gateway["GameServerList"][1]["Server_Port"].asInt(), sockets.webSocketPort());
 }
 
