@@ -69,6 +69,7 @@ TEST_F(ServerTest, AccountsOutliveTheServerButPasswordsAreNotKept) {
 
 TEST_F(ServerTest, PilotsOfOlderSavesKeepTheirPlaceUnderTheirNewNumbers) {
   const std::string folder = testing::TempDir() + "/older-accounts", file = folder + "/accounts.json";
+  std::filesystem::remove_all(folder);  // of a former round
   AccountData account;
   {
     Server first({worldFolder, folder});
