@@ -1,7 +1,7 @@
 // The log of game code.
 //
 // A player's client writes none of it, and a message is put together only when somebody listens. Tests listen
-// with `setSink`; a developer sets CINDERGATE_DEBUG=1 and reads the standard error stream.
+// with `setSink`; with CINDERGATE_DEBUG=1 it goes to the engine's log, and so to the console.
 #pragma once
 
 #include "engine/core/log.h"

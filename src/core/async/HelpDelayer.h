@@ -2,8 +2,8 @@
 //
 // A wait is over on the first frame at which its time has passed, on game time (which pauses and speeds up
 // with the battle) or on real time; it always lasts until the next frame. Actions run on the main thread
-// after the frame's tasks, in the order in which their timers were started. One that fails is logged, nothing
-// more.
+// after the frame's tasks, in the order in which their timers were started; one that fails is logged. None
+// may capture `this` without a guard (take the calls with `go`), nor a chain that waits for it.
 #pragma once
 
 #include "core/async/LinkCallBack.h"

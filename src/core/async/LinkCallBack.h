@@ -12,9 +12,9 @@
 //   }
 //   load()->SafeSetCB(this, [this](Ptr<Account> account) { show(account); });
 //
-// A callback never runs inside `Trigger` but on the next frame, once for each value. Values that were there
-// before the callback wait for it; with `instant` these run inside the attach call. What a callback may ask
-// for as its parameter is told in payload.h. Continuations belong to the main thread; see MainThreadRunner.
+// A callback runs on the frame after `Trigger`, once for each value; with `instant`, those that waited come
+// at once. It may not capture `this` without a guard, nor its own chain or router: they would never end.
+// payload.h tells what it may take as its parameter. Continuations belong to the main thread.
 #pragma once
 
 #include "core/async/Shared.h"

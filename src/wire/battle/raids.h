@@ -7,8 +7,8 @@
 struct RequestStrongEnemyAction {
   int32_t action{};           // a StrongEnemyCommon::StrongEnemyAction
   int32_t bossID{};           // id of the event boss
-  int64_t bossOrBattleUID{};  // the raid boss's UID for actions 1 and 2
-  int32_t status{};           // number of the fighting team, for actions 0 and 1
+  int64_t bossOrBattleUID{};  // the boss's UID for actions 1 and 2, the attack record's UID for 3
+  int32_t status{};           // team number for actions 0 and 1, share target (StrongEnemyStatus) for 2
   int64_t friendAcctID{};     // account id of the helper player chosen for the battle
   int32_t shareMask{};
 };

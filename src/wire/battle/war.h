@@ -5,10 +5,10 @@
 
 // Every request about the nation war; an action fills only the fields it needs.
 struct RequestWorldWarAction {
-  int32_t action{};        // action code
+  int32_t action{};        // a NationWarCommon::Action_type
   int32_t teamslot{};      // team slot number, or session number for action 2
   int64_t expeditionID{};  // war-expedition id, or war-expedition instance id
-  int32_t country{};       // nation for action 0
+  int32_t country{};       // nation for action 0, destination stronghold for 5, repair choice for 11
   Text msg{};              // chat text for action 7
 };
 RECORD(RequestWorldWarAction, action, teamslot, expeditionID, country, msg)
@@ -50,7 +50,7 @@ RECORD(WarParticipantList, warParticipantList, deletedList, playerStatus, countr
 
 // Who holds which land.
 struct WarWorldInfo {
-  std::vector<int32_t> PKULandList{};    // ids of the lands
+  std::vector<int32_t> PKULandList{};    // ids of the lands that the nation PKU holds
   std::vector<int32_t> USHLandList{};    // ids of the lands that the nation USH holds
   std::vector<int32_t> warRegionList{};  // ids of the lands where fighting takes place now
 };

@@ -26,11 +26,11 @@ struct RobotPartsDSData {
   int32_t Skill01ID{};
   int32_t Skill02ID{};  // second skill, as Skill01ID
   int32_t Skill03ID{};  // third skill, as Skill01ID
-  int32_t Ban{};        // assembly restriction
+  int32_t Ban{};        // what all four parts must share: 1 nation, 2 group, 3 terrain; 0 nothing
   Text Model3DID{};
   Text Description{};
   int64_t update_time{};    // change stamp
-  int32_t UpRankID{};       // first rank-up target
+  int32_t UpRankID{};       // first rank-up target, a part id, above level 10; 0 for none
   int32_t HPUP{};           // growth of HP per level
   int32_t HEDEFUP{};        // growth of HEDEF per level
   int32_t CSDEFUP{};        // growth of CSDEF per level
@@ -55,7 +55,7 @@ RECORD(RobotPartsDSData, ID, GroupID, Name, GroupName, Place, Type, Country, Lan
 struct WeaponDSData {
   int32_t ID{};                 // weapon id
   Text Name{};                  // display name
-  int32_t RobotType{};          // weight class that a robot must have to carry the weapon
+  int32_t RobotType{};          // weight class that its robot must have: 0 any, 1 light, 2 medium, 3 heavy
   int32_t RobotCountry{};       // nation that a robot must have to carry the weapon: 0 any
   int32_t Rare{};               // rarity grade 0 to 5, as RobotPartsDSData.Rare
   int32_t Loading{};            // weight of the weapon
@@ -66,9 +66,9 @@ struct WeaponDSData {
   int32_t Attack{};             // attack power at level 1 (grows by AttackUP)
   int32_t AttackTime{};         // number of attacks per use of the weapon
   int32_t Hit{};                // hit value at level 1 (grows by HitUP)
-  int32_t Time{};               // ammunition: uses per battle
+  int32_t Time{};               // ammunition: uses per battle; 0 is unlimited
   int32_t CDTime{};             // cool-down in turns
-  int32_t Squelch{};            // counter rule. 1
+  int32_t Squelch{};            // 1 strikes back when attacked, 2 cannot be countered, others neither
   int32_t ShieldRate{};         // base chance in percent that the weapon blocks a hit
   int32_t ShieldDEF{};          // damage blocked by a successful block
   int32_t MinRange{};           // shortest attack distance in tiles
@@ -79,15 +79,15 @@ struct WeaponDSData {
   int32_t StatusRate{};         // chance in percent that the status is inflicted
   int32_t BattleActionID{};     // the BattleActionDSData row of the weapon's motions
   int32_t MaxLV{};              // highest level
-  Text Model3DID{};             // model ids of the weapon
+  Text Model3DID{};             // the model, and after "|" that of the other hand; "0" is none
   Text Description{};
   int64_t update_time{};  // change stamp
   int32_t AttackUP{};     // growth of Attack per level
   int32_t HitUP{};        // growth of Hit per level
-  int32_t UpRankID{};     // first rank-up target
+  int32_t UpRankID{};     // first rank-up target, a weapon id, above level 10; 0 for none
   int32_t HitTime{};      // number of hits of each attack
   int32_t BigGroup{};     // weapon category, 0 to 10
-  int32_t List{};         // listing and equipability
+  int32_t List{};         // 2 a rank-up material: never mounted, never enhanced
   int32_t DELStatus{};
   int32_t UpLVCostID{};  // cost row of enhancement, as RobotPartsDSData.UpLVCostID
   int32_t UpRankID2{};   // second rank-up target, as UpRankID
@@ -103,7 +103,7 @@ struct WeaponDSData {
   int32_t Skill03ID{};   // third skill, as Skill01ID
   int32_t AdditionalPartID{};
   int32_t SellItemCount{};  // count of the sale item that selling the weapon gives
-  int32_t StartCDTime{};    // cool-down at the start of a battle in turns
+  int32_t StartCDTime{};    // cool-down in turns at the start of a battle; below 1 the full CDTime
 };
 RECORD(WeaponDSData, ID, Name, RobotType, RobotCountry, Rare, Loading, WGroup, Type01, Type02, Type03, Attack,
        AttackTime, Hit, Time, CDTime, Squelch, ShieldRate, ShieldDEF, MinRange, MaxRange, AttackRangeType,

@@ -27,20 +27,20 @@ struct PilotDSData {
   int32_t MP{};       // MP stat at level 1
   int32_t MPUP{};
   int32_t Skill01ID{};        // first pilot skill: a SkillDSData id, 0 for none
-  int32_t Skill01ConLV{};     // pilot level from which the first skill is unlocked
-  int32_t Skill01ConQuest{};  // pilot quest that must be cleared to unlock the first skill
-  int32_t Skill02ID{};        // second skill, as 22–24
-  int32_t Skill02ConLV{};     // second skill, as 22–24
-  int32_t Skill02ConQuest{};  // second skill, as 22–24
-  int32_t Skill03ID{};        // third skill, as 22–24
-  int32_t Skill03ConLV{};     // third skill, as 22–24
-  int32_t Skill03ConQuest{};  // third skill, as 22–24
-  int32_t Skill04ID{};        // fourth skill, as 22–24
-  int32_t Skill04ConLV{};     // fourth skill, as 22–24
-  int32_t Skill04ConQuest{};  // fourth skill, as 22–24
-  int32_t Skill05ID{};        // fifth skill, as 22–24
-  int32_t Skill05ConLV{};     // fifth skill, as 22–24
-  int32_t Skill05ConQuest{};  // fifth skill, as 22–24
+  int32_t Skill01ConLV{};     // pilot level from which the first skill is unlocked; 0 for any
+  int32_t Skill01ConQuest{};  // the PilotQuestDSData that must be cleared to unlock it; 0 for none
+  int32_t Skill02ID{};        // second skill, as the first
+  int32_t Skill02ConLV{};     // second skill, as the first
+  int32_t Skill02ConQuest{};  // second skill, as the first
+  int32_t Skill03ID{};        // third skill, as the first
+  int32_t Skill03ConLV{};     // third skill, as the first
+  int32_t Skill03ConQuest{};  // third skill, as the first
+  int32_t Skill04ID{};        // fourth skill, as the first
+  int32_t Skill04ConLV{};     // fourth skill, as the first
+  int32_t Skill04ConQuest{};  // fourth skill, as the first
+  int32_t Skill05ID{};        // fifth skill, as the first
+  int32_t Skill05ConLV{};     // fifth skill, as the first
+  int32_t Skill05ConQuest{};  // fifth skill, as the first
   int32_t AI01Type{};         // AI choice 1 of the pilot
   int32_t AI02Type{};         // AI choice 2, as AI01Type; offered from pilot level 15
   int32_t AI03Type{};         // AI choice 3; offered from pilot level 30
@@ -107,7 +107,7 @@ struct PilotQuestDSData {
   int32_t CondType01{};
   int32_t CondValue1{};
   int32_t CondValue2{};
-  int32_t NPCID{};        // helper rule of the sortie: −1 no helper may join
+  int32_t NPCID{};        // helper: -1 none may join, 0 the player chooses, above it an EnemyDSData id
   int32_t RewardType{};   // kind of the quest's reward, Common::RewardType
   int32_t RewardID{};     // id of the reward within its kind
   int32_t RewardValue{};  // amount of the reward
@@ -116,10 +116,10 @@ struct PilotQuestDSData {
   int32_t BattleID01{};           // the battle set-up of the quest: a BattleDetailDS id
   int32_t OpenCondition1Type{};   // first open condition, Common::PilotQuestConditionType
   int32_t OpenCondition1Value{};  // its value: a pilot level for type 1, a quest id for type 2
-  int32_t OpenCondition2Type{};   // second open condition, as 19
-  int32_t OpenCondition2Value{};  // its value, as 20
-  int32_t OpenCondition3Type{};   // third open condition, as 19
-  int32_t OpenCondition3Value{};  // its value, as 20
+  int32_t OpenCondition2Type{};   // second open condition, as the first
+  int32_t OpenCondition2Value{};  // its value, as for the first
+  int32_t OpenCondition3Type{};   // third open condition, as the first
+  int32_t OpenCondition3Value{};  // its value, as for the first
   Text CondDescription{};         // restriction text shown on the quest's condition page
   Text Description{};
   int64_t update_time{};  // change stamp

@@ -6,7 +6,7 @@
 // A chapter of quests, and when it is open.
 struct QuestChapterDSData {
   int32_t ID{};            // chapter id
-  int32_t Type{};          // tab of the quest hub (MissionTopicList.missionType)
+  int32_t Type{};          // tab of the quest hub: 1 Main, 2 Char, 3 Weekly, 4 Event
   Text Name{};             // chapter title on its buttons in the hub
   int32_t DisplayOrder{};  // sort key
   int32_t TimeType{};      // opening rule (MissionCommon::TimeType)
@@ -18,7 +18,7 @@ struct QuestChapterDSData {
   int64_t update_time{};  // change stamp
   Text BGID{};
   Text TimeValueExtra{};
-  std::vector<int32_t> TimeValueExtraNum{};  // weekdays on which a chapter of rule 2 is open
+  std::vector<int32_t> TimeValueExtraNum{};  // weekdays on which rule 2 opens it: 1 Sunday to 7 Saturday
   int32_t EVType{};                          // event kind of the chapter
   int64_t EVTimeStart{};                     // start of the event window, Unix seconds
   int64_t EVTimeEnd{};                       // end of the event window, Unix seconds
@@ -43,14 +43,14 @@ struct QuestDSData {
   int32_t CondType01{};
   int32_t CondValue1{};
   int32_t CondValue2{};
-  int32_t NPCID{};            // helper rule of the sortie: -1 no helper may join
+  int32_t NPCID{};            // helper: -1 none may join, 0 the player chooses, above it an EnemyDSData id
   int32_t KeyQuest{};         // earlier quest that unlocks this one: 0 none
-  int32_t RewardType{};       // clear reward
+  int32_t RewardType{};       // clear reward: kind (GiftRelatedStaticFunc::GiftType)
   int32_t RewardID{};         // clear reward: id within its kind
   int32_t RewardValue{};      // clear reward: count
-  int32_t BonusRewardType{};  // bonus reward (earned with all three bonus goals)
+  int32_t BonusRewardType{};  // bonus reward (earned with all three bonus goals): kind, as RewardType
   int32_t BonusRewardID{};    // bonus reward: id within its kind
-  Text StartStoryID{};        // story played before the battle
+  Text StartStoryID{};        // story played before the battle; "0" or empty for none
   Text EndStoryID{};          // story played after the battle, as StartStoryID
   int32_t BattleID01{};
   int32_t WarResult1Type{};   // bonus goal 1: goal type; 0 no goal

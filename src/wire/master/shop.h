@@ -41,7 +41,7 @@ struct ChargeShopDS {
   int32_t SwapItemID{};     // stack item that pays the row
   int32_t SwapItemCount{};  // number of SwapItemID items per purchase
   int32_t HKDprice{};
-  int32_t NewPlayerTime{};  // days after the creation of the account
+  int32_t NewPlayerTime{};  // days after the creation of the account in which it is on sale; 0 no limit
   int32_t DisplayOrder{};   // order key of tabs, goods, bundles and draw pages, ascending
   int32_t Status{};
   int64_t Starttime{};  // start of the sale, in milliseconds
@@ -53,7 +53,7 @@ struct ChargeShopDS {
   Text ItemDes{};         // description of the goods in the shop list and the goods' detail
   Text IapProductID{};    // product id of the store for a real-money row
   int64_t update_time{};  // change stamp
-  Text WebLink{};         // address of the page that a tap on the banner of a shop tab
+  Text WebLink{};         // address of the page that a tap on the banner of a shop tab opens
   Text Desc{};            // product description handed to the store purchase
   int64_t EVStarttime{};  // start of the product's event window, in seconds
   int64_t EVEndtime{};    // end of the event window, in seconds

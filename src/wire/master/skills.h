@@ -10,13 +10,13 @@ struct SkillDSData {
   int32_t Form{};  // Common::SkillForm
   int32_t Type{};  // Common::SkillType: when and how the battle runs the skill
   int32_t Speedy{};
-  int32_t ConditionTime{};    // fight moment at which a fight skill may fire
+  int32_t ConditionTime{};    // a Common::SkillTime; 99: ConditionBattleTime and ConditionHealTime decide
   int32_t ConditionTarget{};  // Common::SkillTarget: whose state the conditions test
   int32_t CondRobotType{};
   int32_t CondCountry{};        // the tested unit's nation must match this skill country code
-  int32_t CondRobotLandform{};  // the tested unit's terrain class
+  int32_t CondRobotLandform{};  // the tested unit's terrain class (Common::Landform) must equal it
   int32_t CondWeaponGroup{};    // the tested weapon's BigGroup must equal it; no weapon fails
-  int32_t CondWeaponType01{};   // the tested weapon's Type01
+  int32_t CondWeaponType01{};   // the tested weapon's Type01 must equal it; no weapon fails
   int32_t CondWeaponType02{};   // the tested weapon's Type02 must equal it; no weapon fails
   int32_t CondWeaponType03{};
   int32_t CondMinRange{};  // least distance between the two units
@@ -25,12 +25,12 @@ struct SkillDSData {
   int32_t CondRobotHP{};          // HP condition in percent of the tested unit's base HP
   int32_t ConditionRate{};        // launch chance in percent; 0 or less and 100 always pass
   int32_t EffectType{};           // Common::SkillEffect: what the skill does
-  int32_t EffectValue1{};         // first effect value
+  int32_t EffectValue1{};         // a status id for effects 1 and 5, the next row's id for 6 and 7
   int32_t StatusTarget{};         // Common::SkillTarget
   Text Description{};             // text of the skill detail view
   int64_t update_time{};          // change stamp
   int32_t StatusRobotType{};      // receiver filter: a receiving unit's weight class must equal it
-  int32_t StatusCountry{};        // receiver filter
+  int32_t StatusCountry{};        // receiver filter: the unit's nation must match this skill country code
   int32_t StatusRobotLandform{};  // receiver filter: the unit's terrain class must equal it
   int32_t StatusWeaponGroup{};    // receiver filter on weapons, as CondWeaponGroup
   int32_t StatusWeaponType01{};   // receiver filter on weapons, as CondWeaponType01
@@ -47,11 +47,11 @@ struct SkillDSData {
   int32_t CondAction{};           // Common::SkillAction
   int32_t CondStatus{};           // first of the required statuses (a StatusDSData id)
   int32_t CondRobotGroup{};       // the tested unit's robot group must equal it (enemies have group 0)
-  int32_t TargetCompType{};       // stat of the tested unit in the comparison
+  int32_t TargetCompType{};       // stat of the tested unit in the comparison; 0 the same as CondCompType
   int32_t ConditionBattleTime{};
   int32_t ConditionHealTime{};
   int32_t PilotCountry{};        // the tested unit's pilot Country must match this skill country code
-  int32_t StatusPilotCountry{};  // receiver filter
+  int32_t StatusPilotCountry{};  // receiver filter: the pilot's nation must match this skill country code
   Text EffectValueList{};        // further effect values, separated by "|"
   Text CondStatusList{};         // further required statuses, separated by "|"
   int32_t CondHit{};             // 1 fires on a hit
@@ -93,13 +93,13 @@ struct StatusDSData {
   int32_t RobotAPDEF{};            // percent added to the armour against penetration damage
   int32_t RobotManeuvering{};      // percent added to maneuvering
   int32_t RobotOperation{};        // percent added to operation
-  int32_t AttackTotal{};           // flat amount added to each attack
+  int32_t AttackTotal{};           // flat amount added to each attack, spread over its hits
   int32_t AttackHit{};             // percentage points added to the hit rate of the holder's attacks
-  int32_t WeaponRobotEffecRate{};  // percentage points added to the chance
+  int32_t WeaponRobotEffecRate{};  // percentage points added to the chance of the weapon's own status
   int32_t PilotSkillRate{};        // percentage points added to the launch rolls of the holder's skills
   int32_t AttackShieldRate{};
   int32_t AttackCriticalRate{};
-  int32_t RobotHP{};  // percent of the holder's base HP gained
+  int32_t RobotHP{};  // percent of the holder's base HP gained, or lost if negative, at each effect
   int32_t EffectValue2{};
   int32_t DisplayEffect{};
   Text Description{};      // text of the status detail view

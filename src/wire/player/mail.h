@@ -17,7 +17,7 @@ struct MailBox {
   Text giftCount{};      // gift counts, same form and order
   int64_t createTime{};  // server time of sending; the mail list shows the newest first
   int32_t giftStatus{};  // 1 once taken or read
-  int32_t ExpireTime{};  // server time until which a time-limited gift mail
+  int32_t ExpireTime{};  // server time until which a gift with a time limit can be opened
 };
 RECORD(MailBox, UID, ownerID, senderID, senderName, mailType, title, msg, giftType, giftID, giftCount,
        createTime, giftStatus, ExpireTime)
