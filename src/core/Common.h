@@ -124,7 +124,7 @@ inline constexpr const char* ResourceSTextureIcon = "UI002";
 // What raising a blueprint's result to a rarity costs for each piece, in premium currency.
 inline constexpr std::array<int32_t, 6> RareUpgradeMoney{0, 1, 5, 10, 15, 25};
 
-constexpr bool IsBitSet(uint8_t b, int32_t pos) { return b >> pos & 1; }
-std::string GetMd5Hash(std::string_view input);  // 32 hexadecimal digits
+constexpr bool IsBitSet(int32_t b, int32_t pos) { return b >> (pos & 31) & 1; }  // the position modulo 32
+std::string GetMd5Hash(std::string_view input);                                  // 32 hexadecimal digits
 
 }  // namespace Common

@@ -32,15 +32,6 @@ class Debug {
   }
   static void LogException(const std::exception& exception) { LogError(exception.what()); }
   static void LogException();  // the one being handled: call it inside a catch block
-  // Runs `call`; a failure is logged and the caller goes on.
-  template <class F>
-  static void guarded(F&& call) {
-    try {
-      call();
-    } catch (...) {
-      LogException();
-    }
-  }
   static std::string callStack();
 
   // Called from whichever thread logs. An empty sink switches the log off again. Returns the former one.

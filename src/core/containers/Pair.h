@@ -33,6 +33,8 @@ struct Pair {
   static bool same(const T& a, const T& b) {
     if constexpr (std::is_floating_point_v<T>)
       return a == b || (a != a && b != b);  // two that are not a number are equal
+    else if constexpr (std::is_same_v<T, engine::Text>)
+      return a == b && a.isNull() == b.isNull();  // an absent text is no empty one
     else
       return a == b;
   }

@@ -123,7 +123,6 @@ class Object final : public Tracked {
   void updateActive(bool parentActive);
   void markActive(bool parentActive);
   void updateComponents();
-  void placeUnder(Object* parent);
   std::unique_ptr<Object> detach();
   void endComponents();
   void markMoved();

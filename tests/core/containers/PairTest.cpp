@@ -14,6 +14,10 @@ TEST(Pair, ComparesAndHashesByWhatItHolds) {
   EXPECT_NE((Named{"a", row}), (Named{"a", twin})) << "rows are equal only to themselves";
   EXPECT_NE((Named{"a", row}), (Named{"b", row}));
 
+  using Texts = Pair<engine::Text, int>;
+  EXPECT_NE((Texts{nullptr, 1}), (Texts{"", 1}));
+  EXPECT_EQ((Texts{nullptr, 1}), (Texts{nullptr, 1}));
+
   using Floats = Pair<float, float>;
   EXPECT_EQ((Floats{NAN, 0.0f}), (Floats{-NAN, -0.0f}));
   EXPECT_EQ((Floats{NAN, 0.0f}).GetHashCode(), (Floats{-NAN, -0.0f}).GetHashCode());
