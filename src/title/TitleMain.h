@@ -1,0 +1,37 @@
+// Asks the gateway whether the service is open and which game servers there are. The chosen one is where the
+// client connects from then on, and it is chosen again at the next start.
+#pragma once
+
+#include "core/async/Singleton.h"
+
+#include <optional>
+#include <vector>
+
+class TitleMain : public Singleton<TitleMain> {
+ public:
+  struct GameServerRecord {
+    std::string Server_IP, Server_Name;
+    int32_t Server_Port = 0;
+    std::string Server_State;
+    int32_t Server_ID = 0;
+  };
+  struct Gateway {
+    std::string MaintainMessage;  // empty while the service is open
+    int32_t Version = 0;
+    int64_t AssetVersion = 0;
+    std::string AssetLink;
+    std::vector<GameServerRecord> GameServerList;
+  };
+  static inline std::optional<Gateway> gateway;  // the last one read
+
+  std::string gatewayURL = "http://127.0.0.1:9002/Cindergate_Gateway.php";
+
+  std::string GetURL() const;
+  static void AddGetValue(std::string& url, std::string_view key, std::string_view value, bool isStart);
+
+  void LoadGatewayMaintain();  // shows the players of a closed service why it is closed
+  void SetupServer(int32_t serverID);
+
+ private:
+  Task checkMaintenance();
+};
