@@ -56,7 +56,7 @@ TEST_F(TitleMainTest, AClosedServiceLeavesOnlyTheWayOut) {
   server.maintenance = "Back at noon.";
   ask();
   ASSERT_TRUE(MessageBoxPanel::instance);
-  EXPECT_EQ(MessageBoxPanel::instance->contentLabel->text, "Back at noon.");
+  EXPECT_EQ(*MessageBoxPanel::instance->contentLabel->text, "Back at noon.");
   tap(MessageBoxPanel::instance->ButtonConfirm);
   for (int i = 0; i < 60; ++i) frames(1);
   EXPECT_TRUE(engine.quitRequested());

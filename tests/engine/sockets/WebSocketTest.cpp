@@ -9,10 +9,11 @@
 
 // A name server that takes its time with one name. All look-ups of the tests come by here.
 static std::binary_semaphore nameServerMayAnswer(0);
-static std::atomic<bool> nameServerHasAnswered = false;
+static std::atomic<bool> nameServerIsAsked = false, nameServerHasAnswered = false;
 
 extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** found) {
   if (host && std::string_view(host) == "slow.test") {
+    nameServerIsAsked = true;
     nameServerMayAnswer.try_acquire_for(std::chrono::seconds(5));
     nameServerHasAnswered = true;
     return EAI_AGAIN;
@@ -124,7 +125,13 @@ TEST_F(WebSocketTest, AnEventMayEndItsOwnSocket) {
 }
 
 TEST(WebSocket, LeavesASlowNameLookUpBehind) {
-  WebSocket("ws://slow.test:80", {}).poll();
+  {
+    WebSocket asking("ws://slow.test:80", {});
+    EXPECT_TRUE(eventually([&] {
+      asking.poll();
+      return nameServerIsAsked.exchange(false);
+    }));
+  }
   EXPECT_FALSE(nameServerHasAnswered);
   nameServerMayAnswer.release();
   EXPECT_TRUE(eventually([] { return nameServerHasAnswered.exchange(false); }));
