@@ -155,7 +155,7 @@ void Animator::onLateStep() {
   play(way->to);
 }
 
-// The calls since `before`, round by round; false when one of them played another state.
+// The calls since `before`, round by round; false when one of them played another state or switched this off.
 bool Animator::makeCalls(const State& state, float before) {
   const float length = state.clip->length, now = time_;
   const uint32_t played = played_;
@@ -163,7 +163,7 @@ bool Animator::makeCalls(const State& state, float before) {
   float start = rounds && before > 0 ? std::floor(before / length) * length : 0;
   do {
     state.clip->call(object(), before - start, rounds ? std::min(now - start, length) : now);
-    if (played != played_) return false;
+    if (played != played_ || !isActive()) return false;
     start += length;
     before = start - 1;  // a call at the very start is due in each round
   } while (rounds && start <= now);

@@ -72,7 +72,9 @@ void SkeletalAnimation::advance(int number, float seconds) {
   if (entry->time >= entry->mix) track.fading = nullptr;
   if (track.queue.empty()) return;
   const Waiting next = track.queue.front();
-  const float due = next.delay > 0 ? next.delay : (std::floor(before / length) + 1) * length;
+  const float due = next.delay > 0 ? next.delay
+                    : entry->loops ? (std::floor(before / length) + 1) * length
+                                   : length;
   if (entry->time < due) return;
   track.queue.erase(track.queue.begin());
   begin(number, next.entry);

@@ -5,6 +5,7 @@
 #include "engine/math/angles.h"
 
 #include <algorithm>
+#include <cmath>
 #include <deque>
 
 namespace engine {
@@ -341,7 +342,8 @@ Mat4 Object::matrixTo(const Object& other) const {
 }
 
 void Object::setLocalPosition(Vec3 position) {
-  if (position == localPosition_) return;
+  // Within a parent that is scaled to nothing, a point of the world has no place: it stays where it was.
+  if (position == localPosition_ || !std::isfinite(position.x + position.y + position.z)) return;
   localPosition_ = position;
   markMoved();
 }

@@ -44,6 +44,7 @@ int arrange(std::vector<Cell>& cells, int largestSide, int& width) {
 }
 
 void fill(Image& sheet, const Cell& cell, const Image& image, int margin) {
+  if (image.width == 0 || image.height == 0) return;
   for (int y = 0; y < cell.height; ++y)
     for (int x = 0; x < cell.width; ++x)
       std::memcpy(sheet.pixel(cell.x + x, cell.y + y),
@@ -78,7 +79,8 @@ PackedImages pack(std::span<const Image* const> images, int gap, int largestSide
   }
   for (size_t i = 0; i < images.size(); ++i) {
     const int width = cells[i].width - gap, height = cells[i].height - gap, margin = gap / 2;
-    fill(packed.image, cells[i], packed.scale < 1 ? images[i]->scaled(width, height) : *images[i], margin);
+    fill(packed.image, cells[i],
+         packed.scale < 1 && images[i]->width > 0 ? images[i]->scaled(width, height) : *images[i], margin);
     packed.places.emplace_back(cells[i].x + margin, cells[i].y + margin, width, height);
   }
   return packed;

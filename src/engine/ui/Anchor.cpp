@@ -44,6 +44,14 @@ void Anchor::update() {
   }
   put(object(), space, place);
   updating_ = false;
+  // Windows grow from nothing, and in there nothing has a place yet.
+  const Object* parent = object().parent();
+  if (parent && !std::isfinite(space.matrixTo(*parent)[0][0])) run(updateLater());
+}
+
+Task Anchor::updateLater() {
+  co_await nextFrame();
+  update();
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/core/Object.h"
+#include "engine/core/Task.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
@@ -22,6 +23,7 @@ class Anchor : public Component {
   void onEnabled() override { update(); }
 
  private:
+  Task updateLater();
   bool updating_ = false;
 };
 

@@ -258,7 +258,8 @@ void ScrollView::moveRelative(Vec3 local) {
 }
 
 void ScrollView::moveAbsolute(Vec3 world) {
-  moveRelative(object().toLocal(world) - object().toLocal(Vec3(0)));
+  const Vec3 local = object().toLocal(world) - object().toLocal(Vec3(0));
+  if (std::isfinite(local.x + local.y + local.z)) moveRelative(local);  // else its window has no size yet
 }
 
 void ScrollView::setDragAmount(float x, float y, bool updateBars) {

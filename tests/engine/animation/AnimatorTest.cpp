@@ -16,6 +16,15 @@ struct Fighter : Component {
 };
 COMPONENT(Fighter, OnHit, OnEnd)
 
+struct Pooled : Component {
+  int returned = 0;
+  void GoHome() {
+    ++returned;
+    object().setActive(false);
+  }
+};
+COMPONENT(Pooled, GoHome)
+
 class Animators : public EngineTest {
  protected:
   Ref<Object> robot = Object::make("robot");
@@ -83,6 +92,24 @@ TEST_F(Animators, APooledEffectReportsEachTimeItIsShown) {
   animator->play("other");
   robot->setActive(true);
   EXPECT_EQ(animator->state(), "other");
+}
+
+// An effect that its last call puts back into the pool begins anew, whatever state would have come next.
+TEST_F(Animators, WhatACallSwitchesOffGoesToNoOtherState) {
+  const std::string folder = testing::TempDir() + "/pooled-test";
+  writeFile(folder + "/animators/burst.json", R"({"start": "burst", "states": {
+    "burst": {"clip": "burst", "next": [{"to": "rest", "atEnd": true}]}, "rest": {"clip": "rest"}}})");
+  writeFile(folder + "/clips/burst.json", R"({"length": 0.2, "calls": [{"time": 0.2, "call": "GoHome"}]})");
+  writeFile(folder + "/clips/rest.json", R"({"length": 1})");
+  engine.resources.addFolder(folder);
+  const auto effect = Object::make("effect");
+  const auto pooled = effect->add<Pooled>();
+  effect->add<Animator>()->setController("burst");
+  for (int shown = 1; shown <= 2; ++shown) {
+    effect->setActive(true);
+    frames(4, 0.1f);
+    EXPECT_EQ(pooled->returned, shown);
+  }
 }
 
 TEST_F(Animators, AFlagLeadsOutOfAnyStateOnce) {
@@ -204,6 +231,11 @@ TEST_F(Animators, TracksPlayOverOneAnotherAndTellWhatHappens) {
   EXPECT_EQ(std::exchange(heard, ""), "");
   EXPECT_EQ(pilot->current(1)->animation, "nod");
   EXPECT_EQ(pilot->current(7), nullptr);
+
+  engine.step(1);  // the nod is over: what is added now need not wait
+  pilot->add(1, "talk", true);
+  engine.step(0.1f);
+  EXPECT_EQ(pilot->current(1)->animation, "talk");
 }
 
 TEST_F(Animators, AJointTurnsNoFurtherThanItsLimit) {

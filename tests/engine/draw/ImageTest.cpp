@@ -109,6 +109,8 @@ TEST(Pack, EachImageHasAPlaceOfItsOwn) {
   EXPECT_LT(small.scale, 1);
   expectPacked(small, 0.01f);
   EXPECT_TRUE(pack({}).places.empty());
+  const Image none;
+  EXPECT_EQ(pack(std::vector{&none}, 4).places.size(), 1u);
 }
 
 }  // namespace

@@ -563,6 +563,22 @@ TEST_F(Widgets, AButtonComesBackFromItsPressUnlessMoved) {
   EXPECT_EQ(height(), 40);
 }
 
+TEST_F(Widgets, WhatLiesInAWindowThatGrowsFromNothingFindsItsPlace) {
+  const auto window = Object::make("window", root.get());
+  window->setLocalScale(Vec3(0));
+  const auto corner = widget("corner", {0, 0}, 10, 10, window.get());
+  corner->object().add<Anchor>()->point = {1, 1};
+  const auto list = Object::make("list", window.get());
+  list->add<Panel>();
+  const auto view = list->add<ScrollView>();
+  view->setMomentum({0, 5, 0});
+  frames(2);
+  window->setLocalScale(Vec3(1));
+  frames(2);
+  EXPECT_EQ(Vec2(corner->object().localPosition()), Vec2(568, 320));
+  EXPECT_TRUE(std::isfinite(list->localPosition().y));
+}
+
 TEST_F(Widgets, AnAnchorStretchesAlongOneSideOrCovers) {
   const auto window = widget("window", {10, 20}, 300, 200);
   const auto head = widget("head", {0, 0}, 10, 44, &window->object());
