@@ -1,9 +1,8 @@
 // Whatever sound the development server's rows name can be heard.
+#include "engine/json/Json.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/system/files.h"
 #include "tests/engine/core/fixture.h"
-
-#include <regex>
 
 namespace engine {
 namespace {
@@ -12,14 +11,15 @@ class Sounds : public EngineTest {
  protected:
   void expectAll(const std::string& rows, const std::string& column, const std::string& folder,
                  const std::string& suffix = {}) {
-    const std::string text = readFile("devserver/world/" + rows + ".json").value_or("");
-    const std::regex named("\"" + column + "\": \"([^\"]+)\"");
-    std::sregex_iterator at(text.begin(), text.end(), named), end;
-    EXPECT_NE(at, end) << rows << " names none";
-    for (; at != end; ++at)
-      if ((*at)[1] != "0") {
-        EXPECT_TRUE(AudioClip::load("Sounds/" + folder + "/" + (*at)[1].str() + suffix)) << (*at)[1];
-      }
+    const Json table = Json::parse(readFile("devserver/world/" + rows + ".json").value_or("[]"));
+    int named = 0;
+    for (const Json& row : table.items()) {
+      const Json* name = row.find(column);
+      if (!name || name->asText() == "0") continue;
+      ++named;
+      EXPECT_TRUE(AudioClip::load("Sounds/" + folder + "/" + name->asText() + suffix)) << name->asText();
+    }
+    EXPECT_GT(named, 0) << rows;
   }
 };
 
