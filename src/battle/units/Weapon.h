@@ -50,7 +50,7 @@ class Weapon : public StatusOwner {
   bool CanTarget(const TileNode& n, const TileNode& tgt) const;
   bool CanTarget(const TileNode& n, const Unit& tgt) const;
   std::vector<TileNode*> GetValidAttackNodes(const Unit& tgt, const TileNode& srcNode, int32_t maxMove) const;
-  Ptr<DamageArea> GetDamageArea(TileNode& s, TileNode& n);  // from s, aimed at n
+  Ptr<DamageArea> GetDamageArea(TileNode& s, TileNode& n) const;  // from s, aimed at n
 
   // The attack as it is played. A shot is reported for each tile that it hits with a proper target.
   using WeaponFiredDelegate = std::function<void(Unit& atk, Unit& def, int32_t shootIndex,
@@ -64,6 +64,7 @@ class Weapon : public StatusOwner {
   virtual void Completed();
 
   std::vector<SkillResult> ExecuteSkills(Common::SkillType skillType, SkillParameters& hash);
+  const SkillMap& skills() const { return skillMap; }
 
   // Of its sheet.
   int32_t level() const { return weaponInfo->wLevel; }
@@ -117,8 +118,35 @@ class Weapon : public StatusOwner {
   void RefreshStatusBonus() override;
 
  private:
+  void Init(Ptr<WeaponInfo> wInfo, Unit& u);
+  void prepareAnims() const;
+  void UpdateAmmo();
+
+  void ClearValidArea() { rangeMap.clear(); }
+  void ClearValidTarget() { validTgtMap.clear(); }
+  void ClearDamageArea();
+  std::vector<TileNode*> rangeFrom(TileNode& n) const;
+  Ptr<DamageArea> CreateDamageArea(std::vector<TileNode*> area, TileNode* start, TileNode* end) const;
+
+  void WeaponUsed(Ptr<DamageArea> da, int32_t time);
+  void OnActionCompleted(Ref<TileNode> n, int32_t index, const std::string& effectID,
+                         const std::string& soundID);
+  void OnUltmateTargetHurt(Ref<TileNode> n);
+  void OnUltmateCompleted();
+
   std::vector<Ref<Object>> weaponGOs;  // the right hand's first
   Ref<AttackAction> atkAction;         // null without one
   int32_t curAmmo = 0, countDown = 0;
   SkillMap skillMap;
+
+  // By the index of the tile from which it fires, in the order of the movement area.
+  engine::OrderedMap<int32_t, std::vector<TileNode*>> rangeMap;
+  engine::OrderedMap<int32_t, std::vector<ValidTarget>> validTgtMap;
+  List<DamageArea> damageAreaList;  // all that the last search for targets has made
+
+  // The attack that is being played.
+  Ptr<DamageArea> targetArea;
+  WeaponFiredDelegate onWeaponFired;
+  WeaponUltimateFiredDelegate onWeaponUltimateFired;
+  WeaponUltimateCompletedDelegate onWeaponUltimateCompleted;
 };
