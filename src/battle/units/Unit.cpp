@@ -1,29 +1,45 @@
+// A unit's life: it is set up, arrives, takes its turns, falls, and may rise again.
 #include "battle/units/Unit.h"
 
 #include "battle/combat/DamageArea.h"
-#include "battle/flow/TileNode.h"
+#include "battle/combat/FightManager.h"
+#include "battle/flow/BattleBase.h"
+#include "battle/flow/BattleEvent.h"
+#include "battle/flow/MapNav.h"
+#include "battle/flow/standIns.h"
 #include "battle/sync/BattleRecord.h"
+#include "battle/units/HumanoidUnit.h"
+#include "battle/units/TurretUnit.h"
 #include "battle/units/UnitAI.h"
 #include "battle/units/Weapon.h"
+#include "battle/view/hud/UnitHPBarManager.h"
+#include "battle/view/hud/UnitIndicator.h"
+#include "battle/view/hud/UnitStatusDisplayManager.h"
+#include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
+#include "engine/math/Random.h"
+#include "engine/math/angles.h"
+#include "engine/tween/motions.h"
+#include "engine/view/Collider.h"
 #include "robots/models/UnitModel.h"
 #include "robots/rules/UnitInfo.h"
 
 COMPONENT(Unit, OnIdleCompleted, OnWeaponReady, OnWeaponFired, OnAttackCompleted, OnHurtCompleted,
           OnBlockCompleted, OnDodgeCompleted, OnDownCompleted)
 
-Unit& Unit::Create(int32_t, UnitModel& model) {
-  Ref<Unit> made = model.object().add<Unit>();
+using Common::Owner;
+
+Unit& Unit::Create(int32_t actionType, UnitModel& model) {
+  using Kind = Common::ActionType;
+  Object& object = model.object();
+  const Ref<Unit> made = actionType == Kind::Humanoid  ? object.add<HumanoidUnit>()
+                         : actionType == Kind::Turret  ? object.add<TurretUnit>()
+                         : actionType == Kind::Vehicle ? object.add<VehicleUnit>()
+                                                       : object.add<Unit>();
   made->unitModel = &model;
   return *made;
 }
-void Unit::DelayCall(float delay, std::function<void()> call) {
-  HelpDelayer::Instance()->SafeDelayDo(this, delay, std::move(call));
-}
-const List<Skill>& Unit::GetSkills(Common::SkillType) const {
-  static const List<Skill> none;
-  return none;
-}
+
 void Unit::Init(bool replayMode, bool syncBattleMode, int32_t id, int64_t acID, Ptr<UnitInfo> info,
                 Common::UnitType uType, Common::Side s, Common::Owner o, int32_t ai, int32_t hp,
                 UnitEventDelegate onEvent) {
@@ -32,144 +48,249 @@ void Unit::Init(bool replayMode, bool syncBattleMode, int32_t id, int64_t acID, 
   uid = id;
   acctID = acID;
   unitInfo = std::move(info);
+  unitInfo->Setup(Get_bonus());
   unitType = uType;
-  side = s;
-  owner = o;
-  aiStyle = ai;
-  curHP = hp;
+  unitCollider = component<engine::BoxCollider>();
+  if (!unitCollider) unitCollider = object().add<engine::BoxCollider>();
+  unitCollider->center = {0, 0.75f, 0};
+  unitCollider->size = {0.75f, 1.5f, 0.75f};
+  unitCollider->setEnabled(false);
   onUnitEvent = std::move(onEvent);
+  owner = o;
+  side = s;
+  aiStyle = ai;
+  unitAI = UnitAI::Create(*this, ai);
+  curHP = hp;
+  moveType = unitInfo->landform;
+  SetupAnimator();
+  UpdateSkills();
+  PrepareAnims();
+  indicator = UnitIndicator::Create(object(), *this);
+  Reset();
+
+  // From now on, not from its arrival: a reinforcement has to know the setting when it joins.
+  isOnAI = CanControl() && BattleBase::instance && BattleBase::instance->isAutoBattle;
+  BattleEvent::battleAutoSwitchChangedEvent.add(this, &Unit::OnSwitchAuto);
 }
-Ref<Weapon> Unit::EquipWeapon(int32_t) { return {}; }
-void Unit::Setup() {}
+
+void Unit::Setup() {
+  ShowEngineEffect(false);
+  SetupWeapon();
+}
+
 void Unit::ProcessSavedData(const BattleUnitRecord& savedData) {
+  loadedFromSaveData = true;
   isLeader = savedData.isLeader;
   isSupporter = savedData.isSupport;
-  isActed = savedData.isActed;
-  isDead = savedData.isDead;
   curHP = savedData.curHP;
+  if (GetWeapon(savedData.curWeapon)) SelectWeapon(savedData.curWeapon, false);
+  for (size_t i = 0; i < std::min(armedWeapons.size(), savedData.weapons.size()); ++i)
+    armedWeapons[i]->ProcessSavedData(*savedData.weapons[i]);
+
+  for (const auto& record : savedData.status) {
+    // Enchantments come back from the tiles.
+    const auto category = static_cast<Common::StatusCategory>(record->category);
+    if (category == Common::StatusCategory::Enchantment) continue;
+    if (record->unitID != -1 && record->unitID == uid)
+      AddStatus(category, *this, *record);
+    else if (const Ref<Weapon> weapon = record->weaponID == -1 ? nullptr : armedWith(record->weaponID))
+      AddStatus(category, *weapon, *record);
+  }
+  isActed = savedData.isActed;
+  isDead = savedData.isDead || curHP < 1;
 }
-void Unit::Unavaible() {}
-void Unit::Arrive(bool) {}
-void Unit::Reinforce(bool) {}
-void Unit::Arrived() {}
-void Unit::StartUp(bool) {}
+
+Ref<Weapon> Unit::armedWith(int32_t weaponID) const {
+  const auto found = std::find_if(armedWeapons.begin(), armedWeapons.end(),
+                                  [&](const auto& weapon) { return weapon->wID == weaponID; });
+  return found == armedWeapons.end() ? nullptr : *found;
+}
+
 bool Unit::isAir() const { return unitInfo && unitInfo->landform == Common::Landform::Air; }
-bool Unit::isAI() const { return false; }
-bool Unit::CanMove() const { return false; }
-bool Unit::CanControl() const { return false; }
-void Unit::Prepare(bool) {}
-void Unit::Activity() {}
-void Unit::Selected() {}
-void Unit::Deselected() {}
-void Unit::Reset() {}
-void Unit::OnActed(ActionType) {}
-void Unit::CalcActionSpeed(bool) {}
-void Unit::OnSpeedUp(int32_t) {}
-void Unit::OnSlowDown(int32_t) {}
-void Unit::LinkWith(Ref<TileNode> n, bool setPos, bool) {
+bool Unit::isAI() const { return !isReplay && !isSyncBattle && (owner != Owner::Self || isOnAI); }
+bool Unit::CanMove() const { return isActive && isSelected && CanControl(); }
+bool Unit::CanControl() const { return owner == Owner::Self; }
+
+void Unit::raise(int32_t eventCode) {
+  if (onUnitEvent) onUnitEvent(*this, eventCode);
+}
+
+// Arrivals.
+
+void Unit::Unavaible() {
+  isAvailable = false;
+  SetActive(false);
+}
+
+void Unit::StartUp(bool isLoad) {
+  if (!isLoad) return ExecutePassiveSkills();
+  isAvailable = true;
+  createBars();
+}
+
+void Unit::createBars() {
+  UnitHPBarManager::instance->CreateHPBar(*this);
+  UnitStatusDisplayManager::instance->CreateStatusBar(*this);
+}
+
+void Unit::Arrive(bool isForce) { PlayArrive(false, isForce); }
+void Unit::Reinforce(bool isForce) { PlayArrive(true, isForce); }
+
+void Unit::PlayArrive(bool isReinforce, bool isForce) {
+  UpdateAnimator();
+  SetupWeapon();
+  isAvailable = true;
+  SetActive(true);
+  if (isForce) return Arrived();
+  ShowEngineEffect(false);
+  SetArrivedEffect();
+  object().setLocalScale({0.5f, 1, 0.5f});
+  engine::scaleTo(&object(), {1, 1, 1}, {.seconds = 0.3f, .end = [this, isReinforce] {
+                                           Arrived();
+                                           BattleBase::instance->PlaceUnit(isReinforce);
+                                         }});
+  SoundManager::PlaySE(SoundDefine::SE_TELEPORT);
+}
+
+void Unit::Arrived() {
+  createBars();
+  ShowEngineEffect(false);  // which air units keep
+  if (!isReplay && node) settle(*node);
+}
+
+// Turns.
+
+void Unit::Prepare(bool isLoad) {
+  CalcArea();
+  PlayIdleAnim();
+  if (isLoad && (isActed || loadedFromSaveData)) return;
+  for (const auto& weapon : armedWeapons) weapon->UpdataCountDown();
+}
+
+void Unit::Activity() {
+  if (BattleBase::instance->timeScaleIndex() == 0) PlayBattleVoice();
+  isActive = true;
+  origAngle = engine::toAngles(object().rotation());
+  origPos = object().position();
+  CalcMovementArea();
+  CalcAttackArea(false);
+  CalcValidTarget(false);
+  BattleEvent::FireUnitActiveEvent(*this);
+  if (isAI()) unitAI->Prepare();
+}
+
+void Unit::Selected() {
+  isSelected = true;
+  PlayAnim("none");
+  ShowActionDetail();
+  BattleEvent::FireUnitSelectedEvent(*this);
+  if (!isAI() || !isActive) return;
+  if (!unitAI->isPrepared) unitAI->Prepare();
+  AIExecuteProject();
+}
+
+void Unit::Deselected() {
+  isSelected = false;
+  HideActionDetail();
+  PlayIdleAnim();
+  BattleEvent::FireUnitDeselectedEvent(*this);
+}
+
+void Unit::Reset() {
+  isActed = isMoved = false;
+  CalcActionSpeed(false);
+  damageArea = targetArea = nullptr;
+  displayPath.clear();
+  Debug::Log("Unit Reset displayPath");
+  ShowEngineEffect(false);
+  if (unitAI) unitAI->Reset();
+}
+
+void Unit::OnActed(ActionType type) {
+  static constexpr int32_t events[] = {EVENT_ON_MOVE, EVENT_ON_ATTACK, EVENT_ACTION_COMPLETED,
+                                       EVENT_RELEASED};
+  if (type == ActionType::idle) {
+    isActive = false;
+    if (!actionsSpeed.empty()) actionsSpeed.erase(actionsSpeed.begin());
+  }
+  raise(events[static_cast<size_t>(type)]);
+}
+
+// Each further action is slower: half the speed of the first, then a third.
+void Unit::CalcActionSpeed(bool isResurrect) {
+  const float luck = engine::Random::game().range(-1.0f, 1.0f);
+  const auto base = static_cast<int32_t>(static_cast<float>(unitInfo->operation + unitInfo->maneuvering) *
+                                         (1 + 0.05f * luck));
+  actionsSpeed.clear();
+  for (int32_t i = 0; i < unitInfo->actionNum; ++i)
+    actionsSpeed.emplace_back(std::to_string(uid) + "_" + std::to_string(i),
+                              base / (i + 1) + (isResurrect ? RESURRECT_ACTION_SPEED_BONUS : 0));
+}
+
+void Unit::OnSpeedUp(int32_t value) {
+  for (auto& [key, speed] : actionsSpeed) speed = std::max(1, speed - value);
+  raise(EVENT_SPEED_UP);
+}
+void Unit::OnSlowDown(int32_t value) {
+  for (auto& [key, speed] : actionsSpeed) speed += value;
+  raise(EVENT_SLOW_DOWN);
+}
+
+// Its end, and its return.
+
+void Unit::UnitRetreated() {
+  FightManager::instance->UnitHurt(*this);
+  UnitDead();
+}
+
+void Unit::UnitDead() {
+  if (!isReplay) {
+    if (node) leave(*node);
+    RemoveStatus(Common::StatusCategory::Environment, true);
+  }
+  raise(EVENT_DEAD);
+}
+
+void Unit::Destoryed(bool needRemove) {
   if (node) node->UnLinkWith(*this);
-  node = curNode = n;
-  n->unit = this;
-  if (setPos) object().setPosition(n->object().position());
+  node = nullptr;
+  isAvailable = false;
+  if (needRemove)
+    object().destroy();
+  else
+    SetActive(false);
 }
-bool Unit::CanStandOn(Ref<TileNode>) const { return false; }
-std::vector<Ref<Unit>> Unit::GetUnits(bool) const { return {}; }
-void Unit::CalcMovementArea() {}
-void Unit::CalcArea() {}
-void Unit::CalcAttackArea(bool) {}
-void Unit::CalcValidTarget(bool) {}
-int32_t Unit::GetLandformConsume(int32_t) const { return 0; }
-void Unit::MoveToTarget(Ref<TileNode>, bool) {}
-void Unit::MoveTo(TileNode&, bool) {}
-std::vector<int32_t> Unit::GetMovePath() const { return {}; }
-void Unit::ConfirmAction() {}
-void Unit::CancelAction() {}
-void Unit::ReleaseAction() {}
-bool Unit::FaceToTarget(const TileNode&, const TileNode&, std::function<void()>, bool) { return false; }
-void Unit::RotateToDirection(int32_t) {}
-void Unit::RotateToDirection(float, float, float) {}
-void Unit::ShowActionDetail() {}
-void Unit::HideActionDetail() {}
-void Unit::ShowDamageArea(Ptr<DamageArea>) {}
-void Unit::HideDamageArea() {}
-void Unit::ShowNodeAttackArea(int32_t) {}
-void Unit::HideNodeAttackArea(int32_t) {}
-void Unit::ShowTargets() {}
-void Unit::HideTargets() {}
-Ref<Weapon> Unit::GetWeapon(int32_t) const { return {}; }
-Ref<Weapon> Unit::GetWeaponByID(int32_t) const { return {}; }
-int32_t Unit::GetWeaponIndex(int32_t) const { return -1; }
-void Unit::SelectWeapon(int32_t, bool) {}
-void Unit::SelectWeaponByID(int32_t, bool) {}
-void Unit::SetWeaponEnable(bool) {}
-bool Unit::CanTakeAction(Ref<Unit>) { return false; }
-void Unit::TakeAction(Ref<Unit>) {}
-bool Unit::IsInDamageArea(const Unit&) { return false; }
-Ptr<DamageArea> Unit::GetDamageArea(const Unit&) { return {}; }
-void Unit::ConfirmAttack() {}
-void Unit::SetupAttack(int32_t) {}
-void Unit::SetupAttack(int32_t, Unit&) {}
-void Unit::PerpareFight(TileNode&) {}
-void Unit::StartAttack(TileNode&, const std::vector<Ref<Unit>>&) {}
-void Unit::AttackEnded(const StartAttackResult&) {}
-void Unit::StartDefend(bool) {}
-void Unit::DoHurt(const AttackResult&, int32_t) {}
-void Unit::DoUltimateHurt(const AttackResult&) {}
-void Unit::DoHeal(const AttackResult&, int32_t) {}
-void Unit::DefendEnded(const StartAttackResult&) {}
-void Unit::ActionComplete(const StartAttackResult*) {}
-void Unit::UpdateHP(int32_t) {}
-void Unit::ShowNum(int32_t, bool, bool, bool, bool) {}
-void Unit::OnIdleCompleted() {}
-void Unit::OnWeaponReady() {}
-void Unit::OnWeaponFired(int32_t) {}
-void Unit::OnAttackCompleted() {}
-void Unit::OnHurtCompleted() {}
-void Unit::OnBlockCompleted() {}
-void Unit::OnDodgeCompleted() {}
-void Unit::OnDownCompleted() {}
-void Unit::UnitRetreated() {}
-void Unit::UnitDead() {}
-void Unit::Destoryed(bool) {}
-void Unit::Resurrect() {}
-Ptr<Skill> Unit::GetSkill(int32_t) { return {}; }
-std::vector<SkillResult> Unit::ExecuteSkills(Common::SkillType, SkillParameters&) { return {}; }
-void Unit::ExecutePassiveSkills() {}
-void Unit::ExecuteLeaderSkills() {}
-void Unit::ExecuteLandformSkills() {}
-void Unit::ExecutePostActionSkills(const StartAttackResult*, Ref<Unit>, Ref<Weapon>) {}
-void Unit::ExecuteCommonPostFightSkills(const StartAttackResult*, Ref<Unit>, Ref<Weapon>) {}
-void Unit::OpenUpEnchantmentSkills(TileNode&, bool) {}
-void Unit::CloseUpEnchantmentSkills(bool) {}
-void Unit::ExecuteEnchantmentSkill(Skill&) {}
-void Unit::UnexecuteEnchantmentSkill(Skill&) {}
-void Unit::AddAbnormalStatus(int32_t, int32_t, const std::string&, const std::string&, const std::string&) {}
-void Unit::UpdateWeaponTimeValueOnlyByTurn() {}
-void Unit::RemoveStatus(Ptr<Status>, bool) {}
-void Unit::RefreshStatusBonus() {}
-bool Unit::CheckStatusProtection(int32_t, SkillParameters&) { return false; }
-void Unit::OnStatusEvent(Status&, int32_t) {}
-void Unit::AIExecuteProject() {}
-void Unit::MakeDecisionByAI() {}
-void Unit::ClearAIDecision() {}
-void Unit::OnSwitchAuto(bool) {}
-void Unit::SetupAnimator() {}
-void Unit::UpdateAnimator() {}
-void Unit::UpdateAnimatorByWeaponChange(const std::string&, const std::string&) {}
-void Unit::PrepareAnims() {}
-void Unit::PlayAnim(const std::string&) {}
-void Unit::PlayIdleAnim(const std::string&) {}
-void Unit::PlayHurt() {}
-void Unit::PlayDodge() {}
-void Unit::PlayDown() {}
-void Unit::PlayBlock() {}
-float Unit::getAnimateLength(const std::string&) const { return 0; }
-void Unit::SetActive(bool) {}
-void Unit::SetIndicatorEnable(bool) {}
-void Unit::EnableUnitCollider(bool) {}
-void Unit::ShowEngineEffect(bool) {}
-void Unit::ShowShadow(bool) {}
-std::vector<Ref<Object>> Unit::GetModelParts() const {
-  return unitModel ? unitModel->GetAllParts() : std::vector<Ref<Object>>();
+
+// Where it fell, or as close by as it can stand.
+Ref<TileNode> Unit::tileToRise() const {
+  const Ref<TileNode> fallen = curNode;
+  if (!fallen || !fallen->unit || fallen->unit == this) return fallen;
+  const MapNav& map = *MapNav::instance;
+  for (TileNode* tile : fallen->GetNeighbours(std::max(map.nodesXCount, map.nodesYCount)))
+    if (CanStandOn(tile)) return tile;
+  return nullptr;
 }
-Ref<Weapon> Unit::GetCurWeapon() { return {}; }
+
+void Unit::Resurrect() {
+  if (!isDead) return;
+  const Ref<TileNode> tile = tileToRise();
+  if (!tile) return;
+  isDead = isActed = false;
+  isAvailable = true;
+  SetActive(true);
+  curHP = unitInfo->baseHp;
+  RemoveNegativeState();
+  RemoveStatus(Common::StatusCategory::Enchantment, true);
+  tile->UnitDeployed(*this);
+  LinkWith(tile, true, false);
+  for (const auto& weapon : armedWeapons) weapon->Restore();
+  CalcActionSpeed(true);
+  Prepare(false);
+  SetIndicatorEnable(true);
+  ShowEngineEffect(false);
+  BattleEvent::FireUnitResurrectEvent(*this);
+}
+
+void Unit::DelayCall(float delay, std::function<void()> call) {
+  HelpDelayer::Instance()->SafeDelayDo(this, delay, std::move(call));
+}

@@ -12,6 +12,8 @@
 #include "battle/units/IUnit.h"
 #include "core/containers/Pair.h"
 #include "core/enumerations.h"
+#include "engine/animation/Clip.h"
+#include "engine/core/OrderedMap.h"
 #include "engine/math/vector.h"
 
 #include <functional>
@@ -24,6 +26,12 @@ class UnitModel;
 struct BattleUnitRecord;
 struct DamageArea;
 struct StartAttackResult;
+struct StatusDSData;
+
+namespace engine {
+class Animator;
+class BoxCollider;
+}  // namespace engine
 
 class Unit : public StatusHolder, public IUnit {
  public:
@@ -54,7 +62,7 @@ class Unit : public StatusHolder, public IUnit {
             Common::UnitType uType, Common::Side s, Common::Owner o, int32_t ai, int32_t hp,
             UnitEventDelegate onEvent);
   Ref<Weapon> EquipWeapon(int32_t index);  // null when the sheet has none there
-  void Setup();
+  void Setup();                            // takes its first weapon in hand
   void ProcessSavedData(const BattleUnitRecord& savedData);
   void Unavaible();  // hidden, until it arrives
   void Arrive(bool isForce);
@@ -134,6 +142,7 @@ class Unit : public StatusHolder, public IUnit {
   void ShowNodeAttackArea(int32_t iWeapon);
   void HideNodeAttackArea(int32_t iWeapon);
   void ShowTargets();
+  void ShowTargets(const TileNode& n, int32_t iWeapon);
   void HideTargets();
 
   // Weapons.
@@ -235,6 +244,7 @@ class Unit : public StatusHolder, public IUnit {
   void ShowShadow(bool isShow);
   std::vector<Ref<Object>> GetModelParts() const;
   void DelayCall(float delay, std::function<void()> call);
+  void onStep() override;
 
   // As status owner and holder, and as IUnit.
   int32_t Get_ID() const override { return uid; }
@@ -254,11 +264,108 @@ class Unit : public StatusHolder, public IUnit {
   Ref<StatusOwner> Get_StatusOwner() override { return this; }
 
  protected:
-  std::vector<Ref<Weapon>> armedWeapons;  // by slot
-  std::vector<TileNode*> validLocation;   // where it can go in this action
-  float moveSpeed = 0;
+  void raise(int32_t eventCode);
   UnitEventDelegate onUnitEvent;
+
+  // Its life.
+  void PlayArrive(bool isReinforce, bool isForce);
+  void createBars();
+  Ref<TileNode> tileToRise() const;
+  bool loadedFromSaveData = false;
+
+  // Tiles. While it walks, it gets nothing from any tile, and gives nothing to those around it.
+  void leave(TileNode& tile);
+  void settle(TileNode& tile);
+  void commitTile();
+  void placeAtTile();
+  void determineIsMoved() { isMoved = curNode != node; }
+
+  // Moves. A path has the steps to come, without the tile on which it begins.
+  bool walkPath();  // false when there is nowhere to go
+  virtual void StartMoving();
+  void Move(bool isTurned);
+  void endStep();
+  void Teleport();
+  void appearAtGoal();
+  virtual void OnMoveCompleted();
+  void stopWalking();
+  void breakOffMove();
+  std::vector<TileNode*> validLocation;  // where it can go in this action
+  std::vector<TileNode*> movePath;
+  Ref<TileNode> targetNode;   // where the step leads
+  Ref<TileNode> destination;  // as the player chose it
+  MoveState moveState{};
+  float moveSpeed = 0;              // 0 while it stands
+  int32_t moveSELayer = -1;         // of the sound that goes with it
+  engine::Vec3 origAngle, origPos;  // when its action began
+
+  // What the map shows of it.
+  void ShowMovementArea();
+  void HideMovementArea();
+  void ShowAttackArea(int32_t iWeapon);
+  void HideAttackArea();
+  void HideAttackAreaInfo();
+  void ShowMovePath();
+  void ShowMovePath(TileNode& tgt, bool ignoreCost);
+  void HideMovePath();
+  std::vector<TileNode*> attackArea, displayPath;
+  Ptr<DamageArea> damageArea;
+  Ptr<DamageArea> targetArea;  // of the coming attack; stays when it is hidden
+
+  // Weapons and fights.
+  void SetupWeapon();
+  void ShowWeapon(int32_t index);
+  Ref<Weapon> armedWith(int32_t weaponID) const;  // ready or not
+  void LockOnTarget(const std::vector<Ref<Unit>>& targetList);
+  virtual void OnTargetLocked() {}
+  virtual void FireWeapon();
+  virtual void OnHurt(const AttackResult& result, int32_t fireIndex, bool isLast);
+  static void reportShot(Unit& atk, Unit& def, int32_t shootIndex, const std::string& dEffectID,
+                         const std::string& dSoundID);
+  std::pair<int32_t, int32_t> dueShots(int32_t shots, int32_t fireIndex);
+  void takeShot(const AttackResult& result, int32_t index, bool isLast);
+  void fall();
+  void endReception();                    // it has taken all shots
+  void endReaction();                     // and stands again
+  void UnitHurt();                        // tells the fight, once both are true
+  std::vector<Ref<Weapon>> armedWeapons;  // by slot
+  int32_t lastFiredIndex = -1;            // the last shot that hit it; -1 before the first
+  bool isHurtAnimCompleted = false, isHurtReceiveCompleted = false;
+
+  // Skills and statuses.
+  void UpdateSkills();
+  void ExecuteSkills(Common::SkillType skillType, Common::StatusCategory category, SkillParameters hash);
+  int32_t landformStatus() const;
+  void AffectLandformStatus();
+  void RemoveLandformStatus(int32_t statusID);
+  void UpdateLandformEffect();
+  template <class F>
+  void removeStatuses(F matches);
+  void RemoveNegativeState();
+  void RemoveAllState();
   SkillMap skillMap;
+
+  // Acting by itself.
+  bool AITryExecuteAttackCmd();  // false when there is nobody to attack
+  void AIBackToIdle();
+  void AIChangeWeaponToDefence();
   Ptr<UnitAI> unitAI;
+
+  // How it is seen and heard.
+  engine::ClipPtr GetClip(const std::string& key) const;  // null when it has none
+  Ref<Object> spawnHere(const std::string& effectID, bool isAttached);
+  void SetEffect(const std::string& effectID);
+  void SetDownEffect();
+  void SetBlockEffect();
+  void SetArrivedEffect();
+  void PlayBattleVoice();
+  void showBars(bool isShow);
+  static const std::vector<std::string> TOTAL_IDLE_KEY;
+  static const std::vector<int32_t> TOTAL_IDLE_PROPORTION;  // their indexes, each as often as it weighs
+  Ref<engine::Animator> animator;
+  engine::OrderedMap<std::string, engine::ClipPtr> overrideController;  // by slot
+  std::string animSuffix;
+  std::string lastAnimKey = "none", lastToPalyAni;
+  Ref<engine::BoxCollider> unitCollider;
   Ref<UnitIndicator> indicator;
 };

@@ -1,7 +1,7 @@
 // Plans one action for a unit that nobody steers: whom to go for, with which weapon, and from which tile.
 //
-// Whom it goes for is decided by the kinds derived from it; the unit's AI row names one. This class has the
-// plan itself and the search for paths, which every unit uses to walk.
+// Whom it goes for is decided by the rules derived from it (UnitAIRules.h); the unit's AI row names one. This
+// class has the plan itself and the search for paths, which every unit uses to walk.
 #pragma once
 
 #include "core/prelude.h"
@@ -18,8 +18,9 @@ class UnitAI {
   UnitAI(Unit& u, Ptr<AiDSData> src) : linkedUnit(&u), dsData(std::move(src)) {}
   virtual ~UnitAI() = default;
 
-  void Prepare();  // a fresh plan
-  void Reset();    // forgets it
+  // A fresh plan. The unit's areas and its weapons' targets must be up to date.
+  void Prepare();
+  void Reset();  // forgets it
 
   bool isPrepared = false;
   int32_t weaponIndex = -1;  // -1: no attack
@@ -35,10 +36,22 @@ class UnitAI {
                        bool ignoreMove);
 
  protected:
-  virtual Ref<Unit> FindPrimaryTarget();
-  virtual Ref<Unit> FindSecondaryTarget();
-  virtual Ref<Unit> FindTarget(const std::vector<Ref<Unit>>& tgts);
+  using Units = std::vector<Ref<Unit>>;
+  virtual Ref<Unit> FindPrimaryTarget();    // whom to go for
+  virtual Ref<Unit> FindSecondaryTarget();  // whom to hit from the planned tile instead; chooses the weapon
+  virtual Ref<Unit> FindTarget(const Units&);  // of those that a weapon can hit; nobody here
+
+  // Of one side, the unit itself left out. Only those up to `detect` tiles away, unless that is 0.
+  Units GetUnits(bool tgtEnemy, int32_t detect) const;
+  bool canHeal() const { return healWeapon != -1; }
 
   Ref<Unit> linkedUnit;
-  Ptr<AiDSData> dsData;  // null when the unit's AI has no row
+  Ptr<AiDSData> dsData;
+
+ private:
+  void CalcValidAction();
+  int32_t GetHealingPower() const;
+  bool followTutorial();
+  bool findFiringTile(const std::vector<bool>& reachable);
+  void approach(const std::vector<bool>& reachable);
 };

@@ -1,13 +1,20 @@
 #include "battle/units/UnitData.h"
 
 #include "battle/units/Unit.h"
+#include "robots/rules/UnitInfo.h"
 
-UnitData& UnitData::InitForm(Unit& u, const StatusList&) {
+UnitData& UnitData::InitForm(Unit& u, const StatusList& DependStatusList) {
   RedirectedUnit = &u;
+  statusList = DependStatusList.statusList;
+  unitInfo = u.unitInfo->Clone();
+  unitInfo->Setup(DependStatusList.statusBonus);
   return *this;
 }
 
-bool UnitData::CheckStatus(int32_t) const { return false; }
+bool UnitData::CheckStatus(int32_t statusID) const {
+  return std::any_of(statusList.begin(), statusList.end(),
+                     [&](const auto& status) { return status->ID() == statusID; });
+}
 std::vector<Ref<Unit>> UnitData::GetNearEnemys() const { return RedirectedUnit->GetNearEnemys(); }
 std::vector<Ref<Unit>> UnitData::GetNearFriends() const { return RedirectedUnit->GetNearFriends(); }
 const std::vector<Ref<Weapon>>& UnitData::GetWeapons() const { return RedirectedUnit->GetWeapons(); }

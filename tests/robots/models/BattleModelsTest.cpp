@@ -137,11 +137,10 @@ TEST_F(BattleModelsTest, coordinatesOfAnyKindFindTheirPlace) {
 }
 
 TEST_F(BattleModelsTest, everyMotionMakesTheCallsThatFightsWaitFor) {
-  const auto unit = robot({"jackal_body", "jackal_legs", "jackal_arms", "jackal_backpack"});
-  const auto hearer = unit->object().add<Hearer>();
-  const auto animator = unit->object().component<engine::Animator>();
+  const auto model = HumanoidModel::Create(*ModelCombiner::unitRoot(), "robot", false);
+  const auto hearer = model->object().add<Hearer>();  // in a unit's place
+  const auto animator = model->component<engine::Animator>();
   animator->setController("animator/Robot_Battle");
-  unit->object().setActive(true);
   struct Case {
     const char *clip, *calls;
   };

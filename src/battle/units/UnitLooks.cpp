@@ -1,0 +1,90 @@
+// How a unit is seen and heard. The kinds of units fill in its animations.
+#include "battle/flow/BattleResourceManager.h"
+#include "battle/flow/standIns.h"
+#include "battle/units/Unit.h"
+#include "battle/view/effects/EffectManager.h"
+#include "battle/view/hud/UnitIndicator.h"
+#include "core/Common.h"
+#include "engine/view/Collider.h"
+#include "robots/models/RobotAnimDefine.h"
+#include "robots/models/UnitModel.h"
+#include "robots/rules/UnitInfo.h"
+
+// Animations.
+
+const std::vector<std::string> Unit::TOTAL_IDLE_KEY = [] {
+  std::vector<std::string> keys;
+  for (const auto& idle : RobotAnimDefine::ANIM_IDLE_MAP) keys.emplace_back(idle.key);
+  return keys;
+}();
+const std::vector<int32_t> Unit::TOTAL_IDLE_PROPORTION = [] {
+  std::vector<int32_t> draws;
+  int32_t index = 0;
+  for (const auto& idle : RobotAnimDefine::ANIM_IDLE_MAP)
+    draws.insert(draws.end(), static_cast<size_t>(idle.weight), index++);
+  return draws;
+}();
+
+void Unit::SetupAnimator() {}
+void Unit::UpdateAnimator() {}
+void Unit::UpdateAnimatorByWeaponChange(const std::string&, const std::string&) {}
+void Unit::PrepareAnims() {}
+void Unit::PlayAnim(const std::string&) {}
+void Unit::PlayIdleAnim(const std::string&) {}
+void Unit::PlayHurt() {}
+void Unit::PlayDodge() {}
+void Unit::PlayDown() {}
+void Unit::PlayBlock() {}
+void Unit::OnIdleCompleted() { PlayIdleAnim(); }
+
+engine::ClipPtr Unit::GetClip(const std::string& key) const {
+  const engine::ClipPtr* clip = overrideController.find(key);
+  return clip ? *clip : nullptr;
+}
+float Unit::getAnimateLength(const std::string& OVERRIDEName) const {
+  const engine::ClipPtr clip = GetClip(OVERRIDEName);
+  return clip ? clip->length : 0;
+}
+
+// Effects and voice.
+
+Ref<Object> Unit::spawnHere(const std::string& effectID, bool isAttached) {
+  return EffectManager::Spawn(effectID, object().position(), object().rotation(),
+                              isAttached ? &object() : nullptr);
+}
+
+void Unit::SetEffect(const std::string& effectID) {
+  if (effectID.empty() || effectID == "0") return;
+  if (const Ref<Object> effect = spawnHere(effectID, true)) effect->setLayer(Common::LAYER_FIGHT);
+}
+void Unit::SetBlockEffect() { SetEffect("Effect_shield"); }
+void Unit::SetDownEffect() {
+  if (const Ref<Object> effect = spawnHere("Down_001", true)) effect->setLocalPosition({0, 0.25f, 0});
+}
+
+void Unit::SetArrivedEffect() {
+  const bool isEnemys = owner == Common::Owner::Enemy || owner == Common::Owner::EnemyFriend;
+  spawnHere(isEnemys                         ? "effect_arrived_red"
+            : owner == Common::Owner::Friend ? "effect_arrived_green"
+                                             : "effect_appear",
+            false);
+}
+
+void Unit::PlayBattleVoice() {
+  if (unitInfo->battleVoice().empty()) return;
+  if (const auto voice = BattleResourceManager::GetPilotCV(unitInfo->battleVoice()))
+    VoiceManager::PlayVoice(voice);
+}
+
+// Its model.
+
+void Unit::SetActive(bool b) { object().setActive(b); }
+void Unit::ShowEngineEffect(bool isShow) { unitModel->ShowEngineEffect(isShow || isAir()); }
+void Unit::ShowShadow(bool isShow) { unitModel->ShowShadow(isShow); }
+std::vector<Ref<Object>> Unit::GetModelParts() const { return unitModel->GetAllParts(); }
+void Unit::SetIndicatorEnable(bool b) {
+  if (!isDead && indicator) indicator->SetActive(b);
+}
+void Unit::EnableUnitCollider(bool isEnable) {
+  if (!isDead) unitCollider->setEnabled(isEnable);
+}

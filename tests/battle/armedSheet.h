@@ -1,0 +1,12 @@
+// The stat sheet of a unit with weapons that one test makes up.
+//
+//   Unit& archer = bench.add(Common::Side::Player, 2, 3, armedSheet({{.MinRange = 2, .MaxRange = 4}}));
+#pragma once
+
+#include "robots/rules/UnitInfo.h"
+#include "robots/rules/WeaponInfo.h"
+#include "wire/master/parts.h"
+
+#include <vector>
+
+Ptr<UnitInfo> armedSheet(const std::vector<WeaponDSData>& weapons, int32_t move = 3);
