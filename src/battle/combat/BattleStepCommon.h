@@ -16,6 +16,9 @@ class BattleStepCommon {
  public:
   enum HitFlagBit : int32_t { hitFlag, criFlag, blockFlag, statusFlag };  // of a hit's flag byte
 
+  // The id that the client's own records give a unit. The ids of others are taken as they stand.
+  static uint8_t ownRecordID(int32_t uid) { return static_cast<uint8_t>(uid + 1); }
+
   static bool isChangeAtked(const BattleStatusChange& change);               // the unit received hits
   static int32_t findAtkIndex(const BattleStepData& stepData, int32_t uid);  // -1 when it is none of them
   static int32_t findDefIndex(const BattleStepData& stepData, int32_t uid);

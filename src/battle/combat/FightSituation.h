@@ -35,6 +35,27 @@ struct FightSituation {
   void BackupPredit();
   int32_t getRealHPChange(bool isAtk) const;
   List<BattleStatusChange> generateStatusChange() const;
+
+  // The formulas. `a` acts with weapon `w`, `b` receives.
+  struct Block {
+    int32_t rate = 0, value = 0;  // percent of the damage that it takes off
+  };
+  static int32_t GetAttackTime(const Weapon* w);
+  static int32_t GetHitTime(const Weapon* w);
+  static int32_t CalcHeal(const Weapon& w, const StatusBonus& aBonus);  // of one hit
+  static int32_t CalcHitRate(const Weapon& w, const Unit& a, const StatusBonus& aBonus, const Unit& b,
+                             const StatusBonus& bBonus);
+  static int32_t CalcDamage(const Weapon& w, const Unit& a, const StatusBonus& aBonus, const Unit& b,
+                            const StatusBonus& bBonus);  // of one hit
+  static int32_t CalcCritical(const Unit& a, const StatusBonus& aBonus, const Unit& b,
+                              const StatusBonus& bBonus);
+  static Block CalcBlock(const Unit& a, Unit& b, const StatusBonus& aBonus, const StatusBonus& bBonus);
+  // What pilots and armour bring in, by the weapon's type and its kind of damage.
+  static float GetPilotHitModify(const Unit& u, int32_t wType, const StatusBonus& bonus);
+  static float GetPilotDodgeModify(const Unit& u, int32_t wType, const StatusBonus& bonus);
+  static float GetPilotAttackModify(const Unit& u, int32_t wType, const StatusBonus& bonus);
+  static float GetPilotDefendModify(const Unit& u, int32_t wType, const StatusBonus& bonus);
+  static float GetArmorModify(int32_t dType, const Unit& def, const StatusBonus& defBonus);
 };
 
 // For each defender, by its uid, in the order of the attack.

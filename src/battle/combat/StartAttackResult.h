@@ -24,4 +24,8 @@ struct StartAttackResult {
   bool isTargetHit(const IUnit& target) const;       // it landed a hit
   bool isTargeCri(const IUnit& target) const;
   bool isTargetKill(const IUnit& target) const;
+
+ private:
+  bool isAttacker(const IUnit& target) const;
+  const BattleRandomEvent* drawsOf(const IUnit& target) const;  // null when it did nothing
 };

@@ -5,17 +5,17 @@
 
 // How a battle is set up.
 struct BattleDetailDS {
-  int32_t ID{};  // set-up id
-  Text EnemyAndBGID{};
-  int32_t RewardAndLVID{};
+  int32_t ID{};             // set-up id
+  Text EnemyAndBGID{};      // not read: a battle's start data carry its enemies and map
+  int32_t RewardAndLVID{};  // RewardLvDSData row whose group 6 levels the quest's own helper
   int32_t WinCondition{};   // a Common::WinCondition
   int32_t LoseCondition{};  // a Common::LoseCondition
-  int32_t MaxRound{};       // turn limit quoted by the condition texts of the quest details
-  Text BGM{};
+  int32_t MaxRound{};       // turn limit in the texts of the quest details; in battle the start data's counts
+  Text BGM{};               // not read: the start data name the music
   Text Description{};
-  int64_t update_time{};  // change stamp
-  int32_t ContinueConsent{};
-  int32_t SkillID{};  // environment skill of the battle (SkillDSData.ID); 0 none
+  int64_t update_time{};      // change stamp
+  int32_t ContinueConsent{};  // not read: the start data tell it
+  int32_t SkillID{};          // environment skill of the battle (SkillDSData.ID); 0 none
 };
 RECORD(BattleDetailDS, ID, EnemyAndBGID, RewardAndLVID, WinCondition, LoseCondition, MaxRound, BGM,
        Description, update_time, ContinueConsent, SkillID)

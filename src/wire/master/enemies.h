@@ -5,11 +5,11 @@
 
 // An enemy unit.
 struct EnemyDSData {
-  int32_t ID{};          // enemy id
-  Text Name{};           // name of the unit in battle; also the owner name of its skills
-  int32_t ActionType{};  // a Common::ActionType
-  int32_t RobotPlace1_ID{};
-  int32_t RobotPlace2_ID{};
+  int32_t ID{};              // enemy id
+  Text Name{};               // name of the unit in battle; also the owner name of its skills
+  int32_t ActionType{};      // Common::ActionType: with 1 all four parts are needed, else the body alone
+  int32_t RobotPlace1_ID{};  // body part; the helper's details take the robot's icon from it
+  int32_t RobotPlace2_ID{};  // not read, as the next two: battles take the parts from their unit records
   int32_t RobotPlace3_ID{};
   int32_t RobotPlace4_ID{};
   int32_t PilotID{};        // pilot of the unit
@@ -40,8 +40,8 @@ struct EnemyDSData {
   int32_t Skill04ID{};      // fourth skill
   int32_t Skill05ID{};      // fifth skill
   int32_t Cost{};           // cost of the unit (the cost rules of the AI compare it); no growth
-  int32_t MaxDamage{};      // damage cap per hit against this unit
-  int32_t BossEffect{};
+  int32_t MaxDamage{};      // if above 0, the most that one hit can take from this unit
+  int32_t BossEffect{};     // not 0: statuses that change HP by percent do nothing to it
 };
 RECORD(EnemyDSData, ID, Name, ActionType, RobotPlace1_ID, RobotPlace2_ID, RobotPlace3_ID, RobotPlace4_ID,
        PilotID, PilotType, Weapon1ID, Weapon2ID, Weapon3ID, update_time, Type, Country, Landform, HP, HPUP,
@@ -53,10 +53,10 @@ struct AiDSData {
   int32_t ID{};  // AI id
   Text Name{};   // owner name under which the battle records the profile's Skill
   int32_t Type{};
-  int32_t target{};     // targeting rule (Common::AIDetail)
+  int32_t target{};     // targeting rule (Common::AIDetail) 1 to 10; others: none of its own
   int32_t maxDetect{};  // detection range in tiles of the targeting rules
-  int32_t maxMend{};    // HP threshold of the healing rule, in percent of base HP
-  int32_t maxMove{};    // movement limit of the AI's planner in tiles
+  int32_t maxMend{};    // allies are healed at or below this percent of their HP; 0: always
+  int32_t maxMove{};    // how far it goes for an attack, in tiles; for a path 0 means no limit
   Text description{};
   int64_t update_time{};  // change stamp
   int32_t Skill{};        // a skill (SkillDSData.ID) that every unit with this profile has
@@ -68,12 +68,12 @@ struct LandformDSData {
   int32_t ID{};  // terrain id
   Text Name{};   // shown in the battle's terrain panel
   int32_t Form{};
-  int32_t HitChances{};
-  int32_t MissChances{};
-  float Land{};   // movement cost of a tile of this terrain for move type 1
-  float Air{};    // movement cost for move type 2, as Land
-  float Water{};  // movement cost for move type 3, as Land
-  int32_t StatusID{};
+  int32_t HitChances{};     // added to the hit rate of attacks from here, move types 1 and 4
+  int32_t MissChances{};    // taken off the hit rate of attacks on units here, move types 1 and 4
+  float Land{};             // movement cost for move type 1; 0 or less: no way in
+  float Air{};              // movement cost for move type 2, as Land
+  float Water{};            // movement cost for move type 3, as Land
+  int32_t StatusID{};       // status of a land unit standing here, 0 for none
   int64_t update_time{};    // change stamp
   int64_t StatusIDAir{};    // status given to a unit of terrain class 2 standing here
   int64_t StatusIDWater{};  // status given to a unit of terrain class 3 standing here

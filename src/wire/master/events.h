@@ -5,18 +5,18 @@
 
 // An event.
 struct EventChapterDS {
-  int32_t ID{};               // chapter id
-  int32_t chapterType{};      // kind of chapter (StrongEnemyCommon::EventChapterType)
-  Text chapterName{};         // title of the chapter's button in the quest hub's Event tab
-  int64_t startTime{};        // start of the running window, Unix seconds
-  int64_t endTime{};          // end of the running window, Unix seconds
+  int32_t ID{};           // chapter id
+  int32_t chapterType{};  // StrongEnemyCommon::EventChapterType; only LV (raids) and COLLECTION have pages
+  Text chapterName{};     // title of the chapter's button in the quest hub's Event tab
+  int64_t startTime{};    // start of the running window, Unix seconds
+  int64_t endTime{};      // end of the running window, Unix seconds
   int64_t battleStartTime{};  // start of the battle window, Unix seconds
-  int64_t battleEndTime{};    // end of the battle window, Unix seconds
+  int64_t battleEndTime{};    // end of the battle window, Unix seconds; the end story plays once after it
   Text startStoryID{};        // story played the first time the player opens the chapter
   Text endStoryID{};          // story played once after the battle window has closed
   Text chapterPicID{};        // icon of the chapter's button in the quest hub
   Text titlePicID{};          // banner image of the chapter page, fetched as an event banner
-  Text description{};         // not shown
+  Text description{};         // not shown; the local copy notes here that the end story was played
   int32_t chargeshopID{};     // the chapter's draw entry (ChargeShopDS.ID); 0 none
   int64_t update_time{};      // change stamp
 };
@@ -27,7 +27,7 @@ RECORD(EventChapterDS, ID, chapterType, chapterName, startTime, endTime, battleS
 struct EventBossDS {
   int32_t ID{};        // boss id
   int32_t eventID{};   // the chapter (EventChapterDS.ID)
-  int32_t bossType{};  // kind of boss (StrongEnemyCommon::EventBossType)
+  int32_t bossType{};  // StrongEnemyCommon::EventBossType; only WEAK and STRONG can be shared
   Text bossName{};     // boss name in the boss list, the help list and the result page
   int32_t costAP{};    // action points that starting the boss costs; shown in the boss list
   int32_t costBP{};    // battle points that an attack on the boss costs
@@ -35,8 +35,8 @@ struct EventBossDS {
   int32_t keyEnemy{};      // boss (EventBossDS.ID) whose defeat unlocks this boss; 0 none
   int32_t KeyItemID{};     // key item: a stack item (ItemDSData.ID) needed to start the boss
   int32_t keyItemCount{};  // key item: count needed; 0 means the key item is not checked
-  int32_t maxPlayer{};
-  int32_t timeUp{};  // life time of an instance of the boss, in minutes
+  int32_t maxPlayer{};     // most players who can fight one shared boss
+  int32_t timeUp{};        // life time of an instance of the boss, in minutes
   int32_t battleID{};
   int32_t startPoint{};
   int32_t upPoint{};
@@ -61,7 +61,7 @@ struct EventBossDS {
   int32_t helperReward03Chance{};  // helper's reward 3: chance
   Text startStoryID{};
   Text endStoryID{};
-  int32_t iconType{};         // icon of the boss
+  int32_t iconType{};         // kind of the icon: a GiftRelatedStaticFunc::GiftType
   int32_t iconID{};           // icon of the boss: the id within that kind
   Text description{};         // text of the boss details
   int64_t update_time{};      // change stamp
@@ -85,7 +85,7 @@ struct EventReward {
   int32_t EventID{};  // event kind
   Text Name{};
   int32_t CondType{};     // condition kind (NationWarCommon::EventRewardCondType)
-  int32_t CondValue{};    // threshold of the condition
+  int32_t CondValue{};    // threshold: the last rank of a bracket, a point total, or a boss level
   int32_t RewardType{};   // reward kind (GiftRelatedStaticFunc::GiftType)
   int32_t RewardID{};     // reward id within its kind
   int32_t RewardValue{};  // reward count

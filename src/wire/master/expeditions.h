@@ -6,7 +6,7 @@
 // An expedition of the nation war.
 struct WarExpedition {
   int32_t ID{};           // war expedition id
-  int32_t groupID{};      // group of rows that are one expedition at different difficulties
+  int32_t groupID{};      // rows of one group are the difficulties of one expedition
   int32_t chapterID{};    // war-expedition chapter (WarExpeditionChapter.ID)
   int32_t expeditType{};  // expedition type
   int32_t difficulty{};   // difficulty within the group
@@ -23,9 +23,9 @@ struct WarExpedition {
   int32_t costPercent{};  // cost percentage
   int32_t pvpGroup{};
   int64_t update_time{};  // change stamp
-  Text PKUAtkName{};
-  Text PKUDefName{};
-  Text USHAtkName{};
+  Text PKUAtkName{};      // for nation 1, while the back region is attacked
+  Text PKUDefName{};      // for nation 1, while it is defended
+  Text USHAtkName{};      // for nation 2
   Text USHDefName{};
   int32_t PKUPCBattleGroup{};      // PC battle group for nation 1
   int32_t PKUNPCBattleGroupID{};   // NPC battle group id for nation 1
@@ -93,7 +93,7 @@ struct ExpeditionDS {
   int32_t Cond02count{};     // number of team positions that must meet condition 2
   int32_t FulFillTime{};     // duration in minutes
   int32_t BasicMoney{};      // money reward
-  int32_t PilotEXP{};        // pilot experience reward
+  int32_t PilotEXP{};        // pilot experience, shown as a count of the item "PilotExpItem"
   int32_t RewardReC{};       // reward of resource C
   int32_t RewardReS{};       // reward of resource S
   int32_t Reward1Type{};     // extra reward 1: gift type
@@ -116,13 +116,13 @@ RECORD(ExpeditionDS, ID, ChapterID, Name, SkillGroup, CondLeaderLV, TeamTotalPoi
 // A chapter of expeditions.
 struct ExpeditionChapterDS {
   int32_t ID{};            // chapter id
-  int32_t Type{};          // chapter type (ExpeditionCommon::ExpedType)
+  int32_t Type{};          // ExpeditionCommon::ExpedType; the area list has one entry for each
   int32_t DisplayOrder{};  // first key of the order of the expedition list
   Text Name{};             // chapter name
   int32_t Status{};        // 0 closes the chapter
-  int32_t TimeType{};      // time rule (ExpeditionCommon::ExpedTimeType)
-  int64_t TimeStart{};     // opening time for time rule 1
-  int64_t TimeEnd{};       // closing time for time rule 1
+  int32_t TimeType{};   // ExpeditionCommon::ExpedTimeType: always, from TimeStart to TimeEnd, or daily hours
+  int64_t TimeStart{};  // opening time for time rule 1
+  int64_t TimeEnd{};    // closing time for time rule 1
   Text IndeedTimeStart{};  // daily opening time "HH:mm" for time rule 2; "0" means always
   Text IndeedTimeEnd{};    // daily closing time "HH:mm" for time rule 2; "0" means always
   Text Description{};

@@ -6,7 +6,7 @@
 // A day of the login calendar.
 struct LoginBonusDS {
   int32_t ID{};           // day number in the calendar
-  int32_t Type{};         // kind of the prize (GiftRelatedStaticFunc::GiftType)
+  int32_t Type{};         // GiftRelatedStaticFunc::GiftType; below 1 the day is skipped
   int64_t RewardID{};     // id of the prize within its kind
   int64_t Count{};        // number of the prize
   int64_t update_time{};  // change stamp
@@ -15,11 +15,11 @@ RECORD(LoginBonusDS, ID, Type, RewardID, Count, update_time)
 
 // A step of the tutorial.
 struct NewbieDS {
-  int32_t stepID{};        // tutorial step of the row
-  int32_t questID{};       // quest of the battle tutorial
-  Text helpPic{};          // help pictures of the step
-  int32_t chargeShopID{};  // shop entry that the tutorial's draw buys
-  int32_t bluePrintID{};   // production recipe that the tutorial's production makes
+  int32_t stepID{};        // AccountData.newbieStep selects the row; from the number of rows on all is done
+  int32_t questID{};       // quest that the client starts at steps 1 and 2
+  Text helpPic{};          // help pictures, separated by "|"; "0" keeps a place empty
+  int32_t chargeShopID{};  // shop entry that the tutorial draws from; read at step 5
+  int32_t bluePrintID{};   // recipe that the tutorial produces; read at step 3
   Text descTalk{};         // talk text of the step
   int64_t update_time{};   // change stamp
 };

@@ -10,7 +10,7 @@ struct PilotDSData {
   Text DisplayID{};   // display number, a text holding a decimal integer
   Text Name{};        // display name
   int32_t Rare{};     // 0 to 5
-  int32_t Cost{};     // deployment cost of the pilot
+  int32_t Cost{};     // deployment cost, less one for each reinforcement
   int32_t Sex{};      // Common::PilotSex
   int32_t Race{};     // Common::PilotRace
   int32_t Country{};  // Common::Nation of the pilot
@@ -56,19 +56,19 @@ struct PilotDSData {
   int32_t ScalingRatio{};     // scale of the portrait in ten-thousandths (10000 = 1.0), both axes
   Text Talk02Des{};           // line that a newly drawn pilot speaks on the draw result
   Text Talk07Des{};
-  Text CVID{};          // base name of the pilot's voice clips
-  int32_t Type{};       // Common::PilotType
+  Text CVID{};          // base name of the voices, "_001" to "_010" follow; empty or "0" for none
+  int32_t Type{};       // Common::PilotType: 1 can fight; 3, 4 and 5 are fed to others
   int32_t ExpOutput{};  // experience that feeding this pilot gives when its Type is 3 or 4
   Text Talk08Des{};
   Text BattleVoice{};  // name of one more voice clip
   int32_t XaxisSet2{};
-  int32_t YaxisSet2{};      // extra vertical offset in the combatant view
-  int32_t ScalingRatio2{};  // extra scale in the combatant view, in ten-thousandths
-  Text PinName02{};
-  int32_t Pin02XaxisSet{};  // horizontal placement of the second portrait in the cut-in
-  int32_t Pin02YaxisSet{};  // vertical placement of the second portrait in the cut-in
-  int32_t Pin02ScalingRatio{};
-  int32_t SellItemCount{};  // count of the sale item that selling this pilot gives
+  int32_t YaxisSet2{};          // extra vertical offset in the combatant view
+  int32_t ScalingRatio2{};      // extra scale in the combatant view, in ten-thousandths
+  Text PinName02{};             // second portrait, for the cut-in; empty for none
+  int32_t Pin02XaxisSet{};      // horizontal placement of the second portrait in the cut-in
+  int32_t Pin02YaxisSet{};      // vertical placement of the second portrait in the cut-in
+  int32_t Pin02ScalingRatio{};  // not read: ScalingRatio counts for both
+  int32_t SellItemCount{};      // count of the sale item that selling this pilot gives
 };
 RECORD(PilotDSData, ID, KeyID, DisplayID, Name, Rare, Cost, Sex, Race, Country, Melee, MeleeUP, Shoot,
        ShootUP, CON, CONUP, DEX, DEXUP, LUK, LUKUP, MP, MPUP, Skill01ID, Skill01ConLV, Skill01ConQuest,
@@ -113,7 +113,7 @@ struct PilotQuestDSData {
   int32_t RewardValue{};  // amount of the reward
   Text StartStoryID{};
   Text EndStoryID{};
-  int32_t BattleID01{};           // the battle set-up of the quest: a BattleDetailDS id
+  int32_t BattleID01{};           // BattleDetailDS: conditions, and the levels of the quest's own helper
   int32_t OpenCondition1Type{};   // first open condition, Common::PilotQuestConditionType
   int32_t OpenCondition1Value{};  // its value: a pilot level for type 1, a quest id for type 2
   int32_t OpenCondition2Type{};   // second open condition, as the first

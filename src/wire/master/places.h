@@ -6,7 +6,7 @@
 // One level of a guild building.
 struct BuildingDS {
   int32_t ID{};  // building id
-  int32_t LV{};  // level of the building that this row describes, counted from 0
+  int32_t LV{};  // level described, from 0; screens show one more
   Text name{};   // building name
   int32_t buildingType{};
   int32_t EffectType{};     // effect of the building at this level
@@ -31,7 +31,7 @@ struct GPSDS {
   float LongitudeMax{};   // eastern bound (longitude, degrees), excluded
   float LatitudeMin{};    // southern bound (latitude, degrees), excluded
   float LongitudeMin{};   // western bound (longitude, degrees), excluded
-  int32_t RewardType{};   // gift type of the place's reward
+  int32_t RewardType{};   // not read: the reply carries the gift
   int32_t RewardID{};     // gift id
   int32_t RewardValue{};  // gift count
   Text Description{};

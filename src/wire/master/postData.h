@@ -8,24 +8,24 @@ struct DropItem;
 
 // Compares the client's hashes with the server's: first the one over all tables, then one for each table.
 struct RequestGetPostDS {
-  Bytes bigHash{};
-  std::vector<Text> hashListID{};
-  std::vector<Bytes> hashList{};
-  int32_t action{};  // PostDSCommon::Action
+  Bytes bigHash{};                 // with action 0; empty when a cached table failed to load
+  std::vector<Text> hashListID{};  // with action 1: the tables held
+  std::vector<Bytes> hashList{};   // with action 1: their hashes, by position
+  int32_t action{};                // PostDSCommon::Action
 };
 RECORD(RequestGetPostDS, bigHash, hashListID, hashList, action)
 
 // What a recipe is sure to give.
 struct PartsCreateInfo {
   int32_t ID{};                   // the recipe
-  List<DropItem> MustGetItems{};  // what a production with this recipe is sure to give, by position
+  List<DropItem> MustGetItems{};  // sure results: 0 weapons, 1 to 4 body, lower body, arms, backpack
 };
 RECORD(PartsCreateInfo, ID, MustGetItems)
 
 // In which turn each place of the sortie enters a quest.
 struct QuestExtraInfo {
   int32_t ID{};                            // the quest: QuestDSData.ID
-  std::vector<int32_t> UnitAppearTurns{};  // one entry per position of the sortie, by index
+  std::vector<int32_t> UnitAppearTurns{};  // by place of the sortie: turn of arrival, below 0 unused
 };
 RECORD(QuestExtraInfo, ID, UnitAppearTurns)
 
@@ -46,7 +46,7 @@ RECORD(ItemExtraInfo, ID, DropChapterIDS)
 // Tables with their hashes.
 struct PostDSData {
   List<PartsCreateInfo> partsCreateInfos{};  // content field
-  std::vector<Text> hashListID{};            // names of the tables
+  std::vector<Text> hashListID{};            // tables that have a hash; in a reply, those that it carries
   std::vector<Bytes> hashList{};             // their hashes
   Bytes BigHash{};                           // hash over all of them
   List<QuestExtraInfo> questExtraInfos{};    // content field: sortie positions of quests, one row per quest

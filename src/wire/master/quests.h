@@ -9,7 +9,7 @@ struct QuestChapterDSData {
   int32_t Type{};          // tab of the quest hub: 1 Main, 2 Char, 3 Weekly, 4 Event
   Text Name{};             // chapter title on its buttons in the hub
   int32_t DisplayOrder{};  // sort key
-  int32_t TimeType{};      // opening rule (MissionCommon::TimeType)
+  int32_t TimeType{};      // MissionCommon::TimeType: always, TimeStart to TimeEnd, or by weekday
   int64_t TimeStart{};     // start of the window of rule 1, Unix seconds
   int64_t TimeEnd{};       // end of the window of rule 1, Unix seconds
   int32_t TimeValue1{};
@@ -19,12 +19,12 @@ struct QuestChapterDSData {
   Text BGID{};
   Text TimeValueExtra{};
   std::vector<int32_t> TimeValueExtraNum{};  // weekdays on which rule 2 opens it: 1 Sunday to 7 Saturday
-  int32_t EVType{};                          // event kind of the chapter
-  int64_t EVTimeStart{};                     // start of the event window, Unix seconds
-  int64_t EVTimeEnd{};                       // end of the event window, Unix seconds
-  int32_t Status{};                          // 0 closes the chapter whatever its time rules
-  Text IndeedTimeStart{};                    // daily opening hour as "HH:mm", or "0" for none
-  Text IndeedTimeEnd{};                      // daily closing hour as "HH:mm"
+  int32_t EVType{};        // event mark, 0 for none; 7 opens the chapter for the event window
+  int64_t EVTimeStart{};   // start of the event window, Unix seconds
+  int64_t EVTimeEnd{};     // end of the event window, Unix seconds
+  int32_t Status{};        // 0 closes the chapter whatever its time rules
+  Text IndeedTimeStart{};  // daily opening hour as "HH:mm", or "0" for none
+  Text IndeedTimeEnd{};    // the countdown's daily end, "HH:mm" or "0"; opens and closes nothing
 };
 RECORD(QuestChapterDSData, ID, Type, Name, DisplayOrder, TimeType, TimeStart, TimeEnd, TimeValue1, PicID,
        Description, update_time, BGID, TimeValueExtra, TimeValueExtraNum, EVType, EVTimeStart, EVTimeEnd,
@@ -44,7 +44,7 @@ struct QuestDSData {
   int32_t CondValue1{};
   int32_t CondValue2{};
   int32_t NPCID{};            // helper: -1 none may join, 0 the player chooses, above it an EnemyDSData id
-  int32_t KeyQuest{};         // earlier quest that unlocks this one: 0 none
+  int32_t KeyQuest{};         // quest that must be in the history first, 0 for none
   int32_t RewardType{};       // clear reward: kind (GiftRelatedStaticFunc::GiftType)
   int32_t RewardID{};         // clear reward: id within its kind
   int32_t RewardValue{};      // clear reward: count
@@ -52,7 +52,7 @@ struct QuestDSData {
   int32_t BonusRewardID{};    // bonus reward: id within its kind
   Text StartStoryID{};        // story played before the battle; "0" or empty for none
   Text EndStoryID{};          // story played after the battle, as StartStoryID
-  int32_t BattleID01{};
+  int32_t BattleID01{};       // BattleDetailDS: conditions, and the levels of the quest's own helper
   int32_t WarResult1Type{};   // bonus goal 1: goal type; 0 no goal
   int32_t WarResult1Value{};  // bonus goal 1: parameter
   int32_t WarResult2Type{};   // bonus goal 2: goal type
@@ -65,11 +65,11 @@ struct QuestDSData {
   int64_t HardType{};     // difficulty: 0 normal, 1 hard
   int64_t Hard{};
   int32_t PointDisplay{};
-  int32_t XaxisSet{};          // horizontal local position
+  int32_t XaxisSet{};          // place of the quest's mark on the chapter's map
   int32_t YaxisSet{};          // vertical local position of that marker
   int32_t BounsRewardValue{};  // bonus reward: count
-  int32_t KeyItemID{};
-  int32_t KeyItemValue{};  // key item: count needed
+  int32_t KeyItemID{};         // item that the player must hold, 0 for none
+  int32_t KeyItemValue{};      // key item: count needed
   int32_t LimitType{};
   int32_t LimitCount{};
   int32_t SpecialRewardType{};   // special reward (earned with the special flag): kind, as RewardType

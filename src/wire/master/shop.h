@@ -8,16 +8,16 @@ struct ItemDSData {
   int32_t ID{};             // item id
   Text Name{};              // display name
   int32_t Type{};           // a StackItemCommon::StackItemType
-  int32_t FunctionType{};   // effect of the item
+  int32_t FunctionType{};   // StackItemCommon::StackItemFunctionType; of a blueprint: 1 parts, 3 weapons
   int32_t FunctionValue{};  // amount of the effect
-  Text PINID{};             // icon id
+  Text PINID{};             // icon; of a blueprint the robot's or weapon's
   Text Description{};       // text of the item detail
   int64_t update_time{};    // change stamp
   int32_t DisplayID{};      // order key
   int32_t Rare{};           // rarity grade 0 to 5 (D to SS)
   int32_t CreateRare{};     // mark of a blueprint
-  int32_t SellPoint{};      // price per unit when the item is sold
-  int32_t ExpiredType{};    // kind of expiry
+  int32_t SellPoint{};      // price for each; 0 can't be sold
+  int32_t ExpiredType{};    // not read: an owned item has its own ExpiredTime
   int64_t ExpiredDay{};     // expiry day
   int32_t ExpiredPeriod{};  // expiry period
 };
@@ -28,9 +28,9 @@ RECORD(ItemDSData, ID, Name, Type, FunctionType, FunctionValue, PINID, Descripti
 struct ChargeShopDS {
   int32_t ID{};             // entry id
   Text name{};              // title of the goods, of the shop tab or of the product
-  int32_t ShopType{};       // shop that lists the row (ChargeShopCommon::ShopType)
+  int32_t ShopType{};       // ChargeShopCommon::ShopType; 0 with a SubShopType is a tab
   int32_t ItemType{};       // what the row sells
-  int32_t Item01GroupID{};  // id of the goods, of the kind given by ItemType
+  int32_t Item01GroupID{};  // id of the goods; of a bag's expansion 1 parts, 2 pilots
   int32_t Item01Count{};    // count of the goods; for a bag expansion the number of slots added
   int32_t Item02GroupID{};
   int32_t Item02Count{};    // bonus count of a premium-currency product
@@ -40,12 +40,12 @@ struct ChargeShopDS {
   int32_t price{};          // amount of the price in the currency of PriceType
   int32_t SwapItemID{};     // stack item that pays the row
   int32_t SwapItemCount{};  // number of SwapItemID items per purchase
-  int32_t HKDprice{};
+  int32_t HKDprice{};       // shown in hundredths where the store names no price
   int32_t NewPlayerTime{};  // days after the creation of the account in which it is on sale; 0 no limit
   int32_t DisplayOrder{};   // order key of tabs, goods, bundles and draw pages, ascending
-  int32_t Status{};
-  int64_t Starttime{};  // start of the sale, in milliseconds
-  int64_t Endtime{};    // end of the sale, in milliseconds; 0 means no end
+  int32_t Status{};         // 1 is on sale
+  int64_t Starttime{};      // start of the sale, in milliseconds
+  int64_t Endtime{};        // end of the sale, in milliseconds; 0 means no end
   int32_t StepType{};
   int32_t StepCon{};
   int32_t StepID{};
@@ -55,7 +55,7 @@ struct ChargeShopDS {
   int64_t update_time{};  // change stamp
   Text WebLink{};         // address of the page that a tap on the banner of a shop tab opens
   Text Desc{};            // product description handed to the store purchase
-  int64_t EVStarttime{};  // start of the product's event window, in seconds
+  int64_t EVStarttime{};  // start of the event window; what was bought since counts towards the limits
   int64_t EVEndtime{};    // end of the event window, in seconds
   Text EVDes{};           // event text of a premium-currency product
   int32_t EVItem01Type{};
@@ -66,18 +66,18 @@ struct ChargeShopDS {
   int32_t Item04GroupID{};
   int32_t Item04Count{};  // counted in the number of draws of a draw row
   int32_t Item05GroupID{};
-  int32_t Item05Count{};       // counted in the number of draws of a draw row
-  int32_t DisplayStatus{};     // listing condition (ChargeShopCommon::DisplayStaus)
-  int32_t groupID{};           // step chain that the row belongs to; 0 for none
-  int32_t groupStep{};         // number of the row's step in its chain, from 1
-  int32_t countDownRequire{};  // 1 shows a countdown to the row's ending time on draw pages
+  int32_t Item05Count{};    // counted in the number of draws of a draw row
+  int32_t DisplayStatus{};  // ChargeShopCommon::DisplayStaus: always, if payable, if the paying item is held
+  int32_t groupID{};        // step chain that the row belongs to; 0 for none
+  int32_t groupStep{};      // number of the row's step in its chain, from 1
+  int32_t countDownRequire{};  // 1 shows how long the row is still sold
   int32_t EVItem01Limit{};     // purchases allowed within the event window; 0 means unlimited
   int32_t Reward01Type{};      // kind of the first extra reward line of a premium-currency product
   int32_t Reward01GroupID{};   // id of the first extra reward
   int32_t Reward01Count{};     // count of the first extra reward
-  int32_t Reward01Limit{};
-  int32_t DisplayGroup{};  // draw page that a draw row belongs to
-  int32_t DisplayIndex{};  // button of the draw page: 1 the first, 2 the second
+  int32_t Reward01Limit{};     // shown while fewer were bought in the event window; 0 is always
+  int32_t DisplayGroup{};      // draw page that a draw row belongs to
+  int32_t DisplayIndex{};      // button of the draw page: 1 the first, 2 the second
   int32_t MailBoxType{};
   int32_t BanItemID{};     // a stack item whose possession takes the row off sale
   int32_t Reward02Type{};  // second extra reward line, as Reward01Type

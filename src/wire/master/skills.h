@@ -7,22 +7,22 @@
 struct SkillDSData {
   int32_t ID{};    // skill id
   Text Name{};     // skill name
-  int32_t Form{};  // Common::SkillForm
+  int32_t Form{};  // Common::SkillForm: where the skill comes from
   int32_t Type{};  // Common::SkillType: when and how the battle runs the skill
   int32_t Speedy{};
-  int32_t ConditionTime{};    // a Common::SkillTime; 99: ConditionBattleTime and ConditionHealTime decide
-  int32_t ConditionTarget{};  // Common::SkillTarget: whose state the conditions test
-  int32_t CondRobotType{};
-  int32_t CondCountry{};        // the tested unit's nation must match this skill country code
-  int32_t CondRobotLandform{};  // the tested unit's terrain class (Common::Landform) must equal it
-  int32_t CondWeaponGroup{};    // the tested weapon's BigGroup must equal it; no weapon fails
-  int32_t CondWeaponType01{};   // the tested weapon's Type01 must equal it; no weapon fails
-  int32_t CondWeaponType02{};   // the tested weapon's Type02 must equal it; no weapon fails
-  int32_t CondWeaponType03{};
-  int32_t CondMinRange{};  // least distance between the two units
-  int32_t CondMaxRange{};  // greatest distance between them
-  int32_t CondLandformID{};
-  int32_t CondRobotHP{};          // HP condition in percent of the tested unit's base HP
+  int32_t ConditionTime{};        // a Common::SkillTime; 99: ConditionBattleTime and ConditionHealTime decide
+  int32_t ConditionTarget{};      // Common::SkillTarget: whose state the conditions test
+  int32_t CondRobotType{};        // weight class: 1 light, 2 medium, 3 heavy
+  int32_t CondCountry{};          // the tested unit's nation must match this skill country code
+  int32_t CondRobotLandform{};    // the tested unit's terrain class (Common::Landform) must equal it
+  int32_t CondWeaponGroup{};      // the tested weapon's BigGroup must equal it; no weapon fails
+  int32_t CondWeaponType01{};     // the tested weapon's Type01 must equal it; no weapon fails
+  int32_t CondWeaponType02{};     // the tested weapon's Type02 must equal it; no weapon fails
+  int32_t CondWeaponType03{};     // a Common::DamageType; without weapon it fails
+  int32_t CondMinRange{};         // least distance between the two units
+  int32_t CondMaxRange{};         // greatest distance between them; of an enchantment its radius
+  int32_t CondLandformID{};       // terrain under the tested unit
+  int32_t CondRobotHP{};          // percent of base HP: at least this, or at most -N if negative
   int32_t ConditionRate{};        // launch chance in percent; 0 or less and 100 always pass
   int32_t EffectType{};           // Common::SkillEffect: what the skill does
   int32_t EffectValue1{};         // a status id for effects 1 and 5, the next row's id for 6 and 7
@@ -32,7 +32,7 @@ struct SkillDSData {
   int32_t StatusRobotType{};      // receiver filter: a receiving unit's weight class must equal it
   int32_t StatusCountry{};        // receiver filter: the unit's nation must match this skill country code
   int32_t StatusRobotLandform{};  // receiver filter: the unit's terrain class must equal it
-  int32_t StatusWeaponGroup{};    // receiver filter on weapons, as CondWeaponGroup
+  int32_t StatusWeaponGroup{};    // as CondWeaponGroup; with one of these four set the weapons get the status
   int32_t StatusWeaponType01{};   // receiver filter on weapons, as CondWeaponType01
   int32_t StatusWeaponType02{};   // receiver filter on weapons, as CondWeaponType02
   int32_t StatusWeaponType03{};   // receiver filter on weapons, as CondWeaponType03
@@ -42,19 +42,19 @@ struct SkillDSData {
   int32_t CondPilotRace{};        // the tested unit's pilot Race must equal it
   Text IconID{};                  // top layer of the skill icon
   Text IconID2{};                 // second layer of the skill icon (a sprite of the same atlas)
-  int32_t CondCompType{};         // Common::SkillCompType
+  int32_t CondCompType{};         // Common::SkillCompType: a stat of the owner against one of the tested unit
   int32_t CondCompValue{};        // margin of that comparison
-  int32_t CondAction{};           // Common::SkillAction
+  int32_t CondAction{};           // Common::SkillAction: has not moved, was not attacked, both
   int32_t CondStatus{};           // first of the required statuses (a StatusDSData id)
   int32_t CondRobotGroup{};       // the tested unit's robot group must equal it (enemies have group 0)
   int32_t TargetCompType{};       // stat of the tested unit in the comparison; 0 the same as CondCompType
-  int32_t ConditionBattleTime{};
-  int32_t ConditionHealTime{};
-  int32_t PilotCountry{};        // the tested unit's pilot Country must match this skill country code
-  int32_t StatusPilotCountry{};  // receiver filter: the pilot's nation must match this skill country code
-  Text EffectValueList{};        // further effect values, separated by "|"
-  Text CondStatusList{};         // further required statuses, separated by "|"
-  int32_t CondHit{};             // 1 fires on a hit
+  int32_t ConditionBattleTime{};  // 1 attacking, 2 attacked, 3 both
+  int32_t ConditionHealTime{};    // 1 healing, 2 healed, 3 both
+  int32_t PilotCountry{};         // the tested unit's pilot Country must match this skill country code
+  int32_t StatusPilotCountry{};   // receiver filter: the pilot's nation must match this skill country code
+  Text EffectValueList{};         // further effect values, separated by "|"
+  Text CondStatusList{};          // more statuses, separated by "|": one of all is needed
+  int32_t CondHit{};              // these four: Common::BattlYesNoType, on the attack just made
   int32_t CondCri{};
   int32_t CondKill{};
   int32_t CondAttacked{};
@@ -76,7 +76,7 @@ struct StatusDSData {
   int32_t ID{};  // status id
   Text Name{};
   int32_t Form{};       // Common::StatusForm: stacking rule
-  int32_t Type{};       // Common::StatusType
+  int32_t Type{};       // Common::StatusType; only a debuff can be kept off by protection
   int32_t Time{};       // Common::StatusTime: what counts the status's duration down
   int32_t TimeValue{};  // duration: the count that the status starts with
   int32_t EffectType{};
@@ -97,8 +97,8 @@ struct StatusDSData {
   int32_t AttackHit{};             // percentage points added to the hit rate of the holder's attacks
   int32_t WeaponRobotEffecRate{};  // percentage points added to the chance of the weapon's own status
   int32_t PilotSkillRate{};        // percentage points added to the launch rolls of the holder's skills
-  int32_t AttackShieldRate{};
-  int32_t AttackCriticalRate{};
+  int32_t AttackShieldRate{};      // added to the holder's chance to block
+  int32_t AttackCriticalRate{};    // added to the critical rate of his attacks
   int32_t RobotHP{};  // percent of the holder's base HP gained, or lost if negative, at each effect
   int32_t EffectValue2{};
   int32_t DisplayEffect{};
@@ -108,10 +108,10 @@ struct StatusDSData {
   Text IconID{};           // top layer of the status icon (skill and status icon atlas)
   Text IconID2{};          // second layer of the status icon
   int32_t RobotMove{};     // movement points added to the holder (not a percentage)
-  Text LandID{};           // terrain ids
+  Text LandID{};           // terrains whose cost it changes, separated by "|"
   Text LandMoveConsume{};  // the move-cost changes for those terrains
-  int32_t DefenseMiss{};
-  int32_t TimeType{};
+  int32_t DefenseMiss{};   // added to the hit rate of attacks on the holder
+  int32_t TimeType{};      // for Time 6: the moment that counts down, as a skill's ConditionTime
   int32_t TimeTypeBattle{};
   int32_t TimeTypeHeal{};
   int32_t BasicMoneyBouns{};  // summed into the holder's bonus record
@@ -141,7 +141,7 @@ struct BattleActionDSData {
   Text DsoundID{};   // sound of the hit, played with DeffectID; loaded before the battle
   Text FscreenID{};
   int64_t update_time{};  // change stamp
-  int64_t Type{};         // Common::BattleActionType: the kind of attack action
+  int64_t Type{};         // Common::BattleActionType: the kind of attack; 13 is an ultimate
   Text IdlemotionID{};    // idle motion of a unit holding the weapon (battle and garage view)
   Text DeffectID2{};      // second defender effect; loaded before the battle with the others
 };

@@ -6,16 +6,16 @@
 
 // A region of the war map.
 struct WarLocalDS {
-  int32_t ID{};  // region number, from 1
+  int32_t ID{};  // region number, from 1: the war's messages and the map's points go by it
   Text Name{};   // display name
   int32_t GroundType{};
-  int32_t StartingCountry{};       // nation
-  int32_t WarType{};               // the region's role while it is fought over
+  int32_t StartingCountry{};       // nation that holds it until the map's push says otherwise
+  int32_t WarType{};               // NationWarCommon::WarType: front or back
   int32_t SupportLocal{};          // supporting region
   int32_t PKUWINLocals{};          // region tied to a win of nation 1
   int32_t USHWINLocal{};           // region tied to a win of nation 2
-  int32_t StrongholdDistriType{};  // stronghold layout of the region's battlefield
-  Text StrongholdPIN{};            // name of the region's battlefield scene
+  int32_t StrongholdDistriType{};  // layout: the WarStrongholdDS rows with this localID
+  Text StrongholdPIN{};            // scene of the battlefield, from the bundle or built in
   int32_t XaxisSet{};              // horizontal map position
   int32_t YaxisSet{};              // vertical map position
   Text GroundDesc{};               // ground text
@@ -29,11 +29,11 @@ RECORD(WarLocalDS, ID, Name, GroundType, StartingCountry, WarType, SupportLocal,
 
 // A stronghold within a layout; other layouts have the same areaIDs.
 struct WarStrongholdDS {
-  int32_t localID{};           // stronghold layout that the row belongs to
-  int32_t areaID{};            // stronghold number within its layout, from 1
+  int32_t localID{};           // layout, as StrongholdDistriType of the regions
+  int32_t areaID{};            // number within the layout, from 1, as in the war's messages
   int32_t areaDistriType{};    // owner at the start of the war: 1 PKU, 2 USH
   int32_t areaFunctionType{};  // kind of stronghold (BFStronghold::Type)
-  Text areaRoute{};            // neighbours
+  Text areaRoute{};            // neighbours' numbers, separated by "|"
   int32_t PCBattleGroup{};
   int32_t PKUNPCBattleGroupID{};   // NPC battle group id for nation 1
   int32_t PKUEVBattleGroupID{};    // EV battle group id for nation 1
@@ -41,7 +41,7 @@ struct WarStrongholdDS {
   int32_t USHNPCBattleGroupID{};   // NPC battle group id for nation 2
   int32_t USHEVBattleGroupID{};    // EV battle group id for nation 2
   int32_t USHEVBattleGroupRate{};  // rate of the EV battle group for nation 2
-  int32_t XaxisSet{};              // horizontal map position
+  int32_t XaxisSet{};              // not read: the scene places the strongholds
   int32_t YaxisSet{};              // vertical map position
   Text Description{};              // the stronghold's text
   int64_t update_time{};           // change stamp

@@ -20,7 +20,7 @@ struct PartUpLvDS {
   int32_t MaterialQuantity{};
   int32_t MaterialQuantUp{};  // growth of the material quantity
   int32_t Rate{};             // chance of success in percent at level 1
-  int32_t RateDown{};
+  int32_t RateDown{};         // percent points of success lost with each level above 1
   Text Description{};
   int64_t update_time{};      // change stamp
   int32_t Reform2ID{};        // second reform item: an ItemDSData id consumed by an enhancement
@@ -33,8 +33,8 @@ RECORD(PartUpLvDS, ID, Type, LvEach, ResourceC, ResourceCUp, ResourceS, Resource
 
 // What a production needs and gives.
 struct PartCreateDS {
-  int32_t ID{};         // recipe id
-  int32_t Type{};       // type of the recipe
+  int32_t ID{};         // recipe id: that of its blueprint item
+  int32_t Type{};       // not read: the blueprint's FunctionType says what it makes
   int32_t ResourceC{};  // resource C per production
   int32_t ResourceS{};  // resource S per production
   int32_t Money{};      // cash per production

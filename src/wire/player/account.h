@@ -5,7 +5,7 @@
 
 // Logs in with a name and a password.
 struct LoginRequest {
-  Text loginName{};
+  Text loginName{};  // the stored account's, or the device id
   Text password{};
   Text acctNameRef{};     // never set
   Text platform{};        // always "AN"
@@ -71,7 +71,7 @@ struct AccountData {
   int32_t robotPartsBagSize{};
   int32_t weaponBagSize{};  // capacity of the weapon bag
   int32_t friendPoint{};
-  int32_t newbieStep{};  // the tutorial goes on at this step
+  int32_t newbieStep{};  // step at which the tutorial goes on; 0 in an unfinished one is a first play
   int32_t helpRecordByte{};
   int32_t loginBonusCount{};
   int64_t lastLoginTime{};
@@ -79,7 +79,7 @@ struct AccountData {
   int64_t ResourceSUpdateTime{};  // time of the ResourceS value
   int32_t PvpAP{};                // arena action points at PvpAPUpdateTime; regenerate up to PvpAPMax
   int64_t PvpAPUpdateTime{};      // time of the PvpAP value
-  Text TeamName{};
+  Text TeamName{};                // stories put it in place of the word "TeamName"
   int32_t hasDoublePurReward{};
   int64_t WarratingEXP{};
   Text inviterFriendID{};  // who invited the player; absent, empty or "0" while unknown

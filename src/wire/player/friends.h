@@ -42,7 +42,7 @@ RECORD(FriendDetails, acctUID, pilotID, pilotLV, acctNickname, acctLV, acctRenow
 
 // Every reply and push about friends.
 struct FriendDataSync {
-  int32_t result{};                      // 0 is success
+  int32_t result{};                      // result of the answered request, 0 is success
   List<FriendRecord> friendList{};       // relations added or changed
   std::vector<int64_t> delFriendList{};  // removed relations, by the other party's account id
   List<FriendDetails> fdDetailsList{};   // profiles
@@ -66,10 +66,10 @@ struct HelperRobot {
   int32_t skillUnlockFlag{};  // skill unlock bits of the lent pilot
   Ptr<PilotInstance> pilot{};
   List<RobotPartsInstance> robotParts{};
-  std::vector<int32_t> robotPartsPosition{};
-  List<WeaponInstance> weaponParts{};     // the weapons, in slot order (three at most are shown)
-  std::vector<int32_t> weaponPosition{};  // slot position of the weapon at the same index
-  Text robotGroupName{};                  // the name shown for the lent robot in the helper detail
+  std::vector<int32_t> robotPartsPosition{};  // places of robotParts; that at 1 gives the look
+  List<WeaponInstance> weaponParts{};         // the weapons, in slot order (three at most are shown)
+  std::vector<int32_t> weaponPosition{};      // slot position of the weapon at the same index
+  Text robotGroupName{};                      // the name shown for the lent robot in the helper detail
 };
 RECORD(HelperRobot, acctID, Nickname, skillUnlockFlag, pilot, robotParts, robotPartsPosition, weaponParts,
        weaponPosition, robotGroupName)

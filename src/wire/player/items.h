@@ -27,7 +27,7 @@ RECORD(ItemInsList, ownerUID, itemInsList, deletedList)
 // Makes parts or weapons from a blueprint.
 struct RequestCreatePartsOrWeapon {
   int32_t bluePrintID{};  // master-data id of the blueprint item used
-  uint8_t boxID{};        // kind of part asked for, 0 for any
+  uint8_t boxID{};        // 1 body, 2 lower body, 3 arms, 4 backpack; 0 any, and always for weapons
   int32_t count{};        // how many to make: 1 unless the player chooses a larger number
 };
 RECORD(RequestCreatePartsOrWeapon, bluePrintID, boxID, count)
@@ -35,7 +35,7 @@ RECORD(RequestCreatePartsOrWeapon, bluePrintID, boxID, count)
 struct ResponseCreatePartsOrWeapon {
   Ptr<RobotPartsInstance> resultPart{};
   Ptr<WeaponInstance> resultWeapon{};          // a weapon made; the workshop adds it to the store's weapons
-  Ptr<ItemInstance> usedResultItemInstance{};  // the instance of the item used up
+  Ptr<ItemInstance> usedResultItemInstance{};  // the blueprint after the production
   List<RobotPartsInstance> resultPartList{};
   List<WeaponInstance> resultWeaponList{};  // the weapons made
 };
@@ -100,8 +100,8 @@ RECORD(ResponseGPSGift, resultCode, resultLocationID, RewardType, RewardID, Rewa
 
 // How far the player is in one mission, or with one kind of condition.
 struct MissionRecord {
-  int64_t UID{};  // progress record id
-  int32_t condType{};
+  int64_t UID{};          // progress record id
+  int32_t condType{};     // what is counted, as a mission's CondType
   int64_t ownerUID{};     // the owning account's UID
   int32_t count{};        // progress value so far
   int32_t missionID{};    // 0 for progress that counts for every mission of the condition

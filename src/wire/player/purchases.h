@@ -27,7 +27,7 @@ struct PurchaseHistory {
   int32_t chargeShopID{};      // the shop-table row; the shop finds a row's history by this id
   int32_t count{};             // purchases counted toward the row's buy limit
   int64_t lastPurchaseDate{};  // server time of the last purchase
-  int32_t curActive{};         // 0 while a row of a step chain is not offered
+  int32_t curActive{};         // of a step chain's row: offered only while this is 1
 };
 RECORD(PurchaseHistory, UID, acctID, chargeShopID, count, lastPurchaseDate, curActive)
 

@@ -34,8 +34,8 @@ RECORD(RequestAssignTeam, teamSlotList)
 struct Collection {
   int64_t UID{};       // row id
   int64_t ownerUID{};  // owner account
-  int64_t ID{};
-  int32_t Type{};  // 4 a visited place, 5 a finished achievement
+  int64_t ID{};        // row of the thing, within its kind
+  int32_t Type{};      // 4 a visited place, 5 a finished achievement
 };
 RECORD(Collection, UID, ownerUID, ID, Type)
 
