@@ -43,6 +43,7 @@ class Server {
   explicit Server(const Folders& folders);
 
   std::shared_ptr<Session> connect(Session::Transport transport);
+  void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
   void save() { accounts.save(); }  // what has changed; call it now and then
 
   // To everybody who is logged in.

@@ -72,8 +72,13 @@ void CSVManager::getAllCsv() {
 void CSVManager::onBundle(const std::vector<std::string>& tables, int32_t result, const Texts& texts) {
   isLoadingCSV = false;
   isReady = true;
-  if (result != 0) return Debug::LogError("error: csv ", bundle, "|respond:", result);
-  if (!texts) return Debug::LogError("empty: csv ", bundle);
+  if (result != 0 || !texts) {
+    if (result != 0)
+      Debug::LogError("error: csv ", bundle, "|respond:", result);
+    else
+      Debug::LogError("empty: csv ", bundle);
+    return RemoteCSVFailedEvent(result);
+  }
   for (const std::string& table : tables) {
     Debug::Log("loading csv :", table);
     if (const auto text = texts(table))
