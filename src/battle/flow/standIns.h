@@ -1,9 +1,9 @@
 // What the battle asks of the application, until it can answer: each call is only logged.
 #pragma once
 
+#include "assets/SoundManager.h"
 #include "core/Debug.h"
 #include "core/prelude.h"
-#include "engine/sound/AudioClip.h"
 #include "wire/player/quests.h"
 
 #include <string>
@@ -36,19 +36,8 @@ struct TutorialManager : engine::Tracked {
   void ShowBattleTutorial() {}
 };
 
-struct SoundManager {
-  static SoundManager* Instance() {
-    static SoundManager one;
-    return &one;
-  }
-  void PlayBGMFadeIn(const engine::AudioClipHandle&) {}
-  void StopSEAll() {}
-  void PlaySE(const std::string&) {}
-};
-
 }  // namespace standIns
 
 using standIns::GameMain;
 using standIns::GameManager;
-using standIns::SoundManager;
 using standIns::TutorialManager;
