@@ -43,7 +43,12 @@ struct SoundManager {
   }
   void PlayBGMFadeIn(const engine::AudioClipHandle&) {}
   void StopSEAll() {}
-  void PlaySE(const std::string&) {}
+  static void PlaySE(const std::string&, bool = false) {}
+  static void PlaySE(const engine::AudioClipHandle&, bool) {}
+};
+
+struct VoiceManager {
+  static void PlayVoice(const engine::AudioClipHandle&, bool) {}
 };
 
 }  // namespace standIns
@@ -52,3 +57,4 @@ using standIns::GameMain;
 using standIns::GameManager;
 using standIns::SoundManager;
 using standIns::TutorialManager;
+using standIns::VoiceManager;
