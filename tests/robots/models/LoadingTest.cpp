@@ -1,4 +1,3 @@
-#include "assets/AssetBundleManager.h"
 #include "core/Common.h"
 #include "engine/system/files.h"
 #include "engine/ui/Atlas.h"
@@ -6,6 +5,7 @@
 #include "robots/models/RobotAnimManager.h"
 #include "robots/models/RobotAnimPreparation.h"
 #include "robots/models/iconPreparations.h"
+#include "tests/assets/offerBundles.h"
 #include "tests/core/DebugLines.h"
 #include "tests/engine/core/fixture.h"
 
@@ -18,16 +18,15 @@ namespace {
 
 class ModelLoadingTest : public engine::EngineTest {
  protected:
-  static engine::BundlePtr bundle(const std::string& kind, const std::string& path,
-                                  const std::string& content) {
-    return engine::Bundle::open(engine::Bundle::pack({{kind, path, content}}));
+  static std::string bundle(const std::string& kind, const std::string& path, const std::string& content) {
+    return engine::Bundle::pack({{kind, path, content}});
   }
   static int32_t uses() { return Bundles::Instance()->uses("robotpart", "strange_hp"); }
 };
 
 TEST_F(ModelLoadingTest, aBundleIsGivenBackOnlyByWhoeverTookIt) {
-  Bundles::Instance()->links[{"robotpart", "strange_hp"}] =
-      bundle("templates", "FBX/RobotPart/Strange_hp.json", R"({"name": "Strange"})");
+  offerBundles({{"robotpart", "strange_hp",
+                 bundle("templates", "FBX/RobotPart/Strange_hp.json", R"({"name": "Strange"})")}});
   const Ref<Object> host = Object::make("Host");
   const auto first = ModelCreator::Create(*host, "robotpart", "Strange_hp");
   ASSERT_TRUE(first->IsDone());
@@ -49,12 +48,12 @@ TEST_F(ModelLoadingTest, aBundleIsGivenBackOnlyByWhoeverTookIt) {
 TEST_F(ModelLoadingTest, aModelThatIsNowhereEndsWithACode) {
   const Ref<Object> host = Object::make("Host");
   EXPECT_EQ(ModelCreator::Create(*host, "weapon", "nothing")->returnCode(), Common::ERROR_ASSET_IS_EMPTY);
-  Bundles::Instance()->links[{"weapon", "empty"}] = bundle("templates", "other.json", "{}");
+  offerBundles({{"weapon", "empty", bundle("templates", "other.json", "{}")}});
   EXPECT_EQ(ModelCreator::Create(*host, "weapon", "empty")->returnCode(), Common::ERROR_ASSET_TYPE_INVALID);
 }
 
 TEST_F(ModelLoadingTest, aMotionThatFailsToLoadEndsItsStep) {
-  Bundles::Instance()->links[{"robotanim", "broken"}] = bundle("clips", "other.json", "{}");
+  offerBundles({{"robotanim", "broken", bundle("clips", "other.json", "{}")}});
   DebugLines log;
   std::vector<bool> ends;
   for (const char* id : {"motion0003_L", "broken", "nowhere"}) {

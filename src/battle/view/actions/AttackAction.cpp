@@ -2,6 +2,7 @@
 
 #include "battle/combat/DamageArea.h"
 #include "battle/flow/BattleResourceManager.h"
+#include "battle/flow/TileNode.h"
 #include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/view/actions/ActionBow.h"
@@ -34,27 +35,14 @@ Ref<AttackAction> add(Object& unit) {
 
 // By Common::BattleActionType.
 constexpr Ref<AttackAction> (*kinds[])(Object& unit) = {
-    add<AttackAction>,
-    add<ActionMelee>,
-    add<ActionGunVolley>,
-    add<ActionGunRapidFire>,
-    add<ActionCannon>,
-    add<ActionHowitzer>,
-    add<ActionMissile>,
-    add<ActionShuriken>,
-    add<ActionGrenade>,
-    add<ActionMagic>,
-    add<ActionBackpackCannon>,
+    add<AttackAction>,          add<ActionMelee>,          add<ActionGunVolley>,
+    add<ActionGunRapidFire>,    add<ActionCannon>,         add<ActionHowitzer>,
+    add<ActionMissile>,         add<ActionShuriken>,       add<ActionGrenade>,
+    add<ActionMagic>,           add<ActionBackpackCannon>,
     add<ActionBackpackMissile>,  // which stand for backpack howitzers, too
-    add<ActionBackpackMissile>,
-    add<ActionUltimate>,
-    add<ActionBow>,
-    add<ActionSwordGun>,
-    add<ActionMeleeStab>,
-    add<ActionRocket>,
-    add<ActionBackpackRocket>,
-    add<ActionAreaRocket>,
-    add<ActionBackpackAreaRocket>};
+    add<ActionBackpackMissile>, add<ActionUltimate>,       add<ActionBow>,
+    add<ActionSwordGun>,        add<ActionMeleeStab>,      add<ActionRocket>,
+    add<ActionBackpackRocket>,  add<ActionAreaRocket>,     add<ActionBackpackAreaRocket>};
 
 }  // namespace
 

@@ -25,7 +25,7 @@ void EffectManager::onCreated() {
 // Loading.
 
 void EffectManager::Prepare(const std::string& effectID) {
-  const std::string id = engine::trim(effectID);
+  const std::string id(engine::trim(effectID));
   if (!isNamed(id)) return;
   auto& templates = engine::Engine::get().templates;
   if (!IsEffectCached(id)) {

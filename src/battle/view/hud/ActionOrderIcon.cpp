@@ -5,6 +5,7 @@
 #include "battle/view/ownerStyle.h"
 #include "core/async/GetOrAddComponent.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 

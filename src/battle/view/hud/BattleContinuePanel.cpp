@@ -83,8 +83,7 @@ void BattleContinuePanel::onRequestCallback(int32_t reqResult, List<GiftData>, P
   else if (reqResult == ChargeShopCommon::Purchase_Success)
     DoContinue();
   else
-    ScreenManager::instance()->ShowMessage(Localize::Get("[00119]"), Localize::Get(text->second), nullptr,
-                                           nullptr);
+    ScreenManager::instance()->ShowError(Localize::Get("[00119]"), Localize::Get(text->second));
 }
 
 void BattleContinuePanel::DoContinue() {
