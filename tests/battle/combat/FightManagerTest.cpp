@@ -274,7 +274,6 @@ TEST_F(StalledFights, AnUltimateThatHasHitDoesNotHitAgain) {
   attack(a, d);
   weapon.isUltimate = false;  // so that nothing else tells of its end
   bench.run(1);
-  fights.UnitUltimateFired(a, &d);
   EXPECT_EQ(d.curHP, 933);
   ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
   EXPECT_EQ(d.curHP, 933);

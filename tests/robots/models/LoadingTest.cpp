@@ -29,6 +29,7 @@ TEST_F(ModelLoadingTest, aBundleIsGivenBackOnlyByWhoeverTookIt) {
                  bundle("templates", "FBX/RobotPart/Strange_hp.json", R"({"name": "Strange"})")}});
   const Ref<Object> host = Object::make("Host");
   const auto first = ModelCreator::Create(*host, "robotpart", "Strange_hp");
+  frames(2);
   ASSERT_TRUE(first->IsDone());
   EXPECT_EQ(first->model()->name(), "Strange");
   const auto second = ModelCreator::Create(*host, "robotpart", "Strange_hp");
@@ -49,7 +50,9 @@ TEST_F(ModelLoadingTest, aModelThatIsNowhereEndsWithACode) {
   const Ref<Object> host = Object::make("Host");
   EXPECT_EQ(ModelCreator::Create(*host, "weapon", "nothing")->returnCode(), Common::ERROR_ASSET_IS_EMPTY);
   offerBundles({{"weapon", "empty", bundle("templates", "other.json", "{}")}});
-  EXPECT_EQ(ModelCreator::Create(*host, "weapon", "empty")->returnCode(), Common::ERROR_ASSET_TYPE_INVALID);
+  const auto wrong = ModelCreator::Create(*host, "weapon", "empty");
+  frames(2);
+  EXPECT_EQ(wrong->returnCode(), Common::ERROR_ASSET_TYPE_INVALID);
 }
 
 TEST_F(ModelLoadingTest, aMotionThatFailsToLoadEndsItsStep) {
@@ -60,7 +63,8 @@ TEST_F(ModelLoadingTest, aMotionThatFailsToLoadEndsItsStep) {
     const auto step = std::make_shared<RobotAnimPreparation>(id);
     step->Process([&](bool isSuccess, int32_t) { ends.push_back(isSuccess); });
   }
-  EXPECT_THAT(ends, ElementsAre(true, false, false));
+  frames(2);
+  EXPECT_THAT(ends, testing::UnorderedElementsAre(true, false, false));
   EXPECT_THAT(log.errors, testing::Contains("Load Robot Animation Error: = 9 broken"));
   EXPECT_TRUE(RobotAnimManager::animReadyEvent.empty());
   EXPECT_EQ(Bundles::Instance()->uses("robotanim", "broken"), 0);
