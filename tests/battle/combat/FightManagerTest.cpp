@@ -217,6 +217,14 @@ TEST_F(Fights, OnlyTheFirstAnswerCounts) {
   EXPECT_EQ(battle.GetBattleState(), State::UnitFight);
 }
 
+TEST_F(Fights, WhoCanHitNobodyEndsItsAction) {
+  d.LinkWith(&bench.tile(7, 7), true, false);
+  attack(a, d);
+  EXPECT_THAT(ofFight(bench.events),
+              ElementsAre("ON_ATTACK 1", "ACTION_COMPLETED 1", "unitAfterFightEvent 1",
+                          "POST_FIGHT_COMPLETED 1", "POST_ACTION_COMPLETED 1", "unitActionCompletedEvent 1"));
+}
+
 TEST_F(Fights, WhoFallsDoesNotStrikeBack) {
   counter.canCounter = true;
   d.curHP = 60;
