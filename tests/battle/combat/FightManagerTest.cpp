@@ -281,7 +281,8 @@ TEST_F(StalledFights, AnUltimateThatHasHitDoesNotHitAgain) {
   weapon.isUltimate = true;
   attack(a, d);
   weapon.isUltimate = false;  // so that nothing else tells of its end
-  bench.run(1);
+  bench.run(2.5f);  // the camera is there
+  fights.UnitUltimateFired(a, &d);
   EXPECT_EQ(d.curHP, 933);
   ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
   EXPECT_EQ(d.curHP, 933);

@@ -59,9 +59,10 @@ TEST_F(ModelLoadingTest, aMotionThatFailsToLoadEndsItsStep) {
   offerBundles({{"robotanim", "broken", bundle("clips", "other.json", "{}")}});
   DebugLines log;
   std::vector<bool> ends;
+  std::vector<std::shared_ptr<RobotAnimPreparation>> steps;
   for (const char* id : {"motion0003_L", "broken", "nowhere"}) {
-    const auto step = std::make_shared<RobotAnimPreparation>(id);
-    step->Process([&](bool isSuccess, int32_t) { ends.push_back(isSuccess); });
+    steps.push_back(std::make_shared<RobotAnimPreparation>(id));
+    steps.back()->Process([&](bool isSuccess, int32_t) { ends.push_back(isSuccess); });
   }
   frames(2);
   EXPECT_THAT(ends, testing::UnorderedElementsAre(true, false, false));
