@@ -1,5 +1,6 @@
 #include "devserver/Sockets.h"
 
+#include "devserver/bundles.h"
 #include "engine/json/Json.h"
 #include "engine/text/text.h"
 #include "wire/master/events.h"
@@ -124,6 +125,7 @@ Sockets::Sockets(Server& server, int tcpPort, int webSocketPort, int httpPort)
     return gatewayDocument(server, tcp, webSocket, http);
   };
   nameOwnPort(server.world, http_.port());
+  offerBundles(server.pages, server.content, http_.port());
 }
 
 void Sockets::poll() {
