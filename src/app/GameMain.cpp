@@ -22,6 +22,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BackButtonTrigger.h"
+#include "ui/panels/PanelTipsLoading.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/TopMessageBoxQueue.h"
 
@@ -95,6 +96,10 @@ void GameMain::Init() {
     return TutorialManager::instance && !TutorialManager::instance->isFinished;
   };
   AtlasManager::isInTutorial = BackButtonTrigger::isTutorialRunning;
+  PanelTipsLoading::canPrePare = [] {
+    const auto* tutorial = TutorialManager::instance;
+    return !tutorial || tutorial->isFinished || tutorial->getCurStep() > 3;
+  };
   BackButtonTrigger::logOut = [] { Logout(nullptr, true); };
 }
 
