@@ -11,6 +11,7 @@
 #include "engine/core/Engine.h"
 #include "engine/input/deviceEvents.h"
 #include "engine/system/Preferences.h"
+#include "home/adjutant/TalkData.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "rules/LCCDataQueryer.h"
@@ -71,6 +72,7 @@ void GameMain::Init() {
   UrlSchemeManager::LaunchOptionReceiveEvent.add(this, &GameMain::HandleInviteCode);
   ZentraSDKManager::Instance()->Init();
   ZentraSDKManager::onPurchaseSuccess.add(this, &GameMain::HandleSDKPurchaseReply);
+  TalkData::follow();
   CSVManager::Instance()->loadLocalCsv();
   assetSteps::useShippedTables();
   JAlarmManager::Instance();

@@ -6,7 +6,7 @@
 #include "app/preparationSteps.h"
 #include "core/loadProgress.h"
 #include "engine/ui/Button.h"
-#include "home/MenuPanel.h"
+#include "home/menu/MenuPanel.h"
 #include "title/OpenningScene.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/PanelTipsLoading.h"
