@@ -1,5 +1,6 @@
 #include "devserver/Sockets.h"
 
+#include "devserver/bundles.h"
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
 #include "engine/text/text.h"
@@ -129,6 +130,7 @@ Sockets::Sockets(Server& server, int tcpPort, int webSocketPort, int httpPort)
       return engine::readFile(banner).value_or("");
     };
   nameOwnPort(server.world, http_.port());
+  offerBundles(server.pages, server.content, http_.port());
 }
 
 void Sockets::poll() {

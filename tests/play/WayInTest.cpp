@@ -1,5 +1,6 @@
 // From the splash to the home scene, and what may come between.
 #include "data/persist/Credentials.h"
+#include "engine/bundles/Bundle.h"
 #include "engine/ui/TextInput.h"
 #include "net/HeartBeatHeart.h"
 #include "tests/play/GameJourney.h"
@@ -38,6 +39,20 @@ TEST_F(WayIn, ANewPlayerComesHomeByTcpAndByWebSocket) {
     EXPECT_FALSE(MessageBoxPanel::instance);
     EXPECT_EQ(engine::preferences().getText("UserID"), std::to_string(account()->UID));
   }
+}
+
+// What is on the device already is not fetched again.
+TEST_F(WayIn, BundlesTravelOnce) {
+  size_t fetched = 0;
+  for (auto& [path, page] : server.pages.byPath)
+    if (path.starts_with("/bundles/"))
+      page = [&fetched, answer = page](const auto& request) { return ++fetched, answer(request); };
+  engine::BundleCache::clear();
+  comeHome();
+  EXPECT_GT(std::exchange(fetched, 0), 0u);
+  open();
+  comeHome();
+  EXPECT_EQ(fetched, 0u);
 }
 
 TEST_F(WayIn, ACutConnectionLeadsToTheTitleAndThenIntoAnAccountTakenOver) {
