@@ -12,6 +12,7 @@
 #include "engine/core/Engine.h"
 #include "engine/input/deviceEvents.h"
 #include "engine/system/Preferences.h"
+#include "home/adjutant/TalkData.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "rules/LCCDataQueryer.h"
@@ -87,6 +88,7 @@ void GameMain::Init() {
   UrlSchemeManager::LaunchOptionReceiveEvent.add(this, &GameMain::HandleInviteCode);
   ZentraSDKManager::Instance()->Init();
   ZentraSDKManager::onPurchaseSuccess.add(this, &GameMain::HandleSDKPurchaseReply);
+  TalkData::follow();
   CSVManager::Instance()->loadLocalCsv();
   CSVManager::RequestAsset = &requestTables;
   JAlarmManager::Instance();

@@ -8,7 +8,7 @@
 #include "core/loadProgress.h"
 #include "data/persist/InitBundleData.h"
 #include "engine/ui/Button.h"
-#include "home/MenuPanel.h"
+#include "home/menu/MenuPanel.h"
 #include "title/OpenningScene.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/PanelTipsLoading.h"
