@@ -23,8 +23,8 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BackButtonTrigger.h"
-#include "ui/panels/PanelTipsLoading.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/PanelTipsLoading.h"
 #include "ui/panels/TopMessageBoxQueue.h"
 
 COMPONENT(GameMain, HandleTMLoginReply, HandleKOVALoginReply, HandleTMPurchaseReply, HandleKOVAPurchaseReply,
@@ -99,7 +99,7 @@ void GameMain::Init() {
   };
   AtlasManager::isInTutorial = BackButtonTrigger::isTutorialRunning;
   PanelTipsLoading::canPrePare = [] {
-    const auto* tutorial = TutorialManager::instance;
+    const auto& tutorial = TutorialManager::instance;
     return !tutorial || tutorial->isFinished || tutorial->getCurStep() > 3;
   };
   BackButtonTrigger::logOut = [] { Logout(nullptr, true); };
