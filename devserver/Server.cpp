@@ -21,7 +21,8 @@ Server::Server(const Folders& folders)
     : world(folders.world, fileIn(folders.data, "versions.json")),
       accounts(folders.world + "/newcomer.json", fileIn(folders.data, "accounts.json")),
       answers(allAnswers()),
-      utcNow(engine::utcNow) {}
+      utcNow(engine::utcNow),
+      content(folders.content) {}
 
 void Server::greetNoMore() {
   accounts.greet = [this](Player& player) {

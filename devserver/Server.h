@@ -38,7 +38,8 @@ class Server {
  public:
   struct Folders {
     std::string world{};
-    std::string data{};  // empty: nothing outlives the server
+    std::string data{};               // empty: nothing outlives the server
+    std::string content = "content";  // of the client, which bundles are made of
   };
   explicit Server(const Folders& folders);
 
@@ -60,6 +61,7 @@ class Server {
   std::list<Fault> faults;
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
   Pages pages;
+  const std::string content;
   std::string maintenance;  // what the gateway tells players while the service is closed; empty: it is open
 
  private:

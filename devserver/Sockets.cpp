@@ -1,6 +1,8 @@
 #include "devserver/Sockets.h"
 
+#include "devserver/bundles.h"
 #include "engine/json/Json.h"
+#include "engine/system/files.h"
 #include "engine/text/text.h"
 #include "wire/master/events.h"
 #include "wire/master/home.h"
@@ -123,7 +125,12 @@ Sockets::Sockets(Server& server, int tcpPort, int webSocketPort, int httpPort)
                                                     http = http_.port()](const PageRequest&) {
     return gatewayDocument(server, tcp, webSocket, http);
   };
+  for (const std::string& banner : server.world.banners())
+    server.pages.byPath["/banners/" + banner.substr(banner.rfind('/') + 1)] = [banner](const PageRequest&) {
+      return engine::readFile(banner).value_or("");
+    };
   nameOwnPort(server.world, http_.port());
+  offerBundles(server.pages, server.content, http_.port());
 }
 
 void Sockets::poll() {

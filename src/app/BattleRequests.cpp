@@ -9,7 +9,7 @@
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/BattleResultInfo.h"
 #include "data/store/DataManager.h"
-#include "home/MenuPanel.h"
+#include "home/menu/MenuPanel.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "story/NovelManager.h"

@@ -25,7 +25,7 @@ bool isOnTitle() { return GameManager::NextScene() == Scenes::Title; }
 
 // What is refused while the client prepares is missing ever after.
 bool isPreparing() {
-  const Scenes scene = GameManager::CurrentScene();
+  const Scenes scene = GameManager::NextScene();
   return scene == Scenes::Perpare || scene == Scenes::Openning;
 }
 

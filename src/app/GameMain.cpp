@@ -2,8 +2,9 @@
 
 #include "app/GameManager.h"
 #include "app/ScreenManager.h"
-#include "app/assetSteps.h"
 #include "app/ratingPrompt.h"
+#include "assets/AtlasManager.h"
+#include "assets/BundleErrorHandle.h"
 #include "core/async/MainThreadRunner.h"
 #include "data/persist/CSVManager.h"
 #include "data/persist/PostDSManager.h"
@@ -11,6 +12,7 @@
 #include "engine/core/Engine.h"
 #include "engine/input/deviceEvents.h"
 #include "engine/system/Preferences.h"
+#include "home/adjutant/TalkData.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "rules/LCCDataQueryer.h"
@@ -36,6 +38,20 @@ namespace {
 
 constexpr const char* qualityKey = "GLOBAL_PIC_QUA";
 constexpr float longestConnecting = 5;  // real seconds that a logout waits for the connection
+
+// All tables come in one bundle, each as a text.
+void requestTables(const std::string& category, const std::string& id, const CSVManager::Loaded& loaded) {
+  const auto completed = [loaded](const std::string& from, const std::string& name, int32_t result,
+                                  const engine::BundlePtr& bundle) {
+    if (!bundle) return loaded(result, nullptr);
+    loaded(result, [bundle](const std::string& table) {
+      return bundle->bytes("tables", bundle->pathOf("tables", table) + ".csv");
+    });
+    AssetBundleManager::Instance()->UnloadAsset(from, name);
+  };
+  AssetBundleManager::Instance()->RequestAsset(category, id, completed,
+                                               BundleErrorHandleMethod::RETRY_WITH_MSGBOX);
+}
 
 BackButtonTrigger::Scene sceneOfBackKey() {
   using Scene = BackButtonTrigger::Scene;
@@ -71,14 +87,16 @@ void GameMain::Init() {
   UrlSchemeManager::LaunchOptionReceiveEvent.add(this, &GameMain::HandleInviteCode);
   ZentraSDKManager::Instance()->Init();
   ZentraSDKManager::onPurchaseSuccess.add(this, &GameMain::HandleSDKPurchaseReply);
+  TalkData::follow();
   CSVManager::Instance()->loadLocalCsv();
-  assetSteps::useShippedTables();
+  CSVManager::RequestAsset = &requestTables;
   JAlarmManager::Instance();
 
   BackButtonTrigger::currentScene = &sceneOfBackKey;
   BackButtonTrigger::isTutorialRunning = [] {
     return TutorialManager::instance && !TutorialManager::instance->isFinished;
   };
+  AtlasManager::isInTutorial = BackButtonTrigger::isTutorialRunning;
   BackButtonTrigger::logOut = [] { Logout(nullptr, true); };
 }
 
@@ -110,7 +128,7 @@ void GameMain::dropWaits() {
   stopPreparing();
   forgetWaits();
   NetClient::instance()->forgetFailedMsg();
-  assetSteps::endWaits();
+  BundleErrorHandle::endWaits();
   Asking::endAll();
 }
 

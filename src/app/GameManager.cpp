@@ -1,6 +1,7 @@
 #include "app/GameManager.h"
 
 #include "app/ScreenManager.h"
+#include "assets/AtlasManager.h"
 #include "core/Debug.h"
 #include "engine/core/Engine.h"
 #include "story/NovelManager.h"
@@ -70,6 +71,7 @@ Task GameManager::load(Scenes scene) {
     showFrame(false);
   else
     NovelManager::ClearEndNovel();
+  AtlasManager::Instance()->SceneChangeAtlasDo(static_cast<int32_t>(scene));
   const auto loading = Engine::get().scenes.load(nameOf(scene));
   const auto isLoaded = [loading] { return loading.done(); };
   co_await engine::until(isLoaded);

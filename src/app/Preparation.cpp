@@ -3,8 +3,11 @@
 #include "app/GameMain.h"
 #include "app/GameManager.h"
 #include "app/ScreenManager.h"
-#include "app/assetSteps.h"
 #include "app/preparationSteps.h"
+#include "assets/AssetBundleManager.h"
+#include "assets/AtlasManager.h"
+#include "assets/ImageManager.h"
+#include "assets/SoundManager.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
@@ -121,7 +124,7 @@ Task Preparation::prepareAll() {
   const auto part = std::make_shared<int32_t>(1);
   const Step next = [part] { complete((*part)++); };
   co_await PrePerparing(next);
-  if (TutorialManager::Instance()->isFinished) co_await assetSteps::initSounds();
+  if (TutorialManager::Instance()->isFinished) co_await SoundManager::Instance()->Init();
   next();
   next();
   co_await PerpareRobotAnim();
@@ -150,7 +153,7 @@ Task Preparation::PrePerparing(Step setProgressCnt) {
   setProgressCnt();
   co_await PatchingCSVData();
   setProgressCnt();
-  co_await fired(assetSteps::PrepareOpenningNeedAtlas());
+  co_await fired(AtlasManager::Instance()->PrepareOpenningNeedAtlas());
   setProgressCnt();
 }
 
@@ -186,13 +189,13 @@ Task Preparation::PatchingPostData() {
 }
 
 Task Preparation::PerparingAsset() {
-  assetSteps::Initialize();
-  co_await engine::until([] { return assetSteps::IsReady(); });
+  AssetBundleManager::Instance()->Initialize();
+  co_await engine::until([] { return AssetBundleManager::Instance()->IsReady(); });
 }
 
 LCB Preparation::prepareAssetLCB() {
-  HelpDelayer::Instance()->InstantCoroutine([] { assetSteps::Initialize(); });
-  return assetSteps::ExecuteAfterLinkRequestSuccess();
+  HelpDelayer::Instance()->InstantCoroutine([] { AssetBundleManager::Instance()->Initialize(); });
+  return AssetBundleManager::Instance()->ExecuteAfterLinkRequestSuccess();
 }
 
 Task Preparation::PatchingCSVData() {
@@ -201,7 +204,7 @@ Task Preparation::PatchingCSVData() {
 }
 
 Task Preparation::PerpareRobotAnim() { co_await RobotAnimManager::Instance()->Init(); }
-Task Preparation::PerparingAtlas() { co_await assetSteps::initImages(); }
+Task Preparation::PerparingAtlas() { co_await ImageManager::Instance()->Init(); }
 
 Task Preparation::PerpareTitleBG() {
   const std::string picture = DataManager::instance()->getGvarStringDef("TitlePicture", "");

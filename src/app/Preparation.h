@@ -44,6 +44,7 @@ class Preparation : protected virtual Waiting {
   // While the opening plays: see opening.cpp.
   Task PrePareOpenningAssestBundle();
   Task prepareWhileOpening(Step partIsDone);
+  Task PrepareInitalAssestBundle();
   Task PerpareTutorialImage();
   Task prepareTutorialAtlases();
   Task PerparingAtlas();

@@ -3,7 +3,7 @@
 #include "app/GameMain.h"
 #include "app/GameManager.h"
 #include "app/ScreenManager.h"
-#include "app/assetSteps.h"
+#include "assets/SoundManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/texts/Localization.h"
@@ -47,7 +47,7 @@ void StoryRequests::initStory(const std::string& storyName, std::function<void()
 
 void StoryRequests::startNovel() {
   if (!GameManager::isThere(Scenes::Novel)) return NovelManager::EndNovel();
-  assetSteps::StopBGM();
+  SoundManager::StopBGM();
   if (GameManager::CurrentScene() != Scenes::Novel) ScreenManager::instance()->ShowLoading(true, 0);
   after(0.3f, [] { GameManager::ChangeScene(Scenes::Novel); });
 }

@@ -2,11 +2,13 @@
 #include "app/GameMain.h"
 #include "app/GameManager.h"
 #include "app/ScreenManager.h"
-#include "app/assetSteps.h"
 #include "app/preparationSteps.h"
+#include "assets/AssetBundleManager.h"
+#include "assets/AtlasManager.h"
 #include "core/loadProgress.h"
+#include "data/persist/InitBundleData.h"
 #include "engine/ui/Button.h"
-#include "home/MenuPanel.h"
+#include "home/menu/MenuPanel.h"
 #include "title/OpenningScene.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/PanelTipsLoading.h"
@@ -37,7 +39,7 @@ Task Preparation::PrePareOpenningAssestBundle() {
 }
 
 Task Preparation::prepareWhileOpening(Step partIsDone) {
-  co_await assetSteps::initialBundles();
+  co_await PrepareInitalAssestBundle();
   co_await prepareTips();
   if (!isOpening()) co_return;
   co_await PrePerparing(partIsDone);
@@ -52,10 +54,24 @@ Task Preparation::prepareWhileOpening(Step partIsDone) {
   }
 }
 
+// Only to the device: the first battle opens them.
+Task Preparation::PrepareInitalAssestBundle() {
+  const auto due = std::make_shared<size_t>(0);
+  for (const auto& [category, name] : InitBundleData::Instance()->GetList()) {
+    if (category.empty() || name.empty()) continue;
+    ++*due;
+    AssetBundleManager::Instance()->RequestAsset(
+        category, name, [due](auto&&...) { --*due; }, BundleErrorHandleMethod::RETRY_WITH_MSGBOX, false,
+        true);
+  }
+  const auto areAllThere = [due] { return *due == 0; };
+  co_await engine::until(areAllThere);
+}
+
 Task Preparation::PerpareTutorialImage() { co_await TutorialManager::Instance()->PrepareNewbieImage(); }
 
 Task Preparation::prepareTutorialAtlases() {
-  co_await fired(assetSteps::PrepareTUTBeforeHomeSceneNeedAtlas());
+  co_await fired(AtlasManager::Instance()->PrepareTUTBeforeHomeSceneNeedAtlas());
 }
 
 Task Preparation::prepareTips() {

@@ -6,7 +6,7 @@
 #include "engine/text/numbers.h"
 #include "home/HomeBG.h"
 #include "home/HomeSceneLink.h"
-#include "home/MenuPanel.h"
+#include "home/menu/MenuPanel.h"
 #include "ui/panels/screens.h"
 #include "wire/master/quests.h"
 #include "wire/player/quests.h"

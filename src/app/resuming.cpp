@@ -9,7 +9,7 @@
 #include "core/Common.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
-#include "home/MenuPanel.h"
+#include "home/menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "tutorial/TutorialManager.h"
 #include "wire/battle/syncBattle.h"

@@ -2,7 +2,9 @@
 
 #include "app/GameMain.h"
 #include "app/ScreenManager.h"
-#include "app/assetSteps.h"
+#include "assets/AssetBundleManager.h"
+#include "assets/AtlasManager.h"
+#include "assets/BundleErrorHandle.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/GroupedLinkCallback.h"
@@ -114,19 +116,20 @@ Task TitleMain::openTitle() {
 }
 
 Task TitleMain::prepareTitle() {
-  assetSteps::VerifyAssetLink(engine::toText(gateway->AssetVersion), gateway->AssetLink);
+  AssetBundleManager::Instance()->VerifyAssetLink(engine::toText(gateway->AssetVersion), gateway->AssetLink);
   ScreenManager::instance()->ShowLoading(false, 0);
   const YieldCallbackWaiter links, rest;
   co_await links.Wait(GameMain::prepareAssetLCB());
   // Until they are there the logos stay up.
   CSVManager::RemoteCSVFailedEvent.removeAll(this);
   CSVManager::RemoteCSVFailedEvent.add(this, [](int32_t result) {
-    assetSteps::ShowNetWorkErrorMsg(std::to_string(result), [] { CSVManager::Instance()->getAllCsv(); });
+    BundleErrorHandle::ShowNetWorkErrorMsg(std::to_string(result),
+                                           [] { CSVManager::Instance()->getAllCsv(); });
   });
   CSVManager::Instance()->getAllCsv();
   const auto both = Shared<GroupedLinkCallback>::make();
   both->AddCB(CSVManager::Instance()->ExecuteAfterRemoteCSVSuccess())
-      ->AddCB(assetSteps::PrepareTitleNeedAtlas());
+      ->AddCB(AtlasManager::Instance()->PrepareTitleNeedAtlas());
   co_await rest.Wait(both->FinishAddCB());
   CSVManager::RemoteCSVFailedEvent.removeAll(this);
   ScreenManager::instance()->HideLoading(0);

@@ -2,13 +2,16 @@
 
 #include "app/GameMain.h"
 #include "app/ScreenManager.h"
-#include "app/assetSteps.h"
+#include "assets/AtlasManager.h"
 #include "assets/ButtonAddSound.h"
+#include "assets/SoundManager.h"
+#include "assets/VoiceManager.h"
 #include "core/Common.h"
 #include "core/async/GroupedLinkCallback.h"
 #include "core/texts/Localize.h"
 #include "data/persist/CSVManager.h"
 #include "data/persist/Credentials.h"
+#include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/text.h"
 #include "rewards/EventBannerTexture.h"
@@ -31,9 +34,6 @@ COMPONENT(TitleScene, buttonTouch, buttonSystem, buttonChangeAcc, popupListServe
 using engine::equalIgnoringCase;
 
 namespace {
-
-constexpr const char* titleMusic = "B05";
-constexpr const char* loginVoice = "A001_Vave_025";
 
 bool hasDeviceLogin() { return equalIgnoringCase(Common::locationFunctionControl, "jp"); }
 
@@ -71,7 +71,7 @@ void TitleScene::onFirstActive() {
   userIdLabel->object().setActive(!user.empty() && hasDeviceLogin());
   userIdLabel->text = Localize::Get("[00095A]", user);
 
-  assetSteps::PlayBGM(titleMusic);
+  SoundManager::PlayBGM(SoundDefine::BGM_TITLE);
   PointerEffect::Instance();
   BackButtonTrigger::Instance();
 }
@@ -90,7 +90,7 @@ void TitleScene::showLogos() {
   loadingCover()->setCanHide(false);
   const auto both = Shared<GroupedLinkCallback>::make();
   both->AddCB(CSVManager::Instance()->ExecuteAfterRemoteCSVSuccess())
-      ->AddCB(assetSteps::ExecuteAfterTitleNeedAtlasSuccess());
+      ->AddCB(AtlasManager::Instance()->ExecuteAfterTitleNeedAtlasSuccess());
   both->FinishAddCB()->SafeSetCB(this, [this] { changeTitleBG(); });
 }
 
@@ -169,7 +169,7 @@ void TitleScene::OnTouchClick() {
 }
 
 void TitleScene::OnTouchClickFunc() {
-  assetSteps::PlayVoice(loginVoice);
+  VoiceManager::PlayVoice(VoiceDefine::LOGIN_START_VOICE);
   GameMain::instance()->Login();
 }
 

@@ -4,6 +4,7 @@
 #include "core/Debug.h"
 #include "core/texts/Localization.h"
 #include "data/persist/ConfigData.h"
+#include "data/persist/InitBundleData.h"
 #include "engine/core/Engine.h"
 
 decltype(CSVManager::RequestAsset) CSVManager::RequestAsset;
@@ -24,6 +25,7 @@ CSVManager::HandlerInterface readerOf() {
 CSVManager::CSVManager() {
   addHandler("Localization", {[](const std::string& text) { Localization::LoadCSV(text); }, nullptr});
   addHandler("Config", readerOf<ConfigData>());
+  addHandler("InitBundle_FirstBattle", readerOf<InitBundleData>());
 }
 
 CSVManager& CSVManager::addHandler(const std::string& table, HandlerInterface handler) {

@@ -104,7 +104,9 @@ void AccountDetailPanel::setup() {
 
 void AccountDetailPanel::showRank(int64_t rating) {
   if (rating < 0 || rating >= static_cast<int64_t>(Common::PVPWarRatingsIcon.size())) return;
-  PVPRankSprite->sprite = Common::PVPWarRatingsIcon.at(static_cast<size_t>(rating));
+  const char* const icon = Common::PVPWarRatingsIcon.at(static_cast<size_t>(rating));
+  if (!PVPRankSprite->hasSprite(icon)) return;
+  PVPRankSprite->sprite = icon;
   PVPRankSprite->takeNaturalSize();
   const int height = std::max(1, *PVPRankSprite->height);
   PVPRankSprite->resize(PVPRankSprite->width * rankHeight / height, rankHeight);

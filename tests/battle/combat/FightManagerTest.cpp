@@ -217,6 +217,14 @@ TEST_F(Fights, OnlyTheFirstAnswerCounts) {
   EXPECT_EQ(battle.GetBattleState(), State::UnitFight);
 }
 
+TEST_F(Fights, WhoCanHitNobodyEndsItsAction) {
+  d.LinkWith(&bench.tile(7, 7), true, false);
+  attack(a, d);
+  EXPECT_THAT(ofFight(bench.events),
+              ElementsAre("ON_ATTACK 1", "ACTION_COMPLETED 1", "unitAfterFightEvent 1",
+                          "POST_FIGHT_COMPLETED 1", "POST_ACTION_COMPLETED 1", "unitActionCompletedEvent 1"));
+}
+
 TEST_F(Fights, WhoFallsDoesNotStrikeBack) {
   counter.canCounter = true;
   d.curHP = 60;
@@ -273,7 +281,7 @@ TEST_F(StalledFights, AnUltimateThatHasHitDoesNotHitAgain) {
   weapon.isUltimate = true;
   attack(a, d);
   weapon.isUltimate = false;  // so that nothing else tells of its end
-  bench.run(1);
+  bench.run(2.5f);  // the camera is there
   fights.UnitUltimateFired(a, &d);
   EXPECT_EQ(d.curHP, 933);
   ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
