@@ -49,6 +49,9 @@ void renumberPilots(Player& player) {
     if (entry->Type == ofPilots) renumber(entry->ID);
 }
 
+// No two players share one, and it is easily typed.
+std::string transferID(int64_t account) { return "CG" + std::to_string(account * 7919); }
+
 }  // namespace
 
 Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::move(file)) {
@@ -57,7 +60,10 @@ Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::m
   newcomer_ = std::move(*start);
   if (file_.empty()) return;
   if (const auto text = engine::readFile(file_)) engine::fromJson(*text, all_);
-  for (const Ptr<Player>& player : all_.players) renumberPilots(*player);
+  for (const Ptr<Player>& player : all_.players) {
+    renumberPilots(*player);
+    if (player->account->inheritID.empty()) player->account->inheritID = transferID(player->id());
+  }
 }
 
 Ptr<Player> Accounts::login(std::string_view name, std::string& password, engine::DateTime now) {
@@ -78,12 +84,41 @@ Ptr<Player> Accounts::create(std::string_view name, std::string_view password, e
   AccountData& account = *player->account;
   account.loginName = name;
   account.friendID = std::to_string(id);
+  account.inheritID = transferID(id);
   for (int64_t* time : {&account.CreateTime, &account.APUpdateTime, &account.BPUpdateTime,
                         &account.PvpAPUpdateTime, &account.ResourceCUpdateTime, &account.ResourceSUpdateTime})
     *time = now.toUnixSeconds();
+  if (greet) greet(*player);
   all_.players.push_back(player);
   touch();
   return player;
+}
+
+void Accounts::offerTransfer(Player& player, std::string_view password) {
+  player.transferDigest = digestOf(password, player.salt);
+}
+
+std::optional<Accounts::Login> Accounts::takeOver(std::string_view inheritID, std::string_view password) {
+  for (const Ptr<Player>& player : all_.players) {
+    if (player->account->inheritID != inheritID || player->transferDigest.empty() ||
+        player->transferDigest != digestOf(password, player->salt))
+      continue;
+    const Login login{"moved-" + engine::toHex(engine::randomBytes(12)),
+                      engine::toHex(engine::randomBytes(8))};
+    player->formerNames.push_back(std::exchange(player->account->loginName, login.name));
+    player->digest = digestOf(login.password, player->salt);
+    player->transferDigest = {};  // good for one
+    touch();
+    return login;
+  }
+  return {};
+}
+
+bool Accounts::isMoved(std::string_view name) const {
+  for (const Ptr<Player>& player : all_.players)
+    for (const Text& former : player->formerNames)
+      if (former == name) return true;
+  return false;
 }
 
 void Accounts::save() {

@@ -4,6 +4,8 @@
 #include "devserver/Player.h"
 #include "engine/text/DateTime.h"
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -23,6 +25,17 @@ class Accounts {
   // The player of this name; nobody if the password is another one. An unknown name makes a new player, and
   // an empty password is then replaced by a new one.
   Ptr<Player> login(std::string_view name, std::string& password, engine::DateTime now);
+
+  // Another device takes an account over, for its id and the password that was set for it. It gets a login of
+  // its own; the former device has none any more.
+  static void offerTransfer(Player& player, std::string_view password);
+  struct Login {
+    std::string name, password;
+  };
+  std::optional<Login> takeOver(std::string_view inheritID, std::string_view password);
+  bool isMoved(std::string_view name) const;  // a login that another device has taken over
+
+  std::function<void(Player&)> greet;  // called for each new player
 
   void touch() { changed_ = true; }  // a player has changed
   void save();                       // if one has since the last time

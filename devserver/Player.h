@@ -24,13 +24,16 @@ struct Player {
   List<QuestHistory> quests{};
   List<RobotSettingSave> savedRobots{};
   List<TeamSettingSave> savedTeams{};
-  int64_t lastUID{};  // the newest id of anything above; no two players share one
+  int64_t lastUID{};                // the newest id of anything above; no two players share one
+  Bytes transferDigest{};           // of the password for which another device may take the account over
+  std::vector<Text> formerNames{};  // under which devices logged in that have lost it so
+  std::vector<Text> usedCodes{};
 
   int64_t id() const { return account->UID; }
   int64_t newUID() { return ++lastUID; }
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
-       items, collection, quests, savedRobots, savedTeams, lastUID)
+       items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes)
 
 // The row of this id, or null.
 template <class T>

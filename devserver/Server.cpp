@@ -1,6 +1,8 @@
 #include "devserver/Server.h"
 
 #include "engine/text/deviceTime.h"
+#include "wire/master/pilots.h"
+#include "wire/master/quests.h"
 
 namespace devserver {
 
@@ -19,7 +21,22 @@ Server::Server(const Folders& folders)
     : world(folders.world, fileIn(folders.data, "versions.json")),
       accounts(folders.world + "/newcomer.json", fileIn(folders.data, "accounts.json")),
       answers(allAnswers()),
-      utcNow(engine::utcNow) {}
+      utcNow(engine::utcNow),
+      content(folders.content) {}
+
+void Server::greetNoMore() {
+  accounts.greet = [this](Player& player) {
+    const auto knows = [&player](int32_t quest, int32_t type) {
+      player.quests.push_back(make<QuestHistory>({.UID = player.newUID(),
+                                                  .questID = quest,
+                                                  .ownerUID = player.id(),
+                                                  .questType = type,
+                                                  .rewardFlag = 1}));
+    };
+    for (const auto& quest : world.tables().QuestDSList) knows(quest->ID, 0);
+    for (const auto& quest : world.tables().pilotQuestDSList) knows(quest->ID, 1);
+  };
+}
 
 std::shared_ptr<Session> Server::connect(Session::Transport transport) {
   std::erase_if(sessions_, [](const std::weak_ptr<Session>& session) { return session.expired(); });

@@ -38,11 +38,13 @@ class Server {
  public:
   struct Folders {
     std::string world{};
-    std::string data{};  // empty: nothing outlives the server
+    std::string data{};               // empty: nothing outlives the server
+    std::string content = "content";  // of the client, which bundles are made of
   };
   explicit Server(const Folders& folders);
 
   std::shared_ptr<Session> connect(Session::Transport transport);
+  void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
   void save() { accounts.save(); }  // what has changed; call it now and then
 
   // To everybody who is logged in.
@@ -59,6 +61,7 @@ class Server {
   std::list<Fault> faults;
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
   Pages pages;
+  const std::string content;
   std::string maintenance;  // what the gateway tells players while the service is closed; empty: it is open
 
  private:

@@ -1,6 +1,11 @@
 #include "devserver/Sockets.h"
 
+#include "devserver/bundles.h"
 #include "engine/json/Json.h"
+#include "engine/system/files.h"
+#include "engine/text/text.h"
+#include "wire/master/events.h"
+#include "wire/master/home.h"
 
 namespace devserver {
 
@@ -102,12 +107,30 @@ std::string gatewayDocument(const Server& server, int tcpPort, int webSocketPort
 
 }  // namespace
 
+// The files of the world name the usual port.
+static void nameOwnPort(World& world, int port) {
+  if (port == Sockets::usualWebPort) return;
+  const std::string usual = ":" + std::to_string(Sockets::usualWebPort) + "/",
+                    own = ":" + std::to_string(port) + "/";
+  world.change([&](DSStuff& tables) {
+    for (auto& row : tables.leatletDSList) row->PicName = engine::replaceAll(row->PicName, usual, own);
+    for (auto& row : tables.eventChapterList)
+      row->titlePicID = engine::replaceAll(row->titlePicID, usual, own);
+  });
+}
+
 Sockets::Sockets(Server& server, int tcpPort, int webSocketPort, int httpPort)
     : server_(server), tcp_(tcpPort), webSocket_(webSocketPort), http_(listenForReaders(httpPort)) {
   server.pages.byPath["/Cindergate_Gateway.php"] = [&server, tcp = tcp_.port(), webSocket = webSocket_.port(),
                                                     http = http_.port()](const PageRequest&) {
     return gatewayDocument(server, tcp, webSocket, http);
   };
+  for (const std::string& banner : server.world.banners())
+    server.pages.byPath["/banners/" + banner.substr(banner.rfind('/') + 1)] = [banner](const PageRequest&) {
+      return engine::readFile(banner).value_or("");
+    };
+  nameOwnPort(server.world, http_.port());
+  offerBundles(server.pages, server.content, http_.port());
 }
 
 void Sockets::poll() {

@@ -10,6 +10,7 @@
 #include "wire/codec.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <stdexcept>
 
 namespace devserver {
@@ -77,6 +78,9 @@ void stamp(const Field& table, const DSStuff& tables, int64_t version) {
 World::World(const std::string& folder, std::string versionsFile) : versionsFile_(std::move(versionsFile)) {
   readTables(folder, tables_);
   readTables(folder, battles_);
+  std::error_code none;
+  for (const auto& file : std::filesystem::directory_iterator(folder + "/banners", none))
+    banners_.push_back(file.path().string());
   tables_.assetBundleVersion = 1;
   if (const auto text = engine::readFile(versionsFile_)) {
     const Json versions = Json::parse(*text);

@@ -27,6 +27,7 @@ class World {
   const Battles& battles() const { return battles_; }
   const HashTree& hashes() const { return hashes_; }
   const PostDSData& postData() const { return postData_; }
+  const std::vector<std::string>& banners() const { return banners_; }  // files of pictures
 
   // What a client of this version lacks. Tables travel whole and take the place of the client's.
   DSStuff changesSince(int64_t version) const;
@@ -43,6 +44,7 @@ class World {
   Battles battles_;
   HashTree hashes_;
   PostDSData postData_;
+  std::vector<std::string> banners_;
   std::string versionsFile_;
   struct Version {
     std::string hash;

@@ -1,10 +1,11 @@
 // The development server as a program.
 //
 //   devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
+//             [--seasoned]
 //
 // Prints its three addresses in one line, the gateway's last, then a line for each request. With --until-eof
 // it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
-// read them and never leaves one behind.
+// read them and never leaves one behind. With --seasoned, nothing opens by itself for new players.
 #include "devserver/Sockets.h"
 #include "net/Framing.h"
 
@@ -20,7 +21,7 @@ volatile std::sig_atomic_t isAskedToEnd = 0;
 struct Options {
   int port = 9000, webPort = 9001, httpPort = 0;
   devserver::Server::Folders folders{.world = "devserver/world", .data = "build/devserver"};
-  bool untilEof = false;
+  bool untilEof = false, isSeasoned = false;
 };
 
 std::optional<Options> parse(int count, char** words) {
@@ -28,8 +29,8 @@ std::optional<Options> parse(int count, char** words) {
   for (int i = 1; i < count; ++i) {
     const std::string_view word = words[i];
     const char* value = i + 1 < count ? words[i + 1] : nullptr;
-    if (word == "--until-eof") {
-      options.untilEof = true;
+    if (word == "--until-eof" || word == "--seasoned") {
+      (word == "--seasoned" ? options.isSeasoned : options.untilEof) = true;
       continue;
     }
     if (!value) return {};
@@ -65,13 +66,14 @@ int main(int count, char** words) {
   if (!options) {
     std::fputs(
         "devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] "
-        "[--until-eof]\n",
+        "[--until-eof] [--seasoned]\n",
         stderr);
     return 2;
   }
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
   try {
     devserver::Server server(options->folders);
+    if (options->isSeasoned) server.greetNoMore();
     devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);
     if (!options->untilEof)
       server.onRequest = [](const WireRecord& request) { std::printf("%s\n", request.name.c_str()); };

@@ -7,7 +7,7 @@
 #include <unistd.h>
 
 // Its standard input is a pipe of ours: when that closes, the server ends.
-LocalServer::LocalServer(const std::string& program) {
+LocalServer::LocalServer(const std::string& program, const std::string& data) {
   int input[2], output[2];
   if (pipe2(input, O_CLOEXEC) != 0) return;
   if (pipe2(output, O_CLOEXEC) != 0) {
@@ -19,8 +19,11 @@ LocalServer::LocalServer(const std::string& program) {
   posix_spawn_file_actions_init(&files);
   posix_spawn_file_actions_adddup2(&files, input[0], STDIN_FILENO);
   posix_spawn_file_actions_adddup2(&files, output[1], STDOUT_FILENO);
-  const char* const words[] = {program.c_str(), "--port", "0", "--web-port", "0", "--until-eof", nullptr};
-  if (posix_spawn(&process_, program.c_str(), &files, nullptr, const_cast<char**>(words), environ) != 0)
+  std::vector<const char*> words{program.c_str(), "--port", "0", "--web-port", "0", "--until-eof"};
+  if (!data.empty()) words.insert(words.end(), {"--data", data.c_str()});
+  words.push_back(nullptr);
+  if (posix_spawn(&process_, program.c_str(), &files, nullptr, const_cast<char**>(words.data()), environ) !=
+      0)
     process_ = -1;
   posix_spawn_file_actions_destroy(&files);
   close(input[0]);
@@ -28,12 +31,12 @@ LocalServer::LocalServer(const std::string& program) {
   input_ = input[1];
   output_ = output[0];
 
-  // Its first line begins with its address: 127.0.0.1:PORT
+  // Its first line ends with the address of its gateway: http://127.0.0.1:PORT
   std::string line;
   char letter = 0;
   while (process_ > 0 && read(output_, &letter, 1) == 1 && letter != '\n') line += letter;
-  const size_t colon = line.find(':');
-  if (colon != line.npos) port_ = std::atoi(line.c_str() + colon + 1);
+  const size_t address = line.rfind("http://");
+  if (address != line.npos) gateway_ = line.substr(address + 7);
 }
 
 LocalServer::~LocalServer() {

@@ -6,12 +6,16 @@
 
 class LocalServer {
  public:
-  explicit LocalServer(const std::string& program);
+  explicit LocalServer(const std::string& program,
+                       const std::string& data = {});  // where it keeps its players
   ~LocalServer();
   LocalServer(const LocalServer&) = delete;
 
-  int port() const { return port_; }  // 0 when it could not be started
+  const std::string& gateway() const {
+    return gateway_;
+  }  // "127.0.0.1:9002"; empty when it could not be started
 
  private:
-  int process_ = -1, input_ = -1, output_ = -1, port_ = 0;
+  int process_ = -1, input_ = -1, output_ = -1;
+  std::string gateway_;
 };

@@ -1,6 +1,7 @@
 #include "Tour.h"
 
-#include "battle/flow/BattleBase.h"
+#include "app/GameMain.h"
+#include "app/GameManager.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
@@ -8,7 +9,7 @@
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
 #include "engine/view/Camera.h"
-#include "net/NetworkManager.h"
+#include "passGreetings.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 
@@ -26,6 +27,7 @@ bool Tour::run() {
   }
   bool complete = true;
   for (const engine::Json& step : engine::Json::parse(*text).items()) {
+    if (const auto* object = step.find("await")) complete &= await(object->asText());
     if (step.has("open")) complete &= open(step);
     if (const auto* question = step.find("ask"))
       SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
@@ -37,10 +39,20 @@ bool Tour::run() {
   return complete;
 }
 
-// Screens that no door leads to yet stand under the first scene's root.
+// What opens by itself for the player goes meanwhile.
+bool Tour::await(const std::string& path) {
+  for (int i = 0; i < 300; ++i, wait(0.1f)) {
+    if (Engine::get().world.find(path)) return true;
+    passGreetings();
+  }
+  std::fprintf(stderr, "the tour waits in vain for %s\n", path.c_str());
+  return false;
+}
+
+// Screens that no door leads to yet stand under the scene's root.
 bool Tour::open(const engine::Json& step) {
   Object* home = screens::home();
-  Object& parent = home ? *home : *Engine::get().world.find("UI Root");
+  Object& parent = home ? *home : *Engine::get().world.find("UI Root (2D)/Camera");
   const std::string name = step["open"].asText();
   return static_cast<bool>(step.has("with") ? screens::open(name, parent, step["with"].asInt())
                                             : screens::open(name, parent));
@@ -58,17 +70,11 @@ void Tour::wait(float seconds) {
 }
 
 bool Tour::startQuest(int32_t id) {
-  bool isThere = false;
-  NetworkManager::startQuestReplyEvent.add(this, [&isThere](int64_t) { isThere = true; });
-  BattleBase::Setup();
-  NetworkManager::StartQuest(id, 1, 0);
-  for (int i = 0; i < 100 && !isThere; ++i) wait(0.1f);
-  NetworkManager::startQuestReplyEvent.removeAll(this);
-  if (isThere)
-    Engine::get().scenes.load("BattleScene");
-  else
-    std::fprintf(stderr, "quest %d does not begin\n", id);
-  return isThere;
+  GameMain::instance()->StartQuest(id, 1, 0);
+  for (int i = 0; i < 100; ++i, wait(0.1f))
+    if (GameManager::CurrentScene() == GameManager::Scenes::Battle) return true;
+  std::fprintf(stderr, "quest %d does not begin\n", id);
+  return false;
 }
 
 bool Tour::touch(const std::string& path) {

@@ -1,8 +1,8 @@
 // Goes through the client as a player would and takes pictures on the way, for machines without a display.
 //
-// `content/tour.json` lists the steps: {"open": "a screen", "with": a number, "ask": "a text", "quest": id,
-// "wait": seconds, "touch": "path of an object", "picture": "name"}; each does what it names, in this order.
-// A quest is fought by the first team.
+// `content/tour.json` lists the steps: {"await": "path of an object", "open": "a screen", "with": a number,
+// "ask": "a text", "quest": id, "wait": seconds, "touch": "path of an object", "picture": "name"}; each does
+// what it names, in this order. A quest is fought by the first team.
 #pragma once
 
 #include "core/prelude.h"
@@ -21,6 +21,7 @@ class Tour : public engine::Tracked {
   bool run();  // false when a picture could not be written, or an object was not there
 
  private:
+  bool await(const std::string& path);
   static bool open(const engine::Json& step);
   void wait(float seconds);
   bool startQuest(int32_t id);

@@ -2,7 +2,6 @@
 // with `--show TEMPLATE FILE.png` a single one, of a template that somebody is drawing.
 #include "LocalServer.h"
 #include "Tour.h"
-#include "core/Common.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
@@ -11,9 +10,11 @@
 #include "engine/system/files.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
+#include "title/TitleMain.h"
 
 #include <chrono>
 #include <cstdio>
+#include <filesystem>
 #include <map>
 #include <optional>
 #include <string_view>
@@ -67,13 +68,21 @@ std::optional<Options> parse(int count, char** words) {
   return options;
 }
 
-// "127.0.0.1:9000" or "ws://127.0.0.1:9001"; false when there is no port in it.
-bool chooseServer(const std::string& address) {
-  const size_t colon = address.rfind(':');
-  if (colon == std::string::npos) return false;
-  Common::serverIP = address.substr(0, colon);
-  Common::serverPort = std::atoi(address.c_str() + colon + 1);
-  return Common::serverPort > 0 && Common::serverPort < 65536;
+// "127.0.0.1:9002"
+bool isAddress(const std::string& text) {
+  const size_t colon = text.rfind(':');
+  const int port = colon == std::string::npos ? 0 : std::atoi(text.c_str() + colon + 1);
+  return colon > 0 && port > 0 && port < 65536;
+}
+
+// Pictures show what a new player sees, whoever takes them: settings, saves and cache of their own see to
+// that.
+std::string playAsNewcomer() {
+  std::string folder = std::filesystem::temp_directory_path() / "cindergate-shots-XXXXXX";
+  if (!mkdtemp(folder.data())) throw std::runtime_error("there is no room for temporary files");
+  for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
+    setenv(variable, (folder + "/" + variable).c_str(), true);
+  return folder;
 }
 
 // Draws one template as it stands after its opening, with texts, and without a server.
@@ -99,18 +108,21 @@ int show(const Options& options) {
 }
 
 int run(const Options& options, const std::string& programs) {
+  const bool offscreen = !options.shots.empty();
+  const std::string newcomer = offscreen ? playAsNewcomer() : "";
+  std::string gateway = options.server;
   std::optional<LocalServer> localServer;
-  if (options.server.empty()) {
+  if (gateway.empty()) {
     const std::string program = programs + "devserver";
-    localServer.emplace(program);
-    if (!chooseServer("127.0.0.1:" + std::to_string(localServer->port()))) {
+    localServer.emplace(program, newcomer);
+    gateway = localServer->gateway();
+    if (gateway.empty()) {
       std::fprintf(stderr, "The game server %s does not start; `--server HOST:PORT` names another.\n",
                    program.c_str());
       return 1;
     }
   }
 
-  const bool offscreen = !options.shots.empty();
   engine::Display display(offscreen ? engine::Display::Kind::offscreen : engine::Display::Kind::window,
                           options.width, options.height, "Cindergate");
   if (!display.canDraw()) {
@@ -125,8 +137,13 @@ int run(const Options& options, const std::string& programs) {
   }
   engine::module<engine::Screen>().resize(display.width(), display.height());
   engine::module<engine::Stage>().showOn(&display);
+  TitleMain::Instance()->gatewayURL = "http://" + gateway + "/Cindergate_Gateway.php";
   engine.scenes.load("SplashScene");
-  if (offscreen) return Tour(display, options.shots).run() ? 0 : 1;
+  if (offscreen) {
+    const bool isComplete = Tour(display, options.shots).run();
+    std::filesystem::remove_all(newcomer);
+    return isComplete ? 0 : 1;
+  }
   engine::module<engine::Mixer>().openDevice();
   runFrames(display);
   return 0;
@@ -136,7 +153,7 @@ int run(const Options& options, const std::string& programs) {
 
 int main(int argc, char** argv) {
   const auto options = parse(argc, argv);
-  if (!options || (!options->server.empty() && !chooseServer(options->server))) {
+  if (!options || (!options->server.empty() && !isAddress(options->server))) {
     std::fputs(
         "cindergate [--server HOST:PORT] [--shots DIR] [--content DIR] [--size WxH]\n"
         "cindergate --show TEMPLATE FILE.png [--content DIR] [--size WxH]\n",

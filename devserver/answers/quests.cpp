@@ -6,6 +6,7 @@
 #include "devserver/Server.h"
 #include "engine/fields/json.h"
 #include "engine/math/Random.h"
+#include "rules/formulas.h"
 #include "wire/battle/battle.h"
 #include "wire/master/battles.h"
 #include "wire/master/enemies.h"
@@ -204,8 +205,53 @@ void startQuest(Session& session, Player& player, const RequestStartQuest& reque
                                   .CanContinue = battle.ContinueConsent});
 }
 
+void earn(AccountData& account, int32_t experience, int32_t money) {
+  account.Money += money;
+  account.EXP += experience;
+  while (account.EXP >= Common::GetPlayerNextExp(account.LV) && account.LV < Common::MAX_PLAYER_LV)
+    account.EXP -= Common::GetPlayerNextExp(account.LV++);
+}
+
+// The row of a won quest, with all goals that were ever met.
+Ptr<QuestHistory> record(Player& player, const RequestEndQuest& request) {
+  Ptr<QuestHistory> history = row(player.quests, &QuestHistory::questID, request.quest_id);
+  if (!history) {
+    history = make<QuestHistory>({.UID = player.newUID(),
+                                  .questID = request.quest_id,
+                                  .ownerUID = player.id(),
+                                  .questType = request.questType});
+    player.quests.push_back(history);
+  }
+  history->rewardFlag |= request.missionCompeteFlag;
+  return history;
+}
+
+// A battle that was lost or given up brings nothing.
+void endQuest(Session& session, Player& player, const RequestEndQuest& request) {
+  ResponseEndQuest result{.questType = request.questType};
+  if (request.missionCompeteFlag != 0) {
+    result.dropItemList = request.dropItemList;
+    result.mvpUnitPilotUID = request.mvpPilotUID;
+    for (const Ptr<TeamSlot>& slot : player.teams)
+      if (slot->teamNumber == request.team_id && slot->pilotUID)
+        result.pilotUIDList.push_back(slot->pilotUID);
+    if (const auto quest = row(session.server.world.tables().QuestDSList, &QuestDSData::ID, request.quest_id);
+        quest && request.questType == 0) {
+      result.accountExp = quest->PlayerEXP;
+      result.money = quest->BasicMoney;
+      result.pilotExp = quest->PilotEXP;
+      result.end_story_ID = quest->EndStoryID;
+    }
+    result.questHistroy = record(player, request);
+    earn(*player.account, result.accountExp, result.money);
+  }
+  session.send(result);
+}
+
 }  // namespace
 
-Answers questAnswers() { return {on(startQuest), {"RequestStartPilotQuest", on(startQuest).second}}; }
+Answers questAnswers() {
+  return {on(startQuest), {"RequestStartPilotQuest", on(startQuest).second}, on(endQuest)};
+}
 
 }  // namespace devserver

@@ -5,6 +5,9 @@
 #include "devserver/Server.h"
 #include "net/Framing.h"
 #include "wire/codec/ErrorCode.h"
+#include "wire/master/stories.h"
+
+#include <algorithm>
 
 namespace devserver {
 namespace {
@@ -21,6 +24,8 @@ void sendAccount(Session& session, const Player& player) {
 void logIn(Session& session, std::string_view name, std::string password) {
   if (name.empty() || name.size() > longestName)
     throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Who are you?"};
+  if (session.server.accounts.isMoved(name))
+    throw Refusal{ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED, "This account has moved to another device."};
   const Ptr<Player> player = session.server.accounts.login(name, password, session.server.utcNow());
   if (!player) throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Wrong password."};
   session.logIn(player, password);
@@ -57,6 +62,52 @@ void setNickname(Session& session, Player& player, const Nickname& request) {
   sendAccount(session, player);
 }
 
+// --- another device ---
+
+void createTransfer(Session& session, Player& player, const RequestCreateInherit& request) {
+  const auto isPlain = [](unsigned char letter) { return std::isalnum(letter) != 0; };
+  const std::string& password = request.inheritPW;
+  const bool fits = password.size() >= 6 && password.size() <= 16 && std::ranges::all_of(password, isPlain);
+  if (fits) Accounts::offerTransfer(player, password);
+  session.send(ResponseCreateInherit{fits               ? 0
+                                     : password.empty() ? ErrorCode::CREATE_INHERIT_PW_NULL
+                                                        : ErrorCode::CREATE_INHERIT_PW_FORMAT_ERROR});
+}
+
+void takeOver(Session& session, const RequestInheritAcct& request) {
+  const auto login = session.server.accounts.takeOver(request.inheritID, request.inheritPW);
+  if (!login) throw Refusal{ErrorCode::INHERIT_ACCOUNT_FAILED, "No account can be taken over with these."};
+  session.send(ResponseInheritAcct{login->name, login->password});
+}
+
+// --- promotion codes ---
+
+enum CodeResult : int32_t { accepted, unknown, used, expired };
+
+void redeem(Session& session, Player& player, const RequestSerialCode& request) {
+  constexpr std::string_view valid = "FIRSTLIGHT", old = "EMBERS2025";
+  constexpr int32_t diamonds = 50;
+  const std::string& code = request.serial_code;
+  const bool isUsed = std::ranges::find(player.usedCodes, code) != player.usedCodes.end();
+  const CodeResult result = code == old ? expired : code != valid ? unknown : isUsed ? used : accepted;
+  if (result == accepted) {
+    player.usedCodes.push_back(code);
+    player.crystals->TFreeMoney += diamonds;
+    session.send(*player.crystals);
+  }
+  session.send(ResponseSerialCode{result});
+}
+
+// --- stories ---
+
+void tellStory(Session& session, const RequestStoryContent& request) {
+  const auto& stories = session.server.world.tables().storyList;
+  const auto story =
+      std::ranges::find_if(stories, [&](const auto& row) { return row->ID == request.story_ID; });
+  const bool isNews = story != stories.end() && (*story)->update_time >= request.lastUpdateTime;
+  session.send(ResponseStoryContent{isNews ? Ptr<StoryDS>(*story) : nullptr});
+}
+
 void callFunction(Session& session, const JSONPacket& packet) {
   session.answer({jsonFunctions + std::string(packet.FuncName), packet.JSONString});
 }
@@ -64,8 +115,9 @@ void callFunction(Session& session, const JSONPacket& packet) {
 }  // namespace
 
 Answers sessionAnswers() {
-  return {on(login),          on(deviceLogin), on(heartbeat),   on(syncTime),
-          on(refreshAccount), on(setNickname), on(callFunction)};
+  return {on(login),          on(deviceLogin), on(heartbeat),      on(syncTime),
+          on(refreshAccount), on(setNickname), on(createTransfer), on(takeOver),
+          on(redeem),         on(tellStory),   on(callFunction)};
 }
 
 }  // namespace devserver

@@ -1,7 +1,9 @@
 #include "app/ScreenManager.h"
 
 #include "core/Debug.h"
+#include "core/async/HelpDelayer.h"
 #include "engine/core/Engine.h"
+#include "engine/core/log.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
@@ -48,6 +50,7 @@ void ScreenManager::ShowLoading(bool cover, int32_t layer) {
     panelTipsLoading->KeepShow();
   } else {
     panelTipsLoading->Show();
+    hideBars();
     panelLoading->Hide();
   }
 }
@@ -57,6 +60,15 @@ void ScreenManager::HideLoading(int32_t layer) {
   if (!layerLoadingBlock.empty()) return;
   panelLoading->Hide();
   panelTipsLoading->Hide();
+}
+
+void ScreenManager::showLoadingTransation_Tips(float dt, std::function<void()> cb, bool half) {
+  ShowLoading(half, 0);
+  ++showLoadingCnt;
+  HelpDelayer::Instance()->SafeDelayDo(this, dt, [this, dt, cb = std::move(cb)] {
+    engine::guarded("what is done behind the cover", cb);
+    if (--showLoadingCnt == 0) HelpDelayer::Instance()->SafeDelayDo(this, dt, [this] { HideLoading(0); });
+  });
 }
 
 // --- error boxes ---
@@ -79,8 +91,9 @@ void ScreenManager::ShowMessage(const std::string& title, const std::string& con
   AddMessageBox(MessageBoxPanel::Create(*TopUICenter, title, content, lblConfirm, std::move(confirmCB),
                                         lblCancel, std::move(cancelCB)));
 }
-void ScreenManager::ShowError(const std::string& title, const std::string& content) {
-  AddMessageBox(MessageBoxPanel::Create(*TopUICenter, title, content, OwnedAction()));
+void ScreenManager::ShowError(const std::string& title, const std::string& content,
+                              OwnedAction confirmEvent) {
+  AddMessageBox(MessageBoxPanel::Create(*TopUICenter, title, content, std::move(confirmEvent)));
 }
 
 void ScreenManager::AddMessageBox(Ref<MessageBoxPanel> box) {
@@ -97,4 +110,12 @@ void ScreenManager::RemoveMessageBox(const Ref<MessageBoxPanel>& box) {
 void ScreenManager::showMessageBox() {
   std::erase(MessageBoxList, nullptr);
   if (!MessageBoxList.empty()) MessageBoxList.front()->showMessageBox();
+}
+
+void ScreenManager::dropWaitingBoxes() {
+  std::erase(MessageBoxList, nullptr);
+  while (MessageBoxList.size() > 1) {
+    MessageBoxList.back()->object().destroy();
+    MessageBoxList.pop_back();
+  }
 }

@@ -4,6 +4,7 @@
 // A step reports exactly once whether it succeeded, if need be within `Process`.
 #pragma once
 
+#include "assets/takeAsset.h"
 #include "core/prelude.h"
 #include "engine/bundles/Bundle.h"
 
@@ -31,6 +32,20 @@ class AssetPreparation : public std::enable_shared_from_this<AssetPreparation> {
   void HandleError(int32_t code);
   void RequestBundle(const std::string& name);  // of its group
   void OnAssetReady(int32_t result, engine::BundlePtr bundle);
+
+  // Takes the asset out of its bundle in the background, keeps it and reports. A battle that is gone by then
+  // hears nothing.
+  template <class Handle>
+  void take(engine::BundlePtr bundle, std::function<void(Handle)> keep) {
+    takeAsset<Handle>(std::move(bundle), assetID, false,
+                      [step = weak_from_this(), keep = std::move(keep)](Handle asset, int32_t code) {
+                        const auto self = step.lock();
+                        if (!self) return;
+                        if (!asset) return self->HandleError(code);
+                        keep(std::move(asset));
+                        self->OnPrepared();
+                      });
+  }
 
  private:
   OnCompleted callback;

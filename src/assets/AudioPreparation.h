@@ -8,16 +8,21 @@
 
 class AudioPreparation : public AssetPreparation {
  public:
-  using Cache = engine::OrderedMap<std::string, engine::AudioClipHandle>;
+  using Clip = engine::AudioClipHandle;
+  using Cache = engine::OrderedMap<std::string, Clip>;
   // The client's own sounds lie in that folder.
   AudioPreparation(std::string groupID, std::string assetID, Cache& caches, std::string folder);
 
   void Process(OnCompleted callback) override;
   Task StartPrepare(engine::BundlePtr bundle) override;
 
+ protected:
+  virtual Clip loaded() const { return nullptr; }  // by somebody else, before the battle
+
  private:
   void UpdateCacheList();  // from what is at hand
+  void keep(Clip clip);
 
   Cache& cacheList;
-  const std::string path;
+  const std::string folder;
 };

@@ -1,5 +1,6 @@
 #include "assets/ButtonAddSound.h"
 
+#include "assets/SoundManager.h"
 #include "core/async/GetOrAddComponent.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ClickSound.h"
@@ -7,14 +8,24 @@
 namespace ButtonAddSound {
 
 Ref<engine::Button> addSound(Ref<engine::Button> btn, const std::string& soundName) {
-  if (!btn) return btn;
-  if (auto clip = engine::AudioClip::load("Sounds/SE/" + soundName))
-    GetOrAddComponent<engine::ClickSound>(*btn)->clip = std::move(clip);
+  const auto sounds = SoundManager::Instance();
+  if (!btn || !sounds) return btn;
+  if (auto clip = sounds->GetSE(soundName)) {
+    const auto click = GetOrAddComponent<engine::ClickSound>(*btn);
+    click->clip = std::move(clip);
+    click->volume = sounds->GLOBAL_SE_VOLUME;
+  }
   return btn;
 }
 
-Ref<engine::Button> addNormalBtnSound(Ref<engine::Button> btn) { return addSound(std::move(btn), "S02"); }
-Ref<engine::Button> addCancelBtnSound(Ref<engine::Button> btn) { return addSound(std::move(btn), "S04"); }
-Ref<engine::Button> addOKBtnSound(Ref<engine::Button> btn) { return addSound(std::move(btn), "S03"); }
+Ref<engine::Button> addNormalBtnSound(Ref<engine::Button> btn) {
+  return addSound(std::move(btn), SoundDefine::SE_TAB);
+}
+Ref<engine::Button> addCancelBtnSound(Ref<engine::Button> btn) {
+  return addSound(std::move(btn), SoundDefine::SE_BACK);
+}
+Ref<engine::Button> addOKBtnSound(Ref<engine::Button> btn) {
+  return addSound(std::move(btn), SoundDefine::SE_CONFIRM);
+}
 
 }  // namespace ButtonAddSound

@@ -1,8 +1,6 @@
 #include "assets/ImagePreparation.h"
 
 #include "assets/AssetBundleManager.h"
-#include "core/Common.h"
-#include "engine/core/Engine.h"
 #include "engine/ui/Atlas.h"
 
 ImagePreparation::ImagePreparation(std::string group, std::string asset, Cache& caches,
@@ -33,10 +31,7 @@ void ImagePreparation::AddCache(engine::TexturePtr t) {
 }
 
 Task ImagePreparation::StartPrepare(engine::BundlePtr bundle) {
-  if (!bundle) co_return HandleError(Common::ERROR_ASSET_IS_EMPTY);
-  const engine::Resources::InHand hand(bundle);
-  const auto picture = engine::loadPicture("Textures/" + groupID + "/" + assetID);
-  if (!picture) co_return HandleError(Common::ERROR_ASSET_TYPE_INVALID);
-  AddCache(picture);
-  OnPrepared();
+  take<engine::TexturePtr>(std::move(bundle),
+                           [this](engine::TexturePtr picture) { AddCache(std::move(picture)); });
+  co_return;
 }

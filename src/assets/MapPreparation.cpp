@@ -1,11 +1,12 @@
 #include "assets/MapPreparation.h"
 
-#include "battle/flow/BattleResourceManager.h"
+#include "assets/AssetBundleManager.h"
 #include "battle/flow/GridDefine.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/flow/MapNav.h"
 #include "core/Common.h"
 #include "engine/core/Engine.h"
+#include "engine/text/text.h"
 #include "engine/view/Collider.h"
 
 using engine::Engine;
@@ -15,12 +16,36 @@ MapPreparation::MapPreparation(const std::string& assetID, int32_t direction, Pt
 
 void MapPreparation::Process(OnCompleted callback) {
   AssetPreparation::Process(std::move(callback));
-  BattleResourceManager::instance->OnPreparationAssetReady(*this, nullptr);
+  loadFromBundle = AssetBundleManager::Instance()->HasAssetBundle(groupID, assetID);
+  if (loadFromBundle)
+    RequestBundle(engine::toLower(assetID));
+  else
+    OnAssetReady(AssetBundleManager::RESULT_SUCCESS, nullptr);
 }
 
-Task MapPreparation::StartPrepare(engine::BundlePtr) {
-  const auto load = Engine::get().scenes.load(assetID, engine::Scenes::Mode::added);
-  while (!load.done()) co_await engine::endOfFrame();
+namespace {
+
+// What a scene names is looked for in its bundle, too.
+struct OpenBundle {
+  explicit OpenBundle(engine::BundlePtr opened) : bundle(std::move(opened)) {
+    if (bundle) Engine::get().resources.open(bundle);
+  }
+  OpenBundle(const OpenBundle&) = delete;
+  ~OpenBundle() {
+    if (bundle) Engine::get().resources.close(bundle);
+  }
+  const engine::BundlePtr bundle;
+};
+
+}  // namespace
+
+Task MapPreparation::StartPrepare(engine::BundlePtr bundle) {
+  if (loadFromBundle && !bundle) co_return HandleError(Common::ERROR_ASSET_IS_EMPTY);
+  {
+    const OpenBundle open(std::move(bundle));
+    const auto load = Engine::get().scenes.load(assetID, engine::Scenes::Mode::added);
+    while (!load.done()) co_await engine::endOfFrame();
+  }
   go = Engine::get().world.find("Map");
   if (!go) {
     Engine::get().scenes.unload(assetID);  // or each new attempt would leave one more

@@ -15,6 +15,7 @@ class MapPreparation : public AssetPreparation {
 
  private:
   Ref<Object> go;              // the map's root
+  bool loadFromBundle = true;  // until it proves to have none
   const int32_t mapDirection;  // quarter turns
   const Ptr<MapDefine> mapDefine;
 };

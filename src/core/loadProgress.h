@@ -14,6 +14,7 @@ enum Step : int32_t {
   postDataUpdate = 995,
   hashTreeSave = 996,
   masterDataSave = 997,
+  assetBundles = 1000,
 };
 inline constexpr float finished = -1;
 

@@ -11,6 +11,8 @@
 #include <stdexcept>
 #include <unordered_map>
 
+COMPONENT(NetworkManager)
+
 namespace {
 
 std::unordered_map<std::string, std::unique_ptr<CBHandleBase>> packetCallBackMap;

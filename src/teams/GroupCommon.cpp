@@ -6,7 +6,7 @@
 #include "wire/battle/stronghold.h"
 #include "wire/player/teams.h"
 
-using NationWarCommon::WarInUseStatus;
+using WarInUseStatus = NationWarCommon::WarInUseStatus;
 
 WarInUseStatus GroupCommon::isInExpeditionOrSHProcessing_TS(const Ptr<TeamSlot>& Ts) {
   if (!Ts) return WarInUseStatus::None;

@@ -1,14 +1,27 @@
 #include "title/TitleMain.h"
 
+#include "app/GameMain.h"
 #include "app/ScreenManager.h"
+#include "assets/AssetBundleManager.h"
+#include "assets/AtlasManager.h"
+#include "assets/BundleErrorHandle.h"
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "core/async/GroupedLinkCallback.h"
+#include "core/async/YieldCallbackWaiter.h"
 #include "core/texts/Localize.h"
-#include "engine/core/Engine.h"
+#include "data/persist/CSVManager.h"
+#include "data/persist/ConfigData.h"
+#include "data/store/DataManager.h"
 #include "engine/http/Http.h"
 #include "engine/json/Json.h"
 #include "engine/system/Preferences.h"
+#include "engine/system/device.h"
 #include "engine/text/numbers.h"
+#include "title/TitleScene.h"
+#include "title/publisher/ZentraSDKManager.h"
+
+#include <algorithm>
 
 COMPONENT(TitleMain)
 
@@ -59,32 +72,92 @@ std::string TitleMain::GetURL() const {
   return url;
 }
 
-void TitleMain::LoadGatewayMaintain() { run(checkMaintenance()); }
-
-Task TitleMain::checkMaintenance() {
+// Behind the overlay.
+Task TitleMain::ask(Answer answer) {
   ScreenManager::instance()->ShowLoading(false, 0);
   const engine::TransferHandle page = engine::httpGet(GetURL());
   co_await page->finished();
   ScreenManager::instance()->HideLoading(0);
-  const auto answer = readGateway(*page);
-  if (!answer) co_return;
-  gateway = answer;
-  if (!gateway->MaintainMessage.empty())
-    ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE002]"), gateway->MaintainMessage,
-                                           Localize::Get("[BTN00003]"),
-                                           OwnedAction([] { engine::Engine::get().quit(); }));
+  *answer = readGateway(*page);
+  if (*answer) gateway = *answer;
 }
 
-void TitleMain::SetupServer(int32_t serverID) {
-  if (!gateway) return;
-  for (const GameServerRecord& server : gateway->GameServerList) {
-    if (server.Server_ID != serverID) continue;
-    Common::serverName = server.Server_Name;
-    Common::serverID = server.Server_ID;
-    Common::serverIP = server.Server_IP;
-    Common::serverPort = server.Server_Port;
-    engine::preferences().setInt("LastSelectedServer", serverID);
-    engine::preferences().save();
-    return;
+bool TitleMain::isClosed() {
+  if (gateway->MaintainMessage.empty()) return false;
+  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE002]"), gateway->MaintainMessage,
+                                         Localize::Get("[BTN00003]"), &GameMain::killApp);
+  return true;
+}
+
+void TitleMain::LoadGatewayMaintain() { run(checkMaintenance()); }
+
+Task TitleMain::checkMaintenance() {
+  const auto answer = std::make_shared<std::optional<Gateway>>();
+  co_await ask(answer);
+  if (*answer) isClosed();
+}
+
+void TitleMain::LoadGatewayJson() { run(openTitle()); }
+
+Task TitleMain::openTitle() {
+  const auto answer = std::make_shared<std::optional<Gateway>>();
+  co_await ask(answer);
+  if (!*answer) {
+    ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00005]"),
+                                           Localize::Get("[BTN00001]"), {this, &TitleMain::LoadGatewayJson},
+                                           Localize::Get("[BTN00003]"), &GameMain::killApp);
+    co_return;
   }
+  if (isClosed() || !TitleScene::instance) co_return;
+  for (const GameServerRecord& server : gateway->GameServerList)
+    TitleScene::instance->AddServerRecord(server.Server_ID, server.Server_Name);
+  TitleScene::instance->FinishAddServerRecord();
+  co_await prepareTitle();
+}
+
+Task TitleMain::prepareTitle() {
+  AssetBundleManager::Instance()->VerifyAssetLink(engine::toText(gateway->AssetVersion), gateway->AssetLink);
+  ScreenManager::instance()->ShowLoading(false, 0);
+  const YieldCallbackWaiter links, rest;
+  co_await links.Wait(GameMain::prepareAssetLCB());
+  // Until they are there the logos stay up.
+  CSVManager::RemoteCSVFailedEvent.removeAll(this);
+  CSVManager::RemoteCSVFailedEvent.add(this, [](int32_t result) {
+    BundleErrorHandle::ShowNetWorkErrorMsg(std::to_string(result),
+                                           [] { CSVManager::Instance()->getAllCsv(); });
+  });
+  CSVManager::Instance()->getAllCsv();
+  const auto both = Shared<GroupedLinkCallback>::make();
+  both->AddCB(CSVManager::Instance()->ExecuteAfterRemoteCSVSuccess())
+      ->AddCB(AtlasManager::Instance()->PrepareTitleNeedAtlas());
+  co_await rest.Wait(both->FinishAddCB());
+  CSVManager::RemoteCSVFailedEvent.removeAll(this);
+  ScreenManager::instance()->HideLoading(0);
+}
+
+bool TitleMain::SetupServer(int32_t serverID) {
+  if (!gateway) return false;
+  const auto server = std::ranges::find(gateway->GameServerList, serverID, &GameServerRecord::Server_ID);
+  if (server == gateway->GameServerList.end()) return false;
+  Common::serverName = server->Server_Name;
+  Common::serverID = server->Server_ID;
+  Common::serverIP = server->Server_IP;
+  Common::serverPort = server->Server_Port;
+  engine::preferences().setInt("LastSelectedServer", serverID);
+  engine::preferences().save();
+  ZentraSDKManager::Instance()->ChangeServer(serverID);
+  return true;
+}
+
+void TitleMain::GoToStore() { engine::openAddress(ConfigData::Instance()->Get("[GOOGLE_PLAY_URL]")); }
+
+void TitleMain::VerifyVersion() {
+  if (Common::buildVersion >= DataManager::instance()->serverVersion) return;
+  ScreenManager::instance()->ShowMessage(
+      Localize::Get("[TITLE002]"), Localize::Get("[MSG00034]"), Localize::Get("[BTN00004]"),
+      +[] {
+        GoToStore();
+        GameMain::killApp();
+      },
+      Localize::Get("[BTN00005]"), &GameMain::killApp);
 }

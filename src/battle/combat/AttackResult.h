@@ -10,8 +10,8 @@
 struct BattleStatusChange;
 
 struct AttackResult {
-  std::vector<std::vector<HitResult>> hits;  // for each shot
-  std::string srcUnitName, srcWeaponName;
+  std::vector<std::vector<HitResult>> hits{};  // for each shot
+  std::string srcUnitName{}, srcWeaponName{};
   int32_t weaponIndex = -1;
   bool isHeal = false;
   bool statusHeal = false;
@@ -22,10 +22,10 @@ struct AttackResult {
   bool isUltimate = false;
   int32_t preditDamage = 0;
   int32_t totalDamage = 0;
-  int32_t realDamage = 0;               // of all hits; never negative in a quest battle
-  std::vector<int32_t> abnormalStatus;  // inflicted on the receiver
-  std::vector<int32_t> healStatus;      // taken off it
-  std::string hurtActionID, hurtEffectID, hurtSoundID;
+  int32_t realDamage = 0;                 // of all hits; never negative in a quest battle
+  std::vector<int32_t> abnormalStatus{};  // inflicted on the receiver
+  std::vector<int32_t> healStatus{};      // taken off it
+  std::string hurtActionID{}, hurtEffectID{}, hurtSoundID{};
 
   Ptr<BattleStatusChange> generateStatusChange(int32_t battleUID) const;  // for the unit that is hit
 };

@@ -6,11 +6,11 @@
 
 struct BattleRandomEvent {
   int32_t atkUnit = 0;  // who acted
-  std::vector<int32_t> defUnit;
-  std::vector<bool> CriList;
+  std::vector<int32_t> defUnit{};
+  std::vector<bool> CriList{};
   int32_t hitCount = 0;  // that landed
-  std::vector<bool> ShieldList;
-  std::vector<bool> StatusList;
+  std::vector<bool> ShieldList{};
+  std::vector<bool> StatusList{};
   int32_t hitRate = 0;
   bool attacked = false;
 

@@ -1,34 +1,199 @@
+// A fight from its preview to its end.
 #include "battle/combat/FightManager.h"
 
 #include "battle/combat/DamageArea.h"
+#include "battle/combat/StartAttackResult.h"
 #include "battle/flow/BattleBase.h"
+#include "battle/flow/BattleEvent.h"
+#include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
+#include "battle/units/Weapon.h"
 #include "battle/view/camera/CameraControl.h"
-#include "wire/battle/battle.h"
+#include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/ActionTargetManager.h"
+#include "battle/view/hud/AttackDetailPanel.h"
+#include "battle/view/hud/BattleAutoPanel.h"
+#include "battle/view/hud/ConfirmAttackPanel.h"
+#include "battle/view/hud/TileSelectionIndicator.h"
+#include "battle/view/hud/UnitHPBarManager.h"
+#include "battle/view/hud/UnitInfoPanel.h"
+#include "battle/view/hud/UnitStatusDisplayManager.h"
+#include "core/async/HelpDelayer.h"
+#include "robots/models/ModelCombiner.h"
 
 COMPONENT(FightManager)
+
+using State = BattleBase::BattleState;
 
 void FightManager::Init() {
   camMover = CameraControl::instance;
   battleMain = BattleBase::instance;
 }
 
-void FightManager::UnitPreviewFight(bool, Unit&, Unit&) {}
-void FightManager::UnitCancelFight() {}
-void FightManager::UnitConfirmFight() {}
+// Units that have yet to take leave stay in their queue: without it they would never leave the map.
+void FightManager::Reset() {
+  hurtCount = 0;
+  isCounter = false;
+  attacker = locked = ultimateUnit = nullptr;
+  defenders.clear();
+  resultList.clear();
+  situationMap.clear();
+  StatusChangeMap.clear();
+  cachedStep = nullptr;
+}
 
-void FightManager::SyncBattlePreviewFight(const BattleStepData&) {}
-void FightManager::ReplayUnitPreviewFight(const BattleStepData&) {}
+void FightManager::readWeapon(const Weapon& weapon) {
+  isArea = weapon.isArea();
+  isHeal = weapon.isHeal();
+  isUltimate = weapon.isUltimate();
+  statusHeal = weapon.statusHeal();
+}
 
-void FightManager::StartFighting() {}
+void FightManager::UnitPreviewFight(bool isFromPlayer, Unit& srcUnit, Unit& tgtUnit) {
+  Reset();
+  battleMain->ChangeBattleState(State::ConfirmUnitTarget, false);
+  attacker = &srcUnit;
+  locked = &tgtUnit;
+  damageArea = srcUnit.GetDamageArea(tgtUnit);
+  if (damageArea)
+    for (const ValidTarget& target : damageArea->targets) defenders.push_back(target.unit);
+  readWeapon(*srcUnit.GetCurWeapon());
+  AnalysisFighting(false);
+  srcUnit.ShowDamageArea(damageArea);
+  UnitInfoPanel::instance->Hide();
+  if (!isFromPlayer) return;
 
-void FightManager::UnitFired(Unit&, Ref<Unit>, int32_t, const std::string&, const std::string&) {}
-void FightManager::UnitAttacked(Unit&) {}
-void FightManager::UnitHurt(Unit&) {}
-void FightManager::UnitUltimateFired(Unit&, Ref<Unit>) {}
-void FightManager::UnitUltimateCompleted(Unit&) {}
-void FightManager::UnitRetreat(Unit&) {}
+  ActionPanel::instance->Hide();
+  if (damageArea) ActionTargetManager::instance->ShowDamageReceiver(isHeal, damageArea->targets);
+  UnitHPBarManager::instance->ShowHPChangePreview(isHeal, isArea, situationMap);
+  UnitStatusDisplayManager::instance->HideStatusBars();
+  ConfirmAttackPanel::instance->Show(isArea, isHeal, situationMap);
+}
 
-List<FightResult> FightManager::FindFightResults(Ref<Unit>, Ref<Unit>) const { return {}; }
-Ptr<AttackResult> FightManager::GetAttackResult(const Unit&) const { return nullptr; }
-Ptr<BattleStepData> FightManager::cachedBattleStepData() { return make<BattleStepData>(); }
+// The panel still takes taps while it slides away, so that both answers may come twice.
+void FightManager::UnitCancelFight() {
+  if (battleMain->GetBattleState() != State::ConfirmUnitTarget || !attacker) return;
+  battleMain->ChangeBattleState(State::OrderUnit, false);
+  ConfirmAttackPanel::instance->Hide();
+  UnitHPBarManager::instance->HideHPChangePreview();
+  UnitStatusDisplayManager::instance->ShowStatusBars();
+  ActionPanel::instance->Show();
+  UnitInfoPanel::instance->SetupInfo(attacker);
+  UnitInfoPanel::instance->Show();
+  attacker->ShowActionDetail();
+}
+
+// All is decided here, before anything moves. The draws keep their order: a battle that is taken up again has
+// the same ones.
+void FightManager::UnitConfirmFight() {
+  if (battleMain->GetBattleState() != State::ConfirmUnitTarget || !attacker) return;
+  battleMain->ChangeBattleState(State::UnitFight, false);
+  attacker->ConfirmAttack();
+  AnalysisFighting(true);
+  UpdateSituationInFight();
+  GenerateRandomResult();
+  UpdateSituationPostRandomFight();
+  GenerateFightResult();
+  RestoreAllUnitStatus();
+  if (!PerpareFighting()) endWithoutFight(attacker);
+}
+
+void FightManager::endWithoutFight(Ref<Unit> unit) {
+  Reset();
+  if (unit) unit->ConfirmAction();
+}
+
+bool FightManager::PerpareFighting() {
+  if (!attacker || situationMap.empty()) return false;
+  AttackDetailPanel::instance->Setup(isArea, isHeal, *situationMap.begin()->second);
+  ModelCombiner::SwitchUnitToFight(*attacker);
+  if (!findDamageArea()) {
+    Debug::LogError("no damageArea");
+    return false;
+  }
+  attacker->PerpareFight(*damageArea->area.front());
+  for (const auto& def : defenders) {
+    ModelCombiner::SwitchUnitToFight(*def);
+    def->PerpareFight(*attacker->node);
+  }
+  StartFightMode();
+  return true;
+}
+
+bool FightManager::findDamageArea() {
+  const auto isKnown = [this] { return damageArea && !damageArea->area.empty(); };
+  if (isKnown()) return true;
+  attacker->CalcValidTarget(true);
+  damageArea = attacker->GetDamageArea(*firstDefender());
+  return isKnown();
+}
+
+void FightManager::StartFightMode() {
+  const Ref<TileNode> from = attacker->node;
+  Ref<TileNode> to = firstDefender()->node;
+  if (isArea) {
+    to = damageArea->lastNode ? damageArea->lastNode : locked->node;
+  } else {
+    attacker->EnableUnitCollider(true);
+    firstDefender()->EnableUnitCollider(true);
+  }
+  const engine::Vec3 start = from->object().position(), way = to->object().position() - start;
+  camMover->PlayFightMode(start + way * 0.5f,
+                          static_cast<float>(from->GetTileNodeDistance(*to) - 1) * 3 + length(way) * 0.5f);
+  SetUnitIndicators(false);
+  UnitHPBarManager::instance->StartFightMode(attacker, defenders);
+  UnitStatusDisplayManager::instance->StartFightMode();
+  ActionPanel::instance->HideAndDisableWeaponSelection();
+  TileSelectionIndicator::Hide();
+  BattleEvent::FireStartFightModeEvent();
+}
+
+void FightManager::SetUnitIndicators(bool b) {
+  if (attacker) attacker->SetIndicatorEnable(b);
+  for (const auto& def : defenders)
+    if (def) def->SetIndicatorEnable(b);
+}
+
+void FightManager::EndFightMode() {
+  if (attacker) attacker->EnableUnitCollider(false);
+  if (!isArea && firstDefender()) firstDefender()->EnableUnitCollider(false);
+  SetUnitIndicators(true);
+  UnitHPBarManager::instance->EndFightMode();
+  UnitStatusDisplayManager::instance->EndFightMode();
+  AttackDetailPanel::instance->Hide();
+  camMover->EndFightMode(attacker && !attacker->IsDead());
+  BattleEvent::FireEndFightModeEvent();
+}
+
+void FightManager::EndFighting() {
+  HelpDelayer::Instance()->StopDelayDo(attackTimeOutCheckID);
+  EndFightMode();
+  const StartAttackResult result = outcome();
+  if (attacker && !attacker->IsDead()) {
+    ModelCombiner::SwitchUnitToComplete(*attacker);
+    attacker->AttackEnded(result);
+  }
+  for (const auto& def : defenders) {
+    if (!def || def->IsDead()) continue;
+    if (def->isActed)
+      ModelCombiner::SwitchUnitToComplete(*def);
+    else
+      ModelCombiner::SwitchUnitToNormal(*def);
+    def->DefendEnded(result);
+  }
+  battleMain->EndFight();
+  if (battleMain->isAutoBattle) BattleAutoPanel::instance->Show();
+  Reset();
+}
+
+StartAttackResult FightManager::outcome() const {
+  StartAttackResult result;
+  result.AtkRandomResult.setAtkDef(-1, -1);
+  for (const auto& [uid, s] : situationMap) {
+    if (s->AtkRandomResult) result.AtkRandomResult.merge(*s->AtkRandomResult);
+    if (s->DefRandomResult) result.DefRandomResult.push_back(*s->DefRandomResult);
+    if (!s->def || s->def->IsDead()) result.targetsDie[uid] = true;
+  }
+  result.AtkDie = !attacker || attacker->IsDead();
+  return result;
+}

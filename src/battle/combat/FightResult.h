@@ -7,6 +7,6 @@ class Unit;
 
 struct FightResult {
   Ref<Unit> atk, def;
-  Ptr<AttackResult> atkResult;
-  Ptr<AttackResult> defResult;  // of the counter; null without one
+  Ptr<AttackResult> atkResult{};
+  Ptr<AttackResult> defResult{};  // of the counter; null without one
 };

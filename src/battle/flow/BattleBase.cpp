@@ -204,13 +204,13 @@ void BattleBase::SwitchAutoMode(bool b) {
 void BattleBase::PlayBGM(const std::string& bgmID) {
   const std::string id = bgmID.empty() ? DefaultBGM() : bgmID;
   Debug::Log("play BGM:", id);
-  SoundManager::Instance()->PlayBGMFadeIn(BattleResourceManager::GetBGM(id));
+  SoundManager::PlayBGMFadeIn(BattleResourceManager::GetBGM(id));
 }
 
 // The ways out.
 
 void BattleBase::ClearBattleData() {
-  if (instance) SoundManager::Instance()->StopSEAll();
+  if (instance) SoundManager::StopSEAll();
 }
 
 void BattleBase::QuitBattle() {

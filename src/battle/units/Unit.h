@@ -170,6 +170,7 @@ class Unit : public StatusHolder, public IUnit {
   void DoUltimateHurt(const AttackResult& result);
   void DoHeal(const AttackResult& result, int32_t fireIndex);
   virtual void DefendEnded(const StartAttackResult& atkResult);
+  bool HasTakenAll() const { return isHurtReceiveCompleted; }  // of the attack on it
   void ActionComplete(const StartAttackResult* atkResult);  // null after a move or a wait
   void UpdateHP(int32_t change);
   void UpdateHPP(int32_t change) { UpdateHP(change); }

@@ -4,6 +4,8 @@
 
 #include <mutex>
 
+COMPONENT(MainThreadRunner)
+
 namespace {
 
 std::mutex thisLock;

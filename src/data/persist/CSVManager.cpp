@@ -4,6 +4,7 @@
 #include "core/Debug.h"
 #include "core/texts/Localization.h"
 #include "data/persist/ConfigData.h"
+#include "data/persist/InitBundleData.h"
 #include "engine/core/Engine.h"
 
 decltype(CSVManager::RequestAsset) CSVManager::RequestAsset;
@@ -24,6 +25,7 @@ CSVManager::HandlerInterface readerOf() {
 CSVManager::CSVManager() {
   addHandler("Localization", {[](const std::string& text) { Localization::LoadCSV(text); }, nullptr});
   addHandler("Config", readerOf<ConfigData>());
+  addHandler("InitBundle_FirstBattle", readerOf<InitBundleData>());
 }
 
 CSVManager& CSVManager::addHandler(const std::string& table, HandlerInterface handler) {
@@ -72,8 +74,13 @@ void CSVManager::getAllCsv() {
 void CSVManager::onBundle(const std::vector<std::string>& tables, int32_t result, const Texts& texts) {
   isLoadingCSV = false;
   isReady = true;
-  if (result != 0) return Debug::LogError("error: csv ", bundle, "|respond:", result);
-  if (!texts) return Debug::LogError("empty: csv ", bundle);
+  if (result != 0 || !texts) {
+    if (result != 0)
+      Debug::LogError("error: csv ", bundle, "|respond:", result);
+    else
+      Debug::LogError("empty: csv ", bundle);
+    return RemoteCSVFailedEvent(result);
+  }
   for (const std::string& table : tables) {
     Debug::Log("loading csv :", table);
     if (const auto text = texts(table))

@@ -24,6 +24,7 @@ class CSVManager : public CSingleton<CSVManager> {
   void getAllCsv();                    // from the bundle; does nothing while it is on its way
   LCB ExecuteAfterRemoteCSVSuccess();  // also fires when the bundle has been read already
   static inline Event<int64_t> RemoteCSVedEvent;
+  static inline Event<int32_t> RemoteCSVFailedEvent;  // with the reason
 
   bool isReady = false;  // a bundle has come, or has failed for good
   bool isRemoteCSVed() const { return remoteCSVed->isTriggered(); }  // the tables are those of the bundle

@@ -14,5 +14,8 @@ struct LocalUserData {
   void SetBGMVolume(float value);
   void SetSEVolume(float value);
   void SetCVVolume(float value);
+
+  // Called when the store has read them at its start. The sounds put this in place.
+  static inline void (*loaded)() = nullptr;
 };
 RECORD(LocalUserData, bgmVolume, seVolume, cvVolume)

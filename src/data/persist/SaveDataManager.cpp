@@ -1,6 +1,7 @@
 #include "data/persist/SaveDataManager.h"
 
 #include "data/persist/AccountSaveWork.h"
+#include "data/persist/AssetLinkSaveWork.h"
 #include "data/persist/LocalSaveWork.h"
 #include "data/persist/StuffSaveWork.h"
 #include "engine/system/files.h"
@@ -9,7 +10,8 @@
 SaveDataManager::SaveDataManager()
     : _stuffSaveWork(std::make_unique<StuffSaveWork>()),
       _localSaveWork(std::make_unique<LocalSaveWork>()),
-      _accountSaveWork(std::make_unique<AccountSaveWork>()) {}
+      _accountSaveWork(std::make_unique<AccountSaveWork>()),
+      _assetLinkSaveWork(std::make_unique<AssetLinkSaveWork>()) {}
 
 SaveDataManager::~SaveDataManager() = default;
 
@@ -36,3 +38,9 @@ void SaveDataManager::AccountRemove() { _accountSaveWork->Remove(); }
 void SaveDataManager::LocalSave(const Ptr<LocalUserData>& saveData) { _localSaveWork->Save(*saveData); }
 Ptr<LocalUserData> SaveDataManager::LocalLoad() { return _localSaveWork->Load(); }
 void SaveDataManager::LocalRemove() { _localSaveWork->Remove(); }
+
+void SaveDataManager::AssetLinkSave(const Ptr<AssetLinkData>& saveData) {
+  _assetLinkSaveWork->Save(*saveData);
+}
+Ptr<AssetLinkData> SaveDataManager::AssetLinkLoad() { return _assetLinkSaveWork->Load(); }
+void SaveDataManager::AssetLinkRemove() { _assetLinkSaveWork->Remove(); }

@@ -12,9 +12,11 @@
 #include <set>
 
 struct AccountData;
+struct AssetLinkData;
 struct DSStuff;
 struct LocalUserData;
 class AccountSaveWork;
+class AssetLinkSaveWork;
 class LocalSaveWork;
 class StuffSaveWork;
 
@@ -42,10 +44,15 @@ class SaveDataManager final : public Registered<SaveDataManager> {
   Ptr<LocalUserData> LocalLoad();
   void LocalRemove();
 
+  void AssetLinkSave(const Ptr<AssetLinkData>& saveData);
+  Ptr<AssetLinkData> AssetLinkLoad();
+  void AssetLinkRemove();
+
  private:
   void onRegistered() override;
 
   std::unique_ptr<StuffSaveWork> _stuffSaveWork;
   std::unique_ptr<LocalSaveWork> _localSaveWork;
   std::unique_ptr<AccountSaveWork> _accountSaveWork;
+  std::unique_ptr<AssetLinkSaveWork> _assetLinkSaveWork;
 };

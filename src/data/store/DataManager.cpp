@@ -1,6 +1,7 @@
 #include "data/store/DataManager.h"
 
 #include "core/Common.h"
+#include "data/persist/LocalUserData.h"
 #include "net/NetworkManager.h"
 #include "wire/player/account.h"
 
@@ -22,6 +23,7 @@ Ref<DataManager> DataManager::instance() { return obtain(); }
 void DataManager::onFirstActive() {
   LoadLocalData();
   if (!accountData()) LoadAccountData();  // the server may have been faster
+  if (LocalUserData::loaded) LocalUserData::loaded();
 }
 
 void DataManager::onDestroyed() {

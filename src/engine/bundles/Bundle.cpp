@@ -23,6 +23,13 @@ std::string addressFolder(const std::string& address) {
   return bundleFolder() + "/" + toHex(sha256(address)).substr(0, 32);
 }
 
+std::string fileOf(const std::string& address, int version) {
+  return addressFolder(address) + "/" + std::to_string(version);
+}
+
+// Those that were read from the disk and are still held, by file.
+std::map<std::string, std::weak_ptr<const Bundle>> held;
+
 }  // namespace
 
 std::string Bundle::pack(const std::vector<File>& files) {
@@ -90,6 +97,18 @@ bool Bundle::holds(const std::string& kind, const std::string& path) const {
   return file != entries_.end() && file->first.first == kind && file->first.second.starts_with(path + ".");
 }
 
+std::string Bundle::pathOf(const std::string& kind, std::string_view name) const {
+  for (auto file = entries_.lower_bound({kind, ""}); file != entries_.end() && file->first.first == kind;
+       ++file) {
+    const std::string_view path = file->first.second;
+    const size_t begin = path.rfind('/') + 1;
+    const std::string_view rest = path.substr(begin);
+    if (rest.size() > name.size() && rest.starts_with(name) && rest.rfind('.') == name.size())
+      return std::string(path.substr(0, begin + name.size()));
+  }
+  return {};
+}
+
 std::vector<std::string> Bundle::paths(const std::string& kind) const {
   std::vector<std::string> all;
   for (const auto& [name, entry] : entries_)
@@ -99,18 +118,28 @@ std::vector<std::string> Bundle::paths(const std::string& kind) const {
 
 // --- the cache ---
 
+bool BundleCache::has(const std::string& address, int version) {
+  std::error_code missing;
+  const auto size = std::filesystem::file_size(fileOf(address, version), missing);
+  return !missing && size > 0;  // a power cut leaves empty files
+}
+
 BundlePtr BundleCache::find(const std::string& address, int version) {
-  auto archive = readFile(addressFolder(address) + "/" + std::to_string(version));
-  BundlePtr bundle;
-  if (archive) guarded("cached bundle " + address, [&] { bundle = Bundle::open(std::move(*archive)); });
+  const std::string file = fileOf(address, version);
+  std::weak_ptr<const Bundle>& known = held[file];
+  BundlePtr bundle = known.lock();
+  if (bundle) return bundle;
+  if (auto archive = readFile(file))
+    guarded("cached bundle " + address, [&] { bundle = Bundle::open(std::move(*archive)); });
+  known = bundle;
   return bundle;
 }
 
 bool BundleCache::keep(const std::string& address, int version, std::string_view archive) {
   std::error_code none;
   std::filesystem::remove_all(addressFolder(address), none);
-  const auto failure =
-      writeFile(addressFolder(address) + "/" + std::to_string(version), archive, 0644, Flush::later);
+  held.erase(fileOf(address, version));
+  const auto failure = writeFile(fileOf(address, version), archive, 0644, Flush::later);
   if (failure) logError("a bundle was not kept: " + failure.message());
   return !failure;
 }
@@ -126,6 +155,7 @@ uint64_t BundleCache::bytesUsed() {
 void BundleCache::clear() {
   std::error_code none;
   std::filesystem::remove_all(bundleFolder(), none);
+  held.clear();
 }
 
 }  // namespace engine

@@ -37,7 +37,9 @@ class Bundle {
   std::optional<std::string> bytes(const std::string& kind, const std::string& path) const;
   std::vector<std::string> paths(const std::string& kind) const;
   bool holds(const std::string& kind, const std::string& path) const;  // without the file's ending
-  uint32_t number() const { return number_; }                          // no other one has it
+  // Where a file of that name lies, without its ending; empty when there is none.
+  std::string pathOf(const std::string& kind, std::string_view name) const;
+  uint32_t number() const { return number_; }  // no other one has it
 
  private:
   struct Entry {
@@ -54,7 +56,9 @@ class Bundle {
 // Downloaded bundles on the disk, each under its address and version. May be emptied at any time.
 class BundleCache {
  public:
-  static BundlePtr find(const std::string& address, int version);  // null when it is not there, or damaged
+  static bool has(const std::string& address, int version);  // it may be damaged all the same
+  // Null when it is not there, or damaged. One that somebody still holds is not read again.
+  static BundlePtr find(const std::string& address, int version);
   static bool keep(const std::string& address, int version,
                    std::string_view archive);  // drops its other versions
   static uint64_t bytesUsed();

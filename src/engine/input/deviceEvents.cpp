@@ -22,6 +22,8 @@ constexpr struct {
     {SDLK_DELETE, Key::remove},
 };
 
+bool takesOneFinger = false;
+
 // A key that is held writes on in a text, but closes one screen and sends one message.
 bool repeats(Key key) { return key != Key::back && key != Key::enter; }
 
@@ -74,6 +76,7 @@ void take(const SDL_Event& event, Display& display) {
       const Vec2 at{event.tfinger.x * static_cast<float>(display.width()),
                     (1 - event.tfinger.y) * static_cast<float>(display.height())};
       const int id = static_cast<int>(event.tfinger.fingerId);
+      if (takesOneFinger && SDL_GetNumTouchFingers(event.tfinger.touchId) > 1 && !input.touch(id)) break;
       if (event.type == SDL_FINGERDOWN) input.press(id, at);
       if (event.type == SDL_FINGERMOTION) input.move(id, at);
       if (event.type == SDL_FINGERUP) input.release(id);
@@ -93,6 +96,8 @@ void take(const SDL_Event& event, Display& display) {
 }
 
 }  // namespace
+
+void setMultiTouch(bool enabled) { takesOneFinger = !enabled; }
 
 void takeDeviceEvents(Display& display) {
   SDL_Event event;

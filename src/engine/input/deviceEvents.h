@@ -7,5 +7,6 @@ namespace engine {
 class Display;
 
 void takeDeviceEvents(Display& display);  // once before each frame
+void setMultiTouch(bool enabled);         // off: while a finger is down, others count for nothing
 
 }  // namespace engine

@@ -20,30 +20,12 @@ TexturePtr readPicture(const std::string& path) {
 
 AtlasPtr readAtlas(const std::string& path) {
   const auto text = Engine::get().resources.text("atlases", path + ".json");
-  if (!text) return nullptr;
   AtlasPtr atlas;
-  guarded("atlas " + path, [&] {
-    const Json json = Json::parse(*text);
-    const TexturePtr texture = loadPicture(json["picture"].asText());
-    if (!texture) throw std::runtime_error("its picture is missing");
-    texture->setFilter(Texture::Filter::mipmaps);  // icons are drawn in many sizes
-    const float scale = json.get("scale", 1.0f);
-    if (!(scale > 0)) throw std::runtime_error("its scale is not above 0");
-    std::unordered_map<std::string, Atlas::Piece> pieces;
-    for (const auto& [name, sprite] : json["sprites"].members()) {
-      Atlas::Piece piece;
-      piece.place = readRect(sprite["place"]);
-      piece.scale = scale;
-      piece.place.y = static_cast<float>(texture->height()) - piece.place.top();
-      if (const Json* border = sprite.find("border")) {
-        const Rect sides = readRect(*border);
-        piece.border = {sides.x, sides.y, sides.width, sides.height};
-      }
-      pieces.emplace(name, piece);
-    }
-    atlas = Atlas::make(texture, std::move(pieces));
-    atlas->name = path;
-  });
+  if (text)
+    guarded("atlas " + path, [&] {
+      const Json json = Json::parse(*text);
+      atlas = Atlas::decode(path, json, loadPicture(json["picture"].asText()));
+    });
   return atlas;
 }
 
@@ -54,6 +36,31 @@ TexturePtr loadPicture(const std::string& path) {
 }
 AtlasPtr Atlas::load(const std::string& path) {
   return module<Loaded<Atlas>>().get("atlases", path, readAtlas);
+}
+
+AtlasPtr Atlas::decode(const std::string& name, const Json& description, TexturePtr picture) {
+  AtlasPtr atlas;
+  guarded("atlas " + name, [&] {
+    if (!picture) throw std::runtime_error("its picture is missing");
+    picture->setFilter(Texture::Filter::mipmaps);  // icons are drawn in many sizes
+    const float scale = description.get("scale", 1.0f);
+    if (!(scale > 0)) throw std::runtime_error("its scale is not above 0");
+    std::unordered_map<std::string, Piece> pieces;
+    for (const auto& [sprite, told] : description["sprites"].members()) {
+      Piece piece;
+      piece.place = readRect(told["place"]);
+      piece.scale = scale;
+      piece.place.y = static_cast<float>(picture->height()) - piece.place.top();
+      if (const Json* border = told.find("border")) {
+        const Rect sides = readRect(*border);
+        piece.border = {sides.x, sides.y, sides.width, sides.height};
+      }
+      pieces.emplace(sprite, piece);
+    }
+    atlas = make(std::move(picture), std::move(pieces));
+    atlas->name = name;
+  });
+  return atlas;
 }
 
 AtlasPtr Atlas::make(TexturePtr texture, std::unordered_map<std::string, Piece> pieces) {

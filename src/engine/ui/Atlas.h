@@ -30,6 +30,8 @@ class Atlas : public Tracked {
   // width, height], "border": [left, bottom, right, top]} } }, with y counted from the top. Null when it is
   // missing or broken.
   static AtlasPtr load(const std::string& path);
+  // Of what such a file says, and the picture that it names; null when either is broken or missing.
+  static AtlasPtr decode(const std::string& name, const Json& description, TexturePtr picture);
   std::string name;  // the path that it was loaded from
   static AtlasPtr make(TexturePtr texture, std::unordered_map<std::string, Piece> pieces);
   ~Atlas() override = default;

@@ -3,10 +3,14 @@
 
 #include "assets/AssetBundleManager.h"
 #include "assets/AudioPreparation.h"
+#include "assets/VoiceManager.h"
 
 class PilotCVPreparation : public AudioPreparation {
  public:
   PilotCVPreparation(std::string assetID, Cache& caches)
       : AudioPreparation(AssetBundleManager::ASSET_CATEGORY_AUDIO_CV, std::move(assetID), caches,
-                         "Sounds/CV/") {}
+                         VoiceManager::CV_DIRECTORY) {}
+
+ protected:
+  Clip loaded() const override { return VoiceManager::GetVoice(assetID); }
 };

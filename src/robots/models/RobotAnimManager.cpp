@@ -71,6 +71,7 @@ void RobotAnimManager::ErrorHandle(const std::string& animID, int32_t e) {
 }
 
 Task RobotAnimManager::PreLoadAnimation() {
-  for (const std::string& name : Bundles::Instance()->GetLinkNames(category)) PrepareAnimation(name);
+  const auto links = Bundles::Instance()->GetLinks(category);  // a copy: another list may come meanwhile
+  for (const auto& link : links) PrepareAnimation(link.name);
   while (!prepareList.empty()) co_await engine::nextFrame();
 }

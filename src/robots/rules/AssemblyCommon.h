@@ -4,16 +4,13 @@
 
 #include "core/containers/Pair.h"
 #include "core/prelude.h"
+#include "war/nation/NationWarCommon.h"
 
 #include <string>
 #include <vector>
 
 struct RobotInstance;
 struct RobotSettingSave;
-namespace NationWarCommon {
-enum class WarInUseStatus : int32_t;
-}
-
 namespace AssemblyCommon {
 
 // A slot of a build.

@@ -1,7 +1,11 @@
 #include "ui/panels/PanelTipsLoading.h"
 
 #include "app/ScreenManager.h"
+#include "assets/AssetBundleCacher.h"
+#include "assets/ImageManager.h"
+#include "assets/PreDownloadCacheMgr.h"
 #include "core/Common.h"
+#include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
 #include "core/async/IListExtend.h"
 #include "core/texts/Localize.h"
@@ -10,6 +14,7 @@
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "ui/panels/PanelExit.h"
+#include "ui/widgets/PictureSlot.h"
 #include "wire/master/home.h"
 #include "wire/master/pilots.h"
 
@@ -39,6 +44,8 @@ void PanelTipsLoading::onCreated() {
   alphaTweenC->finished.add(this, &PanelTipsLoading::onFaded);
   object().setActive(false);
 }
+
+void PanelTipsLoading::onFirstActive() { ImageManager::Instance()->addLockUITexture(charTexture); }
 
 void PanelTipsLoading::onStep() {
   if (engine::toLower(Common::location) != "cn")
@@ -98,24 +105,33 @@ void PanelTipsLoading::showNextTip() {
   PrePareTips(nullptr);
 }
 
+// That of a pilot whom the device has already, or the client's own.
 void PanelTipsLoading::showPicture(const HelpTipsDS* tip) {
-  if (tip && showPilot && mayPrepare())
-    if (const auto pilot = pilotOf(*tip); pilot && showPilot(*pilot, charTexture)) return;
-  charTexture->texture = engine::loadPicture("UI/BG/000_Vave_cg_1024");
+  const auto pilot = tip && mayPrepare() ? pilotOf(*tip) : nullptr;
+  if (pilot && ImageManager::Instance()->CheckPilotImageExist(pilot->PinName)) {
+    Debug::Log("loading tips char:", pilot->PinName);
+    PreDownloadCacheMgr::getPilotImage_texIns(
+        pilot->ID, pilot->PinName, charTexture, [] {}, true);
+    return;
+  }
+  PictureSlot::of(charTexture)->show(engine::loadPicture("UI/BG/000_Vave_cg_1024"));
   charTexture->takeNaturalSize();
-  charTexture->object().setActive(true);
   charTexture->object().setLocalScale({1.35f, 1.35f, 1});
   charTexture->object().setLocalPosition({-447, 136, 1});
 }
 
 // Whoever prepares the game waits for the end, so it comes in any case.
 void PanelTipsLoading::PrePareTips(Action onFinish) {
-  if (!fetchPilots || !mayPrepare()) {
-    if (onFinish) onFinish();
-    return;
-  }
+  constexpr const char* tag = "Tips";
   std::vector<int64_t> pilots;
-  for (const auto& tip : suffedList)
-    if (const auto pilot = pilotOf(*tip)) pilots.push_back(pilot->ID);
-  fetchPilots(pilots, std::move(onFinish));
+  if (mayPrepare() && AssetBundleManager::Instance()->IsReady())
+    for (const auto& tip : suffedList)
+      if (const auto pilot = pilotOf(*tip); pilot && !AssetBundleCacher::Instance()->IsResouceCached(
+                                                         AssetBundleManager::ASSET_CATEGORY_PILOT_IMAGE,
+                                                         pilot->PinName + ImageManager::IMAGE_SUFFIX(), tag))
+        pilots.push_back(pilot->ID);
+  const auto finished = [onFinish = std::move(onFinish)] {
+    if (onFinish) onFinish();
+  };
+  PreDownloadCacheMgr::PreCachePilot(pilots, finished, tag);
 }

@@ -28,14 +28,11 @@ class PanelTipsLoading : public Component {
   // Fetches the pictures of all tips, so that none comes late.
   static void PrePareTips(Action onFinish);
 
-  // Given by those who have the pictures; without them a built-in one is shown. The first one says whether
-  // there is a picture of that pilot, and brings it.
-  static inline std::function<bool(const PilotDSData& pilot, Ref<engine::Picture> place)> showPilot;
-  static inline std::function<void(const std::vector<int64_t>& pilots, Action onFinish)> fetchPilots;
   // Given by the tutorial: its first steps stand on little data.
   static inline std::function<bool()> canPrePare;
 
   void onCreated() override;
+  void onFirstActive() override;
   void onStep() override;
 
  private:

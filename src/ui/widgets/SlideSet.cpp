@@ -4,12 +4,13 @@
 
 COMPONENT(SlideSet, tweens)
 
-Ref<SlideSet> SlideSet::fromRight(Object& page) {
-  const auto tween = page.add<engine::TweenPosition>();
-  tween->from = {engine::UiRoot::sizeAbove(page).x * 1.5f, 0, 0};
-  tween->duration = 0.3f;
-  const auto made = page.add<SlideSet>();
-  made->tweens = {tween};
+Ref<SlideSet> SlideSet::from(Object& owner, const std::vector<Ref<Object>>& pages, engine::Vec2 screens) {
+  const auto made = owner.add<SlideSet>();
+  for (const auto& page : pages) {
+    const auto tween = made->tweens.emplace_back(page->add<engine::TweenPosition>());
+    tween->from = {engine::UiRoot::sizeAbove(owner) * screens, 0};
+    tween->duration = 0.3f;
+  }
   made->listen();
   made->put(false);
   return made;

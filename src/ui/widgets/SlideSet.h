@@ -16,8 +16,10 @@ class SlideSet : public Component {
   std::vector<Ref<engine::TweenPosition>> tweens;  // `to` is where the page is in
   Event<bool> ended;                               // true: it is in
 
-  // For an object without tweens of its own: it comes from beyond the screen's right edge, in 0.3 s.
-  static Ref<SlideSet> fromRight(Object& page);
+  // For objects without tweens of their own: they come from beyond an edge of the screen, in 0.3 s. `screens`
+  // is the way there, and `owner` gets the set.
+  static Ref<SlideSet> from(Object& owner, const std::vector<Ref<Object>>& pages, engine::Vec2 screens);
+  static Ref<SlideSet> fromRight(Object& page) { return from(page, {&page}, {1.5f, 0}); }
 
   void slide(bool in);                 // from where it stands
   void put(bool in);                   // at once, without a report

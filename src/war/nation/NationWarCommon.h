@@ -1,16 +1,30 @@
 // The rules of the nation war and its expeditions. Everything is read from the store.
 #pragma once
 
-#include "core/prelude.h"
+#include "data/store/WarRules.h"
+#include "engine/text/DateTime.h"
 
 struct ExpeditionData;
+struct WarLocalDS;
 
-namespace NationWarCommon {
+class NationWarCommon : public WarRules {
+ public:
+  // What holds a robot or a team, which cannot be changed then.
+  enum class WarInUseStatus : int32_t { None, Expedition, StrongHold, NormalExpedition };
+  enum class WorldWarStage : int32_t { None, ApplicationPeriod, WarPeriod };
+  enum class WarType : int32_t { None, FontEnd, BackEnd };
 
-// What holds a robot or a team, which cannot be changed then.
-enum class WarInUseStatus : int32_t { None, Expedition, StrongHold, NormalExpedition };
+  // The player's war expeditions that run, or whose prize has not been taken.
+  static List<ExpeditionData> getRuninngExpeditionDatas();
 
-// The player's war expeditions that run, or whose prize has not been taken.
-List<ExpeditionData> getRuninngExpeditionDatas();
+  static WorldWarStage getNowWorldWarStatus() {
+    return static_cast<WorldWarStage>(getNowWarStageListStatus(ExpeditionType));
+  }
+  static int32_t getMyCountry();           // 0 for none
+  static bool NationSelectable();          // by the player himself
+  static bool isAbleToSelectStrongHold();  // he may book a session
+  static Ptr<WarLocalDS> getFontEndDS();   // the front region now fought over, or null
 
-}  // namespace NationWarCommon
+  // When the next session of such a warrior begins, in the device's local time.
+  static engine::DateTime getTime2StrongHoldEvent(int32_t warriorType);
+};

@@ -54,7 +54,7 @@ TEST_F(CSVManagerTest, ShippedTablesAreReplacedByThoseOfTheBundle) {
   EXPECT_TRUE(tables.isReady);
   EXPECT_EQ(ConfigData::Instance()->Get("[TERMS_URL]"), "new");
   EXPECT_EQ(ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0), 0);
-  EXPECT_THAT(log.errors, ElementsAre("no such  csv :Localization"));
+  EXPECT_THAT(log.errors, ElementsAre("no such  csv :Localization", "no such  csv :InitBundle_FirstBattle"));
   const auto after = countSuccesses();
   engine.step(0.02f);
   EXPECT_EQ(*before + *after, 2);

@@ -49,6 +49,19 @@ TEST_F(Bundles, ATemplateStaysWholeWithoutItsBundleBeingOpen) {
   EXPECT_TRUE(log.empty());
 }
 
+TEST_F(Bundles, TheCacheReadsAHeldBundleOnceAndLooksThroughWhatAPowerCutLeft) {
+  const std::string archive = Bundle::pack({{"texts", "deep/down/a.b.txt", "some text"}});
+  ASSERT_TRUE(BundleCache::keep("http://example.test/a", 1, archive));
+  const BundlePtr held = BundleCache::find("http://example.test/a", 1);
+  EXPECT_EQ(BundleCache::find("http://example.test/a", 1), held);
+  EXPECT_EQ(held->pathOf("texts", "a.b"), "deep/down/a.b");
+  EXPECT_EQ(held->pathOf("texts", "a"), "");
+  ASSERT_TRUE(BundleCache::keep("http://example.test/a", 2, ""));
+  EXPECT_FALSE(BundleCache::has("http://example.test/a", 1));
+  EXPECT_FALSE(BundleCache::has("http://example.test/a", 2));
+  BundleCache::clear();
+}
+
 TEST_F(Bundles, PicturesAreDecodedInTheBackground) {
   const BundlePtr bundle = Bundle::open(Bundle::pack(
       {{"pictures", "a.png", encodePng(Image(3, 2, {1, 0, 0, 1}))}, {"pictures", "b.jpg", "?"}}));

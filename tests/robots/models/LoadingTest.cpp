@@ -1,4 +1,3 @@
-#include "assets/AssetBundleManager.h"
 #include "core/Common.h"
 #include "engine/system/files.h"
 #include "engine/ui/Atlas.h"
@@ -6,6 +5,7 @@
 #include "robots/models/RobotAnimManager.h"
 #include "robots/models/RobotAnimPreparation.h"
 #include "robots/models/iconPreparations.h"
+#include "tests/assets/offerBundles.h"
 #include "tests/core/DebugLines.h"
 #include "tests/engine/core/fixture.h"
 
@@ -18,18 +18,18 @@ namespace {
 
 class ModelLoadingTest : public engine::EngineTest {
  protected:
-  static engine::BundlePtr bundle(const std::string& kind, const std::string& path,
-                                  const std::string& content) {
-    return engine::Bundle::open(engine::Bundle::pack({{kind, path, content}}));
+  static std::string bundle(const std::string& kind, const std::string& path, const std::string& content) {
+    return engine::Bundle::pack({{kind, path, content}});
   }
   static int32_t uses() { return Bundles::Instance()->uses("robotpart", "strange_hp"); }
 };
 
 TEST_F(ModelLoadingTest, aBundleIsGivenBackOnlyByWhoeverTookIt) {
-  Bundles::Instance()->links[{"robotpart", "strange_hp"}] =
-      bundle("templates", "FBX/RobotPart/Strange_hp.json", R"({"name": "Strange"})");
+  offerBundles({{"robotpart", "strange_hp",
+                 bundle("templates", "FBX/RobotPart/Strange_hp.json", R"({"name": "Strange"})")}});
   const Ref<Object> host = Object::make("Host");
   const auto first = ModelCreator::Create(*host, "robotpart", "Strange_hp");
+  frames(2);
   ASSERT_TRUE(first->IsDone());
   EXPECT_EQ(first->model()->name(), "Strange");
   const auto second = ModelCreator::Create(*host, "robotpart", "Strange_hp");
@@ -49,19 +49,23 @@ TEST_F(ModelLoadingTest, aBundleIsGivenBackOnlyByWhoeverTookIt) {
 TEST_F(ModelLoadingTest, aModelThatIsNowhereEndsWithACode) {
   const Ref<Object> host = Object::make("Host");
   EXPECT_EQ(ModelCreator::Create(*host, "weapon", "nothing")->returnCode(), Common::ERROR_ASSET_IS_EMPTY);
-  Bundles::Instance()->links[{"weapon", "empty"}] = bundle("templates", "other.json", "{}");
-  EXPECT_EQ(ModelCreator::Create(*host, "weapon", "empty")->returnCode(), Common::ERROR_ASSET_TYPE_INVALID);
+  offerBundles({{"weapon", "empty", bundle("templates", "other.json", "{}")}});
+  const auto wrong = ModelCreator::Create(*host, "weapon", "empty");
+  frames(2);
+  EXPECT_EQ(wrong->returnCode(), Common::ERROR_ASSET_TYPE_INVALID);
 }
 
 TEST_F(ModelLoadingTest, aMotionThatFailsToLoadEndsItsStep) {
-  Bundles::Instance()->links[{"robotanim", "broken"}] = bundle("clips", "other.json", "{}");
+  offerBundles({{"robotanim", "broken", bundle("clips", "other.json", "{}")}});
   DebugLines log;
   std::vector<bool> ends;
+  std::vector<std::shared_ptr<RobotAnimPreparation>> steps;
   for (const char* id : {"motion0003_L", "broken", "nowhere"}) {
-    const auto step = std::make_shared<RobotAnimPreparation>(id);
-    step->Process([&](bool isSuccess, int32_t) { ends.push_back(isSuccess); });
+    steps.push_back(std::make_shared<RobotAnimPreparation>(id));
+    steps.back()->Process([&](bool isSuccess, int32_t) { ends.push_back(isSuccess); });
   }
-  EXPECT_THAT(ends, ElementsAre(true, false, false));
+  frames(2);
+  EXPECT_THAT(ends, testing::UnorderedElementsAre(true, false, false));
   EXPECT_THAT(log.errors, testing::Contains("Load Robot Animation Error: = 9 broken"));
   EXPECT_TRUE(RobotAnimManager::animReadyEvent.empty());
   EXPECT_EQ(Bundles::Instance()->uses("robotanim", "broken"), 0);

@@ -5,7 +5,7 @@
 #include "wire/battle/stronghold.h"
 #include "wire/player/teams.h"
 
-using NationWarCommon::WarInUseStatus;
+using WarInUseStatus = NationWarCommon::WarInUseStatus;
 
 namespace {
 

@@ -1,9 +1,50 @@
 #include "battle/view/banners/StartGameEffect.h"
 
-#include "battle/flow/BattleBase.h"
+#include "assets/SoundDefine.h"
+#include "battle/flow/standIns.h"
+#include "battle/view/banners/BannerFrame.h"
+#include "core/Common.h"
+#include "engine/text/text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/widgetTweens.h"
 
-COMPONENT(StartGameEffect)
+COMPONENT(StartGameEffect, frame, labelHeader, labelFooter, spriteEngage, engageTweener)
+
+void StartGameEffect::onCreated() {
+  OnePerScene::onCreated();
+  Reset();
+}
+
+void StartGameEffect::Reset() {
+  spriteEngage->setAlpha(0);
+  labelHeader->text = labelFooter->text = "";
+  frame->Reset();
+}
 
 void StartGameEffect::ShowEffect(OnEffectFinished callback) {
-  BattleBase::instance->DelayCall(0, std::move(callback));
+  instance->Reset();
+  instance->show.begin(std::move(callback));
+  instance->Play();
+}
+
+void StartGameEffect::HideEffect() {
+  if (instance) instance->Reset();
+}
+
+void StartGameEffect::Play() {
+  if (engine::toLower(Common::location) == "cn") strHeader = strFooter = " ";
+  SoundManager::PlaySE(SoundDefine::SE_START_BATTLE, false);
+  frame->open();
+  run(BannerFrame::ShowString(labelHeader, strHeader, 0.3f));
+  run(BannerFrame::ShowString(labelFooter, strFooter, 0.6f));
+  BannerFrame::play(*engageTweener, 0.0f, 1.0f, 0.15f, 0.9f);
+  run(DelayHide());
+}
+
+Task StartGameEffect::DelayHide() {
+  co_await engine::seconds(1.55f);
+  frame->close();
+  co_await engine::seconds(BannerFrame::closingTime);
+  if (show.end()) Reset();
 }

@@ -1,6 +1,45 @@
 #include "battle/view/hud/BattleAutoPanel.h"
 
-COMPONENT(BattleAutoPanel)
+#include "assets/SoundDefine.h"
+#include "battle/flow/BattleBase.h"
+#include "battle/flow/BattleEvent.h"
+#include "battle/view/hud/controls.h"
+#include "engine/ui/Button.h"
+#include "ui/widgets/SlideSet.h"
 
-void BattleAutoPanel::Show() {}
-void BattleAutoPanel::Hide() {}
+COMPONENT(BattleAutoPanel, buttonCancel, buttonStop, setRightGO, setCenterGO, DisplayGO, BTNGO)
+
+void BattleAutoPanel::onCreated() {
+  OnePerScene::onCreated();
+  set1Tweener = SlideSet::fromRight(*setRightGO);
+  set2Tweener = SlideSet::from(object(), {setCenterGO}, {0, -1.5f});
+  set1Tweener->ended.add(this, &BattleAutoPanel::OnTweenFinished);
+  for (const auto& button : {buttonCancel, buttonStop})
+    button->clicked.add(this, &BattleAutoPanel::OnCancelClick);
+  BattleEvent::battleAutoSwitchChangedEvent.add(this, [this](bool isOn) { isOn ? Show() : Hide(); });
+  OnTweenFinished(false);
+}
+
+void BattleAutoPanel::Show() {
+  DisplayGO->setActive(true);
+  BTNGO->setActive(true);
+  set1Tweener->slide(true);
+  set2Tweener->slide(true);
+}
+
+void BattleAutoPanel::Hide() {
+  set1Tweener->slide(false);
+  set2Tweener->slide(false);
+}
+
+void BattleAutoPanel::OnCancelClick() {
+  BattleBase::instance->SwitchAutoMode(false);
+  Hide();
+  controls::playSound(SoundDefine::SE_BACK);
+}
+
+void BattleAutoPanel::OnTweenFinished(bool isIn) {
+  if (isIn) return;
+  DisplayGO->setActive(false);
+  if (!controls::isTutorialOver()) BTNGO->setActive(false);
+}

@@ -1,7 +1,109 @@
 #include "battle/view/hud/BattleContinuePanel.h"
 
+#include "app/ScreenManager.h"
+#include "assets/SoundDefine.h"
 #include "battle/flow/BattleBase.h"
+#include "battle/view/hud/FadingPanel.h"
+#include "battle/view/hud/controls.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "net/NetworkManager.h"
+#include "shop/ChargeShopCommon.h"
+#include "ui/panels/screens.h"
+#include "wire/master/shop.h"
+#include "wire/player/account.h"
+#include "wire/player/purchases.h"
 
-COMPONENT(BattleContinuePanel)
+COMPONENT(BattleContinuePanel, buttonContinue, buttonCancel, labelPrice, labelOwnNum, priceRow, fading)
 
-void BattleContinuePanel::Show() { BattleBase::instance->EndBattle(); }
+void BattleContinuePanel::onCreated() {
+  OnePerScene::onCreated();
+  buttonContinue->clicked.add(this, &BattleContinuePanel::OnContinueClick);
+  buttonCancel->clicked.add(this, &BattleContinuePanel::OnCancelClick);
+  DataManager::TMoneyDataUdatedEvent.add(this, &BattleContinuePanel::UpdateTMMoney);
+  NetworkManager::PurchaseRequestReplyEvent.add(this, &BattleContinuePanel::onRequestCallback);
+  srcData = DataManager::instance()->GetChargeShopDataList().first(&ChargeShopDS::ItemType,
+                                                                   CHARGE_SHOP_ITEM_TYPE_CONTINUE);
+}
+
+void BattleContinuePanel::Show() {
+  if (!srcData) return BattleBase::instance->EndBattle();
+  labelPrice->text = std::to_string(srcData->price);
+  UpdateTMMoney();
+  fading->open();
+  UpdatePriceLabelDisplay();
+  BattleBase::instance->Pause();
+}
+
+void BattleContinuePanel::UpdateTMMoney() {
+  const auto money = DataManager::instance()->tmMoneyData();
+  curTMMoney = money ? money->TFreeMoney + money->TMoney : 0;
+  labelOwnNum->text = std::to_string(curTMMoney);
+}
+
+// The row stands in the middle.
+void BattleContinuePanel::UpdatePriceLabelDisplay() const {
+  int width = 0;
+  for (const auto& part : priceRow) width += *part->width;
+  Object& first = priceRow.front()->object();
+  first.setLocalPosition({static_cast<float>(-width / 2), first.localPosition().y, first.localPosition().z});
+}
+
+void BattleContinuePanel::OnContinueClick() {
+  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE002]"),
+                                         Localize::Get("[MSG00037]", srcData->price),
+                                         {this, &BattleContinuePanel::buy}, nullptr);
+}
+
+void BattleContinuePanel::buy() {
+  if (asking.isWaiting()) return;
+  if (curTMMoney >= srcData->price || ChargeShopCommon::isPaidElsewhere())
+    return asking.send(make<RequestPurchase>({.shopItemID = srcData->ID}));
+  ScreenManager::instance()->ShowMessage(
+      Localize::Get("[TITLE001]"), Localize::Get("[MSG00006]"), Localize::Get("[BTN00004]"),
+      {this,
+       [this] {
+         if (!screens::has("ChargeShopPanel")) return;  // nothing would end the cover
+         ScreenManager::instance()->ShowLoading(true, 0);
+         const auto store = screens::open("ChargeShopPanel", *object().parent(), false);
+         screens::returnTo(store, [] {});
+       }},
+      Localize::Get("[BTN00005]"), nullptr);
+}
+
+void BattleContinuePanel::onRequestCallback(int32_t reqResult, List<GiftData>, Ptr<GiftData>) {
+  if (!asking.answered()) return;
+  const auto text = ChargeShopCommon::requestMessage.find(reqResult);
+  if (text == ChargeShopCommon::requestMessage.end()) return;
+  if (reqResult == ChargeShopCommon::Not_Enough_TotalMoney ||
+      reqResult == ChargeShopCommon::Not_Enough_PaidMoney)
+    ChargeShopCommon::handenoChargeMsg(false);
+  else if (reqResult == ChargeShopCommon::Purchase_Success)
+    DoContinue();
+  else
+    ScreenManager::instance()->ShowError(Localize::Get("[00119]"), Localize::Get(text->second));
+}
+
+void BattleContinuePanel::DoContinue() {
+  Hide();
+  BattleBase::instance->ContinueBattle();
+}
+
+void BattleContinuePanel::OnCancelClick() {
+  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE002]"), Localize::Get("[MSG00036]"),
+                                         {this,
+                                          [this] {
+                                            if (asking.isWaiting()) return;  // already paid for
+                                            Hide();
+                                            if (BattleBase::instance) BattleBase::instance->EndBattle();
+                                          }},
+                                         nullptr);
+}
+
+void BattleContinuePanel::Hide() {
+  controls::playSound(SoundDefine::SE_HIDE_INTERFACE);
+  fading->close();
+  if (BattleBase::instance) BattleBase::instance->UnPause();
+}

@@ -2,10 +2,13 @@
 #pragma once
 
 #include "battle/combat/HitResult.h"
+#include "battle/view/Pool.h"
 #include "core/async/OnePerScene.h"
 
+#include <map>
 #include <vector>
 
+class HurtNum;
 class Unit;
 
 class HurtNumManager : public OnePerScene<HurtNumManager> {
@@ -13,4 +16,12 @@ class HurtNumManager : public OnePerScene<HurtNumManager> {
   // Those of one shot. `final`: they are in no fight's total.
   void ShowNums(const std::vector<HitResult>& results, Unit& unit, bool hasCri, bool isHeal, bool final);
   void ShowNum(Unit& unit, int32_t realDam, bool isMiss, bool isCri, bool isHeal, bool final);
+
+  void onCreated() override;
+
+ private:
+  HurtNum& numberOf(Unit& unit, bool isCri, bool isHeal);
+
+  std::map<int32_t, Ref<HurtNum>> numList;  // by the unit's uid
+  Pool<HurtNum> caches;
 };

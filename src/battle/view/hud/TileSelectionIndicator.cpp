@@ -2,5 +2,24 @@
 
 COMPONENT(TileSelectionIndicator)
 
-void TileSelectionIndicator::Show(engine::Vec3) {}
-void TileSelectionIndicator::Hide() {}
+void TileSelectionIndicator::onCreated() {
+  OnePerScene::onCreated();
+  object().setActive(false);
+}
+
+void TileSelectionIndicator::Show(engine::Vec3 pos) {
+  if (!instance) return;
+  instance->setPos(pos);
+  instance->object().setActive(true);
+}
+
+void TileSelectionIndicator::Hide() {
+  if (!instance) return;
+  instance->setPos({0, 0, 0});
+  instance->object().setActive(false);
+}
+
+void TileSelectionIndicator::setPos(engine::Vec3 pos) {
+  object().setPosition(pos);
+  object().setLocalPosition(object().localPosition() + engine::Vec3(0, initPos, 0));
+}

@@ -6,6 +6,13 @@
 
 class TileSelectionIndicator : public OnePerScene<TileSelectionIndicator> {
  public:
+  static constexpr float initPos = 0.01f;  // above the tile
+
   static void Show(engine::Vec3 pos);
   static void Hide();
+
+  void onCreated() override;
+
+ private:
+  void setPos(engine::Vec3 pos);
 };

@@ -2,9 +2,11 @@
 #pragma once
 
 #include "battle/combat/FightSituation.h"
+#include "battle/view/Pool.h"
 #include "core/async/OnePerScene.h"
 
 class Unit;
+class UnitHPBar;
 
 class UnitHPBarManager : public OnePerScene<UnitHPBarManager> {
  public:
@@ -14,4 +16,16 @@ class UnitHPBarManager : public OnePerScene<UnitHPBarManager> {
   void HideHPChangePreview();
   void StartFightMode(Ref<Unit> atk, const std::vector<Ref<Unit>>& defs);  // shows theirs alone
   void EndFightMode();
+  void HideHPBars();  // all at once, during an ultimate
+  void ShowHPBars();
+
+  void onCreated() override;
+  void onStep() override;
+
+ private:
+  void OnUnitDestroy(Unit& unit);
+  void OnUnitResurrect(Unit& unit);
+
+  engine::OrderedMap<int32_t, Ref<UnitHPBar>> map;  // by uid; the player's units keep theirs when they fall
+  Pool<UnitHPBar> caches;
 };

@@ -1,0 +1,133 @@
+#include "app/AccountLogin.h"
+
+#include "app/GameMain.h"
+#include "app/ScreenManager.h"
+#include "core/Common.h"
+#include "core/Debug.h"
+#include "core/async/waitGroupObj.h"
+#include "core/texts/Localize.h"
+#include "data/persist/ConfigData.h"
+#include "data/persist/Credentials.h"
+#include "data/store/DataManager.h"
+#include "engine/system/device.h"
+#include "engine/text/numbers.h"
+#include "engine/text/text.h"
+#include "net/NetClient.h"
+#include "net/NetworkManager.h"
+#include "title/TitleMain.h"
+#include "title/TitleScene.h"
+#include "title/publisher/ZentraSDKManager.h"
+#include "wire/player/account.h"
+
+namespace {
+
+Credentials deviceAccount() {
+  if (const auto account = DataManager::instance()->accountData())
+    return {account->loginName, account->password};
+  Credentials stored = Credentials::load();
+  if (stored.loginName.empty()) stored.loginName = engine::deviceId();
+  return stored;
+}
+
+void logIn(const Credentials& account) { NetworkManager::Login(account.loginName, account.password); }
+
+}  // namespace
+
+void AccountLogin::setStatus(loginStatus status) {
+  constexpr const char* names[] = {"None", "Logining", "Logined"};
+  logining = status;
+  Debug::Log("logining:", names[static_cast<int32_t>(status)]);
+}
+
+// What an earlier attempt still waits for must not answer this one.
+void AccountLogin::Login() {
+  if (logining != loginStatus::None) return;
+  GameMain::instance()->dropWaits();
+  setStatus(loginStatus::Logining);
+  ZentraSDKManager::Instance()->Login([this] { connectThen([] { logIn(deviceAccount()); }); });
+  ScreenManager::instance()->ShowLoading(false, 0);
+}
+
+void AccountLogin::SDKLogin(bool isSuccess) {
+  if (!isSuccess) {
+    Debug::Log("SDK Login Cancelled");
+    ScreenManager::instance()->HideLoading(0);
+    return setStatus(loginStatus::None);
+  }
+  Debug::Log("SDK Login Succeed");
+  followInvite();
+  connectThen([] { ZentraSDKManager::Instance()->InternalLogin(); });
+}
+
+void AccountLogin::connectThen(std::function<void()> login) {
+  NetworkManager::StartConnectionAsyn([this, login = std::move(login)](bool isOpen) {
+    if (!isOpen) return;  // DisconnectHandle tells the player
+    once(NetworkManager::loginReplyEvent, [this](int64_t code) { OnLoginReplyEvent(code); });
+    login();
+  });
+}
+
+// A friend's invitation names the server that he plays on.
+void AccountLogin::followInvite() {
+  const auto& publisher = ZentraSDKManager::Instance();
+  const std::string code = publisher->getInviteCode(), server = publisher->getInvitedServer();
+  if (code.empty() || code == "0") return;
+  const int32_t id = engine::toNumber<int32_t>(engine::trim(server)).value_or(0);
+  if (id > 0 && id != Common::serverID && TitleScene::instance && TitleMain::Instance()->SetupServer(id))
+    ScreenManager::instance()->ShowMessage("",
+                                           Localize::Get("[INVITE_CODE_CHANGE_SERVER]", Common::serverName),
+                                           Localize::Get("[10080]"), nullptr);
+  DataManager::instance()->preEnter_InviteCode = code;
+}
+
+void AccountLogin::OnPreLogin() {
+  LOGIN_ACCOUNT_WAIT_OBJ = std::make_shared<waitGroupObj>(2, [] { GameMain::instance()->Perpare(); });
+  once(DataManager::AccountDataUdatedEvent, [this] { LOGIN_ACCOUNT_WAIT_OBJ->notify(); });
+}
+
+void AccountLogin::OnLoginReplyEvent(int64_t code) {
+  if (code != 0) {
+    setStatus(loginStatus::None);
+    return ScreenManager::instance()->ShowMessage("Login Failure");
+  }
+  setStatus(loginStatus::Logined);
+  sendDisconnectCnt = 0;
+  LOGIN_ACCOUNT_WAIT_OBJ->notify();
+}
+
+void AccountLogin::reLogin() {
+  if (logining != loginStatus::None) return;
+  setStatus(loginStatus::Logining);
+  ZentraSDKManager::Instance()->reLogin([this] { logInAgain(); });
+}
+
+void AccountLogin::logInAgain() {
+  const auto reply = std::make_shared<int64_t>(0);
+  const auto isComplete =
+      std::make_shared<waitGroupObj>(2, [reply] { GameMain::instance()->reSendAction(*reply); });
+  once(NetworkManager::loginReplyEvent, [reply, isComplete](int64_t code) {
+    *reply = code;
+    isComplete->notify();
+  });
+  once(NetworkManager::syncFinishedEvent, [isComplete](int64_t) { isComplete->notify(); });
+  NetClient::instance()->Init(true, [account = deviceAccount()](bool isOpen) {
+    if (isOpen) logIn(account);
+  });
+}
+
+void AccountLogin::ChangeAcc() {
+  if (logining != loginStatus::None) return;
+  setStatus(loginStatus::Logining);
+  ZentraSDKManager::Instance()->ChangeAcc([this] {
+    connectThen([] {
+      const ConfigData& settings = *ConfigData::Instance();
+      logIn({settings.Get("[TEST_ACCOUNT]"), settings.Get("[TEST_PASSWORD]")});
+    });
+  });
+  ScreenManager::instance()->ShowLoading(false, 0);
+}
+
+void AccountLogin::RequestSerialCode(const std::string& serialCode) {
+  Debug::Log("RequestSerialCode = ", serialCode);
+  NetworkManager::serialCodeRequest(serialCode);
+}

@@ -1,0 +1,129 @@
+#include "app/FailurePolicy.h"
+
+#include "app/GameMain.h"
+#include "app/GameManager.h"
+#include "app/ScreenManager.h"
+#include "battle/sync/BattleRecordManager.h"
+#include "core/Debug.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "net/NetClient.h"
+#include "title/TitleMain.h"
+#include "ui/panels/BlockerScripts.h"
+#include "wire/codec/ErrorCode.h"
+
+#include <algorithm>
+
+using Scenes = GameManager::Scenes;
+
+namespace {
+
+constexpr const char* timeOut = "10060";  // of a socket
+constexpr int32_t failuresToAskGateway = 5;
+
+bool isOnTitle() { return GameManager::NextScene() == Scenes::Title; }
+
+// What is refused while the client prepares is missing ever after.
+bool isPreparing() {
+  const Scenes scene = GameManager::NextScene();
+  return scene == Scenes::Perpare || scene == Scenes::Openning;
+}
+
+bool isOneOf(int64_t code, std::initializer_list<int32_t> codes) {
+  return std::ranges::find(codes, code) != codes.end();
+}
+bool isRefusedLogin(int64_t code) {
+  return isOneOf(code, {ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, ErrorCode::FORCE_LOGOUT_ACCOUNT_BANNED,
+                        ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED, ErrorCode::SDK_TOKEN_VERIFY_ERROR});
+}
+// The battle on this device has gone another way than the server's.
+bool isOutOfStep(int64_t code) {
+  return isOneOf(code,
+                 {ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, ErrorCode::SYNC_BATTLE_FAIL_WEAPON_CANNOT_USE,
+                  ErrorCode::SYNC_BATTLE_FAIL_WEAPON_NO_AMMO, ErrorCode::SYNC_BATTLE_FAIL_TARGET_INVALID,
+                  ErrorCode::SYNC_BATTLE_FAIL_UNIT_INVAILD, ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD_Client,
+                  ErrorCode::SYNC_BATTLE_FAIL_TARGET_INVALID_Client,
+                  ErrorCode::SYNC_BATTLE_FAIL_DamArea_INVALID_Client});
+}
+
+void goToStoreAndQuit() {
+  TitleMain::GoToStore();
+  GameMain::killApp();
+}
+void backToTitle() { GameMain::instance()->reLogin_titleScene(); }
+
+}  // namespace
+
+void FailurePolicy::DisconnectHandle(DISCONNECTION_TYPE diconType, std::string errCode) {
+  GameMain& game = *GameMain::instance();
+  game.setStatus(GameMain::loginStatus::None);
+  const std::string title = Localize::Get("[NETWORK_ERR00001]");
+  // On the title nobody is logged in who could log in again.
+  if (diconType != DISCONNECTION_TYPE::SEND_FAIL || isOnTitle())
+    return ScreenManager::instance()->ShowMessage(title, Localize::Get("[NETWORK_ERR00003]", errCode),
+                                                  &backToTitle, &backToTitle);
+  const int32_t failures = ++game.sendDisconnectCnt;
+  if (errCode == timeOut && failures == 1) return connectAgain();
+  ScreenManager::instance()->ShowMessage(title, Localize::Get("[NETWORK_ERR00002]", errCode),
+                                         {&game, [this] { connectAgain(); }}, &backToTitle);
+  if (failures % failuresToAskGateway == 0) TitleMain::Instance()->LoadGatewayMaintain();
+}
+
+// In real time: a paused battle would wait for ever.
+void FailurePolicy::connectAgain() {
+  BlockerScripts::showLayeredBlocker(BlockerScripts::CONNECTING, true);
+  after(
+      1,
+      [] {
+        BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);
+        GameMain::instance()->reLogin();
+      },
+      true);
+}
+
+// The answers that screens were covered for are lost with the connection.
+void FailurePolicy::reLogin_titleScene() {
+  BlockerScripts::hideBlocker();
+  if (isOnTitle())
+    ScreenManager::instance()->HideLoading(0);
+  else
+    GameMain::Logout(nullptr, true);
+}
+
+void FailurePolicy::reSendAction(int64_t code) {
+  BlockerScripts::hideBlocker();
+  DataManager::instance()->ResetGuildMsgData();
+  if (code == 0)
+    NetClient::instance()->sendFailedMsg();
+  else
+    reLogin_titleScene();
+}
+
+void FailurePolicy::OnErrorReply(int64_t code, std::string desc) {
+  if (code == ErrorCode::QUEST_RECORD_NOT_FOUND) {
+    if (BattleRecordManager::Instance()->HasRecord()) {
+      BattleRecordManager::Instance()->RecordClear();
+      GameManager::ChangeScene(Scenes::Home);
+    }
+    return GameMain::instance()->Reset();
+  }
+  ScreenManager& screen = *ScreenManager::instance();
+  const std::string title = std::to_string(code);
+  if (code == ErrorCode::VERSION_MISS_MATCH) {
+    screen.ShowMessage(title, desc, Localize::Get("[BTNL10080]"), &goToStoreAndQuit,
+                       Localize::Get("[BTNL10081]"), &GameMain::killApp);
+  } else if (code == ErrorCode::SERVER_MAINTAIN) {
+    screen.ShowMessage(title, desc, Localize::Get("[10080]"), &GameMain::killApp,
+                       Localize::Get("[BTNL10081]"), &GameMain::killApp);
+  } else if (isOutOfStep(code) && GameManager::CurrentScene() == Scenes::SyncBattle) {
+    screen.ShowMessage(
+        title, Localize::Get("[M21057]", desc), Localize::Get("[M21058]"),
+        +[] { GameMain::instance()->ReloadSyncBattle(); }, Localize::Get("[M21059]"), nullptr);
+  } else {
+    if (isRefusedLogin(code) || isOnTitle()) GameMain::setStatus(GameMain::loginStatus::None);
+    screen.ShowError(title, desc,
+                     isRefusedLogin(code) || isPreparing() ? OwnedAction(&backToTitle) : OwnedAction());
+  }
+  BlockerScripts::hideBlocker();
+  screen.HideLoading(0);
+}

@@ -1,0 +1,178 @@
+#include "app/GameMain.h"
+
+#include "app/GameManager.h"
+#include "app/ScreenManager.h"
+#include "app/ratingPrompt.h"
+#include "assets/AtlasManager.h"
+#include "assets/BundleErrorHandle.h"
+#include "core/async/MainThreadRunner.h"
+#include "data/persist/CSVManager.h"
+#include "data/persist/PostDSManager.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Engine.h"
+#include "engine/input/deviceEvents.h"
+#include "engine/system/Preferences.h"
+#include "home/adjutant/TalkData.h"
+#include "net/NetClient.h"
+#include "net/NetworkManager.h"
+#include "rules/LCCDataQueryer.h"
+#include "title/UrlSchemeManager.h"
+#include "title/publisher/ZentraSDKManager.h"
+#include "title/reminders/JAlarmManager.h"
+#include "title/reminders/NotificatonService.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/panels/Asking.h"
+#include "ui/panels/BackButtonTrigger.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/TopMessageBoxQueue.h"
+
+COMPONENT(GameMain, HandleTMLoginReply, HandleKOVALoginReply, HandleTMPurchaseReply, HandleKOVAPurchaseReply,
+          HandleJPPurchaseReply, HandleTMGetInventoryReply, HandleKOVAGetInventoryReply,
+          HandleJPGetInventoryReply, HandleTMFacebookShareReply, HandleTMLineShareReply,
+          HandleTMiMessageShareReply, HandleDeviceToken, HandleURLSchemeReply)
+
+using engine::Engine;
+using Scenes = GameManager::Scenes;
+
+namespace {
+
+constexpr const char* qualityKey = "GLOBAL_PIC_QUA";
+constexpr float longestConnecting = 5;  // real seconds that a logout waits for the connection
+
+// All tables come in one bundle, each as a text.
+void requestTables(const std::string& category, const std::string& id, const CSVManager::Loaded& loaded) {
+  const auto completed = [loaded](const std::string& from, const std::string& name, int32_t result,
+                                  const engine::BundlePtr& bundle) {
+    if (!bundle) return loaded(result, nullptr);
+    loaded(result, [bundle](const std::string& table) {
+      return bundle->bytes("tables", bundle->pathOf("tables", table) + ".csv");
+    });
+    AssetBundleManager::Instance()->UnloadAsset(from, name);
+  };
+  AssetBundleManager::Instance()->RequestAsset(category, id, completed,
+                                               BundleErrorHandleMethod::RETRY_WITH_MSGBOX);
+}
+
+BackButtonTrigger::Scene sceneOfBackKey() {
+  using Scene = BackButtonTrigger::Scene;
+  switch (GameManager::CurrentScene()) {
+    case Scenes::Title:
+      return Scene::title;
+    case Scenes::Home:
+      return Scene::home;
+    case Scenes::Battle:
+    case Scenes::SyncBattle:
+    case Scenes::Replay:
+      return Scene::battle;
+    case Scenes::Result:
+      return Scene::result;
+    default:
+      return Scene::other;
+  }
+}
+
+}  // namespace
+
+void GameMain::Init() {
+  singletons::atEngineEnd([] { logining = loginStatus::None; });
+  NotificatonService::Instance()->Init();
+  LCCDataQueryer::Instance()->Init();
+  NetworkManager::errorReplyEvent.add(this, &GameMain::OnErrorReply);
+  NetworkManager::PreLoginEvent.add(this, &GameMain::OnPreLogin);
+  GameManager::OnScenceChanged.add(this,
+                                   [](Scenes from, Scenes to) { ratingPrompt::onSceneChange(from, to); });
+  SetFrameRate(60);
+  engine::setMultiTouch(false);
+  NetworkManager::DisconnectEvent.add(this, &GameMain::DisconnectHandle);
+  UrlSchemeManager::LaunchOptionReceiveEvent.add(this, &GameMain::HandleInviteCode);
+  ZentraSDKManager::Instance()->Init();
+  ZentraSDKManager::onPurchaseSuccess.add(this, &GameMain::HandleSDKPurchaseReply);
+  TalkData::follow();
+  CSVManager::Instance()->loadLocalCsv();
+  CSVManager::RequestAsset = &requestTables;
+  JAlarmManager::Instance();
+
+  BackButtonTrigger::currentScene = &sceneOfBackKey;
+  BackButtonTrigger::isTutorialRunning = [] {
+    return TutorialManager::instance && !TutorialManager::instance->isFinished;
+  };
+  AtlasManager::isInTutorial = BackButtonTrigger::isTutorialRunning;
+  BackButtonTrigger::logOut = [] { Logout(nullptr, true); };
+}
+
+void GameMain::onFirstActive() { MainThreadRunner::Instance(); }
+
+void GameMain::killApp() { Engine::get().quit(); }
+
+// --- settings ---
+
+void GameMain::SetFrameRate(int32_t frameRate) { Engine::get().clock.frameRate = frameRate; }
+
+Common::PictureQuaType GameMain::GLOBAL_PIC_QUA() {
+  using Quality = Common::PictureQuaType;
+  if (_GLOBAL_PIC_QUA == Quality::None)
+    _GLOBAL_PIC_QUA = static_cast<Quality>(engine::preferences().getInt(qualityKey));
+  if (_GLOBAL_PIC_QUA == Quality::None) setGLOBAL_PIC_QUA(Quality::LowQuality);
+  return _GLOBAL_PIC_QUA;
+}
+
+void GameMain::setGLOBAL_PIC_QUA(Common::PictureQuaType quality) {
+  _GLOBAL_PIC_QUA = quality;
+  engine::preferences().setInt(qualityKey, static_cast<int32_t>(quality));
+  engine::preferences().save();
+}
+
+// --- logout ---
+
+void GameMain::dropWaits() {
+  stopPreparing();
+  forgetWaits();
+  NetClient::instance()->forgetFailedMsg();
+  BundleErrorHandle::endWaits();
+  Asking::endAll();
+}
+
+void GameMain::Logout(OwnedAction cb, bool noempty) {
+  GameMain& game = *instance();
+  game.dropWaits();
+  TopMessageBoxQueue::Instance()->dropWaiting();
+  ScreenManager::instance()->dropWaitingBoxes();
+  BlockerScripts::hideBlocker();
+  if (TutorialManager::instance) TutorialManager::instance->object().destroyNow();
+  CSVManager::Instance()->reset();
+  DataManager::instance()->object().destroyNow();
+  PostDSManager::UnInstatce();
+  ScreenManager::instance()->endPartsProgress();
+  game.leaving.stop();
+  game.leaving = game.run(game.leave(std::move(cb), noempty));
+}
+
+// The old screens stand on an empty store by now: the cover keeps the player from them.
+Task GameMain::leave(OwnedAction cb, bool noempty) {
+  ScreenManager::instance()->ShowLoading(true, ScreenManager::ClearData);
+  const auto hasTried = std::make_shared<bool>(false);
+  NetClient::instance()->Init(true, [hasTried](bool) { *hasTried = true; });
+  const engine::Clock& clock = Engine::get().clock;
+  const double latest = clock.realTime() + longestConnecting;
+  const auto mayGoOn = [&clock, hasTried, latest] { return *hasTried || clock.realTime() >= latest; };
+  co_await engine::until(mayGoOn);
+  const auto isSettled = [] { return GameManager::CurrentScene() == GameManager::NextScene(); };
+  co_await engine::until(isSettled);
+  setStatus(loginStatus::None);
+  if (GameManager::CurrentScene() == Scenes::Title) {
+    ScreenManager::instance()->HideLoading(ScreenManager::ClearData);
+    cb();
+  } else {
+    awaitArrival(std::move(cb));
+    GameManager::ChangeScene(noempty ? Scenes::Title : Scenes::EMPTY);
+  }
+  TutorialManager::Instance();
+}
+
+void GameMain::awaitArrival(OwnedAction cb) {
+  once(GameManager::OnScenceChanged, [this, cb = std::move(cb)](Scenes, Scenes now) {
+    if (now != Scenes::Title && now != Scenes::EMPTY) return awaitArrival(cb);
+    ScreenManager::instance()->HideLoading(ScreenManager::ClearData);
+    cb();
+  });
+}

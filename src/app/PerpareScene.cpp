@@ -1,0 +1,3 @@
+#include "app/PerpareScene.h"
+
+COMPONENT(PerpareScene)

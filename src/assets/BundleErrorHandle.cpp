@@ -1,0 +1,109 @@
+#include "assets/BundleErrorHandle.h"
+
+#include "app/ScreenManager.h"
+#include "core/async/YieldCallbackWaiter.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Engine.h"
+#include "engine/core/log.h"
+#include "net/NetworkManager.h"
+#include "ui/panels/BlockerScripts.h"
+
+struct BundleErrorHandle::Waits : engine::Tracked {
+  ~Waits() override = default;
+
+  GroupNonBlockCallback msgBlocker, dsLinkListBlocker;
+  engine::Running refreshing;
+  bool hasAnswered = false;  // the server, about the master data
+};
+
+// --- the join ---
+
+bool BundleErrorHandle::GroupNonBlockCallback::BeforeBlockingAction(Action cb) {
+  storedActions.push_back(std::move(cb));
+  return std::exchange(isCalling, true);
+}
+
+// What fails again meanwhile begins a new step.
+void BundleErrorHandle::GroupNonBlockCallback::TriggerAllCallback() {
+  isCalling = false;
+  for (const Action& action : std::exchange(storedActions, {}))
+    engine::guarded("what waited for a retry", [&] { action(); });
+}
+
+// --- the box ---
+
+void BundleErrorHandle::ShowNetWorkErrorMsg(const std::string& errorCode, Action cb) {
+  auto& waits = engine::module<Waits>();
+  if (waits.msgBlocker.BeforeBlockingAction(std::move(cb))) return;
+  const std::string titleKey = "[NETWORK_ERR00001]", textKey = "[NETWORK_ERR00002]";
+  std::string title = Localize::Get(titleKey), text = Localize::Get(textKey, errorCode);
+  if (title == titleKey) title = "Network error";
+  if (text == textKey) text = "Err(" + errorCode + ")\n, please retry";
+  const OwnedAction answered{&waits, [&waits] { waits.msgBlocker.TriggerAllCallback(); }};
+  ScreenManager::instance()->ShowMessage(title, text, answered, answered);
+}
+
+Task BundleErrorHandle::handleError(int32_t rqerr, Action RetryAction) {
+  const YieldCallbackWaiter waiter;
+  const auto ask = [=] { ShowNetWorkErrorMsg(std::to_string(rqerr), [waiter] { waiter.setDone(); }); };
+  co_await waiter.yieldWaitCallback(ask);
+  RetryAction();
+}
+
+// --- the refresh ---
+
+void BundleErrorHandle::RefreshLinkListAndDS(Action redoAction) {
+  auto& waits = engine::module<Waits>();
+  if (!waits.dsLinkListBlocker.BeforeBlockingAction(std::move(redoAction)))
+    waits.refreshing = engine::Engine::get().tasks.run(refresh());
+}
+
+// The master data only of a server that will answer: it has done so before. A lost connection takes the
+// question with it.
+Task BundleErrorHandle::refresh() {
+  constexpr float respite = 5;
+  co_await engine::seconds(respite);
+  AssetBundleManager::Instance()->Refresh();
+  const auto isListed = [] { return AssetBundleManager::Instance()->IsReady(); };
+  co_await engine::until(isListed);
+
+  auto& waits = engine::module<Waits>();
+  if (DataManager::instance()->DataPatched()) {
+    waits.hasAnswered = false;
+    const auto answer = [&waits](auto...) { waits.hasAnswered = true; };
+    DataManager::dsDataCompletedEvent.add(&waits, answer);
+    NetworkManager::DisconnectEvent.add(&waits, answer);
+    DataManager::instance()->PatchData();
+    const auto hasAnswered = [&waits] { return waits.hasAnswered; };
+    co_await engine::until(hasAnswered);
+    DataManager::dsDataCompletedEvent.removeAll(&waits);
+    NetworkManager::DisconnectEvent.removeAll(&waits);
+  }
+  waits.dsLinkListBlocker.TriggerAllCallback();
+}
+
+void BundleErrorHandle::retryLater(BundleErrorHandleMethod policy, const std::string& errorCode,
+                                   Action redo) {
+  const auto refresh = [redo = std::move(redo)] {
+    BlockerScripts::showLayeredBlocker(BlockerScripts::ASSET_BUNDLE, true);
+    RefreshLinkListAndDS([redo] {
+      BlockerScripts::hideLayeredBlocker(BlockerScripts::ASSET_BUNDLE);
+      redo();
+    });
+  };
+  if (policy == BundleErrorHandleMethod::RETRY_WITH_MSGBOX)
+    ShowNetWorkErrorMsg(errorCode, refresh);
+  else if (policy == BundleErrorHandleMethod::RETRY_WITH_NO_MSGBOX)
+    refresh();
+}
+
+void BundleErrorHandle::endWaits() {
+  auto& waits = engine::module<Waits>();
+  waits.refreshing.stop();
+  DataManager::dsDataCompletedEvent.removeAll(&waits);
+  NetworkManager::DisconnectEvent.removeAll(&waits);
+  waits.dsLinkListBlocker.TriggerAllCallback();
+  waits.msgBlocker.TriggerAllCallback();
+  AssetBundleManager::Instance()->reDownload();
+}

@@ -1,0 +1,3 @@
+#include "assets/ImageRequest.h"
+
+COMPONENT(ImageRequest)

@@ -1,0 +1,3 @@
+#include "battle/view/effects/EffectGunBullet.h"
+
+COMPONENT(EffectGunBullet, detonationDistance)

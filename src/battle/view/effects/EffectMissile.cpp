@@ -1,0 +1,3 @@
+#include "battle/view/effects/EffectMissile.h"
+
+COMPONENT(EffectMissile)

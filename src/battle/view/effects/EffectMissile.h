@@ -1,0 +1,6 @@
+#pragma once
+
+#include "battle/view/effects/EffectArtilleryBullet.h"
+
+// A shell with an engine of its own.
+class EffectMissile : public EffectArtilleryBullet {};

@@ -1,0 +1,14 @@
+// An effect that a battle needs, asked of the effect manager.
+#pragma once
+
+#include "assets/AssetPreparation.h"
+
+class EffectPreparation : public AssetPreparation, public engine::Tracked {
+ public:
+  explicit EffectPreparation(std::string aID);
+
+  void Process(OnCompleted callback) override;
+
+ private:
+  void OnEffectReadyEvent(const std::string& effectID);
+};

@@ -1,0 +1,3 @@
+#include "battle/view/effects/EffectShield.h"
+
+COMPONENT(EffectShield)

@@ -1,0 +1,3 @@
+#include "battle/view/hud/BattleSceneUIRootLocater.h"
+
+COMPONENT(BattleSceneUIRootLocater)

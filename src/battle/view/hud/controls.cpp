@@ -1,0 +1,17 @@
+#include "battle/view/hud/controls.h"
+
+#include "battle/flow/standIns.h"
+
+namespace controls {
+
+void playSound(const char* id) { SoundManager::Instance()->PlaySE(id); }
+
+bool isTutorialFinished() {
+  return !TutorialManager::instance || TutorialManager::instance->IsBattleTutorialFinished();
+}
+bool isTutorialOver() { return !TutorialManager::instance || TutorialManager::instance->isFinished; }
+void nextTutorialStep() {
+  if (!isTutorialFinished()) TutorialManager::instance->ShowBattleTutorial();
+}
+
+}  // namespace controls

@@ -1,0 +1,14 @@
+// The large portrait of a pilot, out of those that the battle has prepared. His row says how far to enlarge
+// and to move it, so that the face stands in the frame. Without a portrait there is the placeholder.
+#pragma once
+
+#include "core/prelude.h"
+
+struct PilotDSData;
+
+namespace engine {
+class Picture;
+}
+
+// `moving` is scaled and moved. Null for a pilot without a row.
+void showPilotPicture(engine::Picture& picture, Object& moving, const Ptr<PilotDSData>& pilot);

@@ -1,0 +1,16 @@
+// The banner of the raids over the home scene, there while one runs.
+#pragma once
+
+#include "engine/ui/Picture.h"
+
+class T3DMenuPanel : public Component {
+ public:
+  static inline Ref<T3DMenuPanel> instance;
+  Ref<engine::Picture> EventBanner;  // its parent carries the tweens
+
+  static void ShowPanel();
+  static void HidePanel();
+  void setupBanner();
+
+  void onFirstActive() override;
+};

@@ -1,0 +1,35 @@
+#include "home/HomeBG.h"
+
+#include "engine/ui/Atlas.h"
+#include "engine/ui/UiRoot.h"
+
+#include <algorithm>
+
+COMPONENT(HomeBG, Bgobj, blackMask, MissionMask, BGAni)
+
+namespace {
+
+constexpr float distance = 1348;
+constexpr float scale = 1.430219f, chapterScale = 1.4125f;
+
+}  // namespace
+
+void HomeBG::onFirstActive() {
+  const engine::Vec2 screen = engine::UiRoot::sizeAbove(object());
+  const float factor = std::max({1.0f, screen.x / 1150, screen.y / 648}) / scale;
+  getBGOBJ().parent()->setLocalScale({factor, factor, 1});
+  changeBG("main_bg");
+}
+
+void HomeBG::changeBG(const std::string& textureName) {
+  const float factor = textureName.find("chapterbg") != std::string::npos ? chapterScale : scale;
+  const bool isWide = textureName == "Base";
+  Object& picture = getBGOBJ();
+  Bgobj->texture = engine::loadPicture("UI/BG/" + textureName);
+  picture.setLocalScale({factor, factor, factor});
+  picture.setLocalPosition({isWide ? -230 : 0, 0, distance});
+  isWide ? Bgobj->resize(2560, 640) : Bgobj->resize(1150, 648);
+  setAni(textureName);
+}
+
+void HomeBG::BGMove() { getBGOBJ().setLocalPosition({180, 0, distance}); }

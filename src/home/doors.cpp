@@ -1,0 +1,30 @@
+#include "home/doors.h"
+
+#include "home/HomeBG.h"
+#include "home/menu/MenuPanel.h"
+#include "ui/panels/screens.h"
+
+namespace {
+
+void enter(const Door& door, std::vector<Payload> given) {
+  Object* host = screens::home();
+  if (!host) return;
+  if (const auto background = HomeBG::instance) {
+    if (door.background) background->changeBG(door.background);
+    if (door.noBlackMask) background->setMask(false);
+    if (door.missionMask) background->setMissionMask(true);
+  }
+  const auto screen = screens::openWith(door.screen, *host, std::move(given));
+  if (screen && door.then) door.then(*screen);
+}
+
+}  // namespace
+
+bool leaveForWith(Door door, std::vector<Payload> given) {
+  if (!screens::has(door.screen)) {
+    if (!MenuPanel::isShown()) MenuPanel::ShowPanel();
+    return false;
+  }
+  MenuPanel::HidePanel([door = std::move(door), given = std::move(given)] { enter(door, given); });
+  return true;
+}

@@ -1,0 +1,246 @@
+#include "home/menu/MenuPanel.h"
+
+#include "app/GameMain.h"
+#include "app/ScreenManager.h"
+#include "assets/ButtonAddSound.h"
+#include "core/Common.h"
+#include "core/async/HelpDelayer.h"
+#include "data/persist/ConfigData.h"
+#include "data/store/DataManager.h"
+#include "engine/text/text.h"
+#include "events/StrongEnemyCommon.h"
+#include "events/T3DMenuPanel.h"
+#include "home/HomeBG.h"
+#include "home/HomeSceneLink.h"
+#include "home/adjutant/AdjutantPanel.h"
+#include "home/doors.h"
+#include "home/menu/FunctionPanel.h"
+#include "net/NetworkManager.h"
+#include "rewards/OneEventBanner.h"
+#include "rules/GuildCommon.h"
+#include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/HelpTweener.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
+#include "ui/widgets/AutoRepositionStackBar.h"
+#include "war/nation/NationWarCommon.h"
+#include "wire/master/home.h"
+#include "wire/master/war.h"
+#include "wire/player/guild.h"
+
+COMPONENT(MenuPanel, ButtonBattleScene, ButtonCheat, ButtonNovel, ButtonInputFightRecord, ButtonAssemebly,
+          ButtonAutoBattle, ButtonGroup, ButtonMission, ButtonPolot, ButtonParts, ButtonDraw, ButtonFunction,
+          ButtonGiftBox, ButtonAchievement, ButtonShoppingMall, ButtonGuild, ButtonChat, ButtonStrongHold,
+          ButtonSupport, ButtonVIPPack, ChatParent, Adjparent, ButtonStrongHoldLabel, ButtonStrongHold_Light,
+          AutoBar, LeftMenu, eventBannerList)
+
+namespace {
+
+constexpr float checkTime = 3;         // seconds
+constexpr float blockedAfter = 0.15f;  // the new screen, so that a second tap does not reach it
+constexpr const char* workshopBG = "main_bg_Full blur";
+
+void forgetRun() {
+  MenuPanel::PassThoughOnly = MenuPanel::AnnoucementShown = MenuPanel::RealShowingAction = false;
+  MenuPanel::PreShowPanelHook = nullptr;
+}
+
+[[maybe_unused]] const bool isScreen =
+    screens::add({"MenuPanel", nullptr, [] { return static_cast<Component*>(MenuPanel::instance.get()); },
+                  [] { MenuPanel::ShowPanel(); }, [] { MenuPanel::HidePanel(nullptr); }});
+
+}  // namespace
+
+void MenuPanel::onCreated() {
+  instance = this;
+  PreShowPanelHook = nullptr;  // one that a logout has orphaned would leave an empty home
+  singletons::atEngineEnd(&forgetRun);
+}
+
+void MenuPanel::onFirstActive() {
+  preForceUpdateVersion = DataManager::instance()->getGvarIntDef("ForceBundleUpdateVersion", 0);
+  bindButtons();
+  follow();
+  initBanners();
+  adjPanel = AdjutantPanel::Create(*Adjparent, true);
+  adjPanel->setup(ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0));
+  setupGiftBoxLabel();
+  updateVIPPackIcon();
+  setupAchievementLabel();
+  SetupEventBanner();
+  refresh();
+  onShow_Real();
+  if (ButtonInputFightRecord) ButtonInputFightRecord->object().setActive(false);
+  if (engine::equalIgnoringCase(Common::location, "cn") && engine::equalIgnoringCase(Common::SpPara, "cnn"))
+    for (int32_t place : {3, 2}) LeftMenu->setOnOffBitByPos(place, false);
+}
+
+void MenuPanel::onDestroyed() {
+  if (isGreeting) RealShowingAction = false;
+}
+
+void MenuPanel::bindButtons() {
+  const auto leads = [this](const Ref<engine::Button>& button, auto action) {
+    ButtonAddSound::addNormalBtnSound(button)->clicked.add(this, action);
+  };
+  leads(ButtonAssemebly,
+        [] { leaveFor({.screen = "AssemblyPanel", .background = "Base", .noBlackMask = true}, true); });
+  leads(ButtonGroup, [] { HomeSceneLink::gotoGroup(1); });
+  leads(ButtonMission, [] { HomeSceneLink::gotoMission(0, true); });
+  leads(ButtonPolot,
+        [] { leaveFor({.screen = "UpgradePilotPanel", .background = workshopBG, .noBlackMask = true}); });
+  leads(ButtonParts,
+        [] { leaveFor({.screen = "UpgradePartsPanel", .background = workshopBG, .noBlackMask = true}); });
+  leads(ButtonDraw, [] { HomeSceneLink::gotoGachaPanel("-1"); });
+  leads(ButtonFunction, [this] { FunctionPanel::Create(*object().parent()); });
+  leads(ButtonGiftBox, [] { leaveFor({.screen = "GiftPanel"}); });
+  leads(ButtonAchievement, [] { HomeSceneLink::gotoAchievement(); });
+  leads(ButtonShoppingMall, [] { HomeSceneLink::gotoShop(false, 0); });
+  leads(ButtonAutoBattle, [] { HomeSceneLink::gotoNationalWarPanel(); });
+  leads(ButtonGuild, [this] { enterGuild(); });
+  leads(ButtonChat, [this] { toggleChat(); });
+  leads(ButtonStrongHold, [this] { enterStrongHold(); });
+  leads(ButtonSupport, [this] { enterRaid(); });
+  leads(ButtonVIPPack, [this] {
+    if (screens::has("ShopSetPanel")) screens::open("ShopSetPanel", *object().parent());
+  });
+
+  if (ButtonBattleScene) leads(ButtonBattleScene, [this] { object().run(startPractice()); });
+  if (ButtonNovel) leads(ButtonNovel, [] { GameManager::ChangeScene(GameManager::Scenes::Novel); });
+}
+
+Task MenuPanel::startPractice() {
+  co_await engine::seconds(0.2f);
+  GameMain::instance()->StartQuest(1, 1, 0);
+}
+
+void MenuPanel::follow() {
+  DataManager::MailUdatedEvent.add(this, &MenuPanel::setupGiftBoxLabel);
+  DataManager::GuildMsgUdatedEvent.add(this, &MenuPanel::chatUpdate);
+  DataManager::AccountDataUdatedEvent.add(this, &MenuPanel::setupLVLimitedButton);
+  DataManager::CollectionUpsdateEvent.add(this, &MenuPanel::setupAchievementLabel);
+  DataManager::MissionRecordUpdateEvent.add(this, &MenuPanel::setupAchievementLabel);
+  DataManager::questHistoryListUdatedEvent.add(this, &MenuPanel::setupAchievementLabel);
+  DataManager::WarStageListUpdateEvent.add(this, &MenuPanel::updateStrongHoldButton);
+  DataManager::StrongEnemyDataUpdateEvent.add(this, &MenuPanel::setupStrongEnemyIcon);
+  DataManager::StrongEnemyBattleInfoEvent.add(this, &MenuPanel::setupStrongEnemyIcon);
+  DataManager::dsDataCompletedEvent.add(this, &MenuPanel::onDsUpdate);
+  GameManager::OnScenceChanged.add(this, &MenuPanel::OnSceneChange);
+  HelpDelayer::Instance()->SetTimeInterval_Safe(checkTime, this, [this] { OnIntervalCheck(); });
+}
+
+void MenuPanel::initBanners() {
+  eventBannerList->rows<OneEventBanner>([this](OneEventBanner& row, const Ptr<LeafletDS>& banner) {
+    row.init(banner);
+    row.OnClickCB = [this](const Ptr<LeafletDS>& chosen) { onBanner(chosen); };
+  });
+}
+
+void MenuPanel::onBanner(const Ptr<LeafletDS>& row) const {
+  const auto type = static_cast<HomeSceneLink::LinkType>(row->TargetType);
+  HomeSceneLink::LinkTo(
+      type, type == HomeSceneLink::WEB ? std::string(row->TargetWeb) : std::to_string(row->TargetValue));
+}
+
+// --- coming and going ---
+
+void MenuPanel::ShowPanel() {
+  if (PreShowPanelHook) {
+    const auto hook = PreShowPanelHook;
+    if (hook()) return void(PreShowPanelHook = nullptr);
+  }
+  if (!instance) return;
+  T3DMenuPanel::ShowPanel();
+  HomeBG::instance->changeBG("main_bg");
+  HomeBG::instance->setMask(true);
+  instance->object().setActive(true);
+  screens::close("ChatPanel");
+  instance->refresh();
+  instance->onShow_Real();
+}
+
+void MenuPanel::refresh() {
+  chatUpdate();
+  setupStrongEnemyIcon();
+  updateStrongHoldButton();
+  setupLVLimitedButton();
+}
+
+void MenuPanel::HidePanel(std::function<void()> finishCB) {
+  if (!isShown()) {
+    if (finishCB) finishCB();
+    return;
+  }
+  BlockerScripts::showLayeredBlocker(BlockerScripts::MenuPanel, false);
+  T3DMenuPanel::HidePanel();
+  const Ref<MenuPanel> menu = instance;
+  GetOrAddComponent<HelpTweener>(*menu)->PlayFinishTween()->SetCB([menu, finishCB = std::move(finishCB)] {
+    // First of all, as a screen that fails to open must not leave the client blocked.
+    HelpDelayer::Instance()->DelayDo(blockedAfter,
+                                     [] { BlockerScripts::hideLayeredBlocker(BlockerScripts::MenuPanel); });
+    if (!menu) return;
+    screens::close("ChatPanel");
+    menu->object().setActive(false);
+    if (finishCB) finishCB();
+  });
+}
+
+LCB MenuPanel::HidePanel() {
+  const auto hidden = LCB::make();
+  HidePanel([hidden] { hidden->Trigger(); });
+  return hidden;
+}
+
+void MenuPanel::goToMission(int32_t questID, bool isPilot) {
+  leaveFor({.screen = "MissionPanel", .background = "chapterbg01", .noBlackMask = true, .missionMask = true},
+           questID, isPilot, true);
+}
+
+void MenuPanel::GoAssmeblyUnit(int64_t uid) {
+  leaveFor({.screen = "AssemblyPanel",
+            .background = "Base",
+            .noBlackMask = true,
+            .then = [uid](Component& garage) { garage.object().send("chooseRobot", engine::Json(uid)); }},
+           false);
+}
+
+// --- buttons with a choice ---
+
+void MenuPanel::enterGuild() const {
+  const auto own = GuildCommon::getMyGuildStatus();
+  const bool isMember = own && own->status == 2;
+  ScreenManager::instance()->showLoadingTransation(LoadingTime, [=] {
+    isMember ? leaveFor({.screen = "GuildMapPanel"})
+             : leaveFor({.screen = "GuildPanel", .background = "upgrade_bg"});
+  });
+}
+
+void MenuPanel::enterStrongHold() const {
+  if (NationWarCommon::isYourStrongHoldWarHappening()) {
+    if (const auto front = NationWarCommon::getFontEndDS(); front && screens::has("BattlefieldMain"))
+      screens::open("BattlefieldMain", *object().parent(), front->ID, false);
+  } else if (NationWarCommon::isAbleToSelectStrongHold()) {
+    leaveFor(
+        {.screen = "NationalMapPanel", .then = [](Component& map) { map.object().send("bookSession"); }});
+  }
+}
+
+void MenuPanel::enterRaid() const {
+  const auto running = StrongEnemyCommon::GetRunningEventChapterDS(StrongEnemyCommon::LV);
+  if (running.empty())
+    SimpleMessageBoxPanel::Create("no enemy!!!", SimpleMessageBoxPanel::OK_ONLY);
+  else
+    HomeSceneLink::GotoStrongEnemy(running[0]);
+}
+
+void MenuPanel::toggleChat() {
+  if (screens::shown("ChatPanel")) return screens::close("ChatPanel");
+  if (!screens::has("ChatPanel")) return;
+  screens::returnTo(screens::open("ChatPanel", *ChatParent), [menu = Ref<MenuPanel>(this)] {
+    if (!menu) return;
+    menu->updateChatButton();
+    menu->chatUpdate();
+  });
+  updateChatButton();
+}

@@ -1,0 +1,191 @@
+// What happens when the menu comes back: the data are brought up to date behind the scenes, and what waits
+// for the player is shown, one dialog after the other. Then the adjutant greets him.
+#include "app/GameMain.h"
+#include "app/ScreenManager.h"
+#include "core/Common.h"
+#include "core/Debug.h"
+#include "core/async/GroupedLinkCallback.h"
+#include "core/async/HelpDelayer.h"
+#include "core/texts/Localize.h"
+#include "data/persist/DSHashManager.h"
+#include "data/persist/PostDSManager.h"
+#include "data/store/DataManager.h"
+#include "engine/text/deviceTime.h"
+#include "events/StrongEnemyCommon.h"
+#include "home/HomeSceneLink.h"
+#include "home/adjutant/AdjutantPanel.h"
+#include "home/menu/MenuPanel.h"
+#include "net/NetClient.h"
+#include "rewards/AchievementCommon.h"
+#include "social/guildMembers.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
+#include "wire/battle/raids.h"
+#include "wire/master/stories.h"
+#include "wire/player/account.h"
+#include "wire/player/session.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr float refreshDelay = 0.5f;  // seconds
+constexpr double syncTime = 30;       // seconds between two looks at the server's clock
+constexpr int32_t newcomerDays = 8;
+constexpr int64_t lastBattle = 1;  // the key of the synchronous battle that was left last
+
+LCB done() { return LinkCallBack::DirectExec(); }
+int64_t wantedVersion() { return DataManager::instance()->getGvarIntDef("ForceBundleUpdateVersion", 0); }
+
+// Opens a dialog; what is returned fires once it has closed, or at once when there is no such dialog yet.
+LCB show(const char* dialog) {
+  if (!screens::has(dialog)) return done();
+  const auto closed = LCB::make();
+  screens::returnTo(screens::open(dialog, *screens::home()), [closed] { closed->Trigger(); });
+  return closed;
+}
+
+engine::DateTime& lastSyncTime() {
+  static engine::DateTime time = engine::localNow();
+  return time;
+}
+
+}  // namespace
+
+const std::vector<MenuPanel::Step> MenuPanel::greetings{
+    &MenuPanel::showNewbiePrize, &MenuPanel::showLoginPrize, &MenuPanel::showAnnouncement,
+    &MenuPanel::showHelpingFriendGainReport, &MenuPanel::checkGiveUpStrongEnemy};
+
+void MenuPanel::onShow_Real() {
+  if (std::exchange(PassThoughOnly, false) || RealShowingAction) return;
+  HelpDelayer::Instance()->SafeDelayDo(this, refreshDelay, [this] { refreshData(); });
+  updatememberList();
+  setupGiftBoxLabel();
+  updateVIPPackIcon();
+  SetupEventBanner();
+  if (TutorialManager::instance && !TutorialManager::instance->isFinished) return;
+  RealShowingAction = isGreeting = true;
+  greet(0);
+}
+
+void MenuPanel::greet(size_t step) {
+  if (step < greetings.size())
+    return void((this->*greetings[step])()->SafeSetCB(this, [this, step] { greet(step + 1); }));
+  adjPanel->PlayShowCV();
+  RealShowingAction = isGreeting = false;
+}
+
+LCB MenuPanel::showNewbiePrize() {
+  auto prizes = AchievementCommon::getMissionByCondType(AchievementCommon::LoginCount);
+  const auto first = std::find_if(prizes.begin(), prizes.end(), [](const auto& prize) {
+    return AchievementCommon::isThisMissionFinish(*prize) && !AchievementCommon::isMissionGot(*prize);
+  });
+  if (first == prizes.end() || (*first)->CondValue >= newcomerDays) return done();
+  return show("NewbiePrizePanel");
+}
+
+LCB MenuPanel::showLoginPrize() {
+  if (!DataManager::instance()->loginBounds() || !screens::has("LoginPrizePanel")) return done();
+  return show("LoginPrizePanel")->SafeSetCB(this, [] {
+    DataManager::instance()->UpdateLoginBoundsData(nullptr);
+    return done();
+  });
+}
+
+LCB MenuPanel::showAnnouncement() {
+  if (AnnoucementShown || DataManager::instance()->serverVersion < Common::buildVersion) return done();
+  AnnoucementShown = true;
+  const auto closed = LCB::make();
+  HomeSceneLink::showAnnouncement("", [closed] { closed->Trigger(); });
+  return closed;
+}
+
+LCB MenuPanel::showHelpingFriendGainReport() {
+  const auto report = DataManager::instance()->_HelpingFriendGainReport;
+  if (!report) return done();
+  const auto read = LCB::make();
+  SimpleMessageBoxPanel::Create(Localize::Get("[HELP_FRIEND_POINT_MSG]", report->helpingFriendCount,
+                                              report->helpingStrangerCount, report->totalFriendsPointGain),
+                                SimpleMessageBoxPanel::OK_ONLY)
+      ->setOKDo(this, [read] {
+        DataManager::instance()->_HelpingFriendGainReport = nullptr;
+        read->Trigger();
+      });
+  return read;
+}
+
+// --- a raid that was left ---
+
+LCB MenuPanel::checkGiveUpStrongEnemy() {
+  if (!playStrongEnemyReport()) return done();
+  DataManager::instance()->LoginGiveUpSynBattle = false;
+  RealShowingAction = isGreeting = false;  // the chain ends here: the player is elsewhere
+  return LCB::make();
+}
+
+// Looks for all that the report needs first, or the player would stand in an empty home.
+bool MenuPanel::playStrongEnemyReport() {
+  const auto saves = DataManager::instance()->_lastSynBattleBindSave;
+  const auto left = saves ? saves->getDataBlock(lastBattle) : nullptr;
+  if (!left || left->Type != static_cast<int32_t>(Common::LastSynBattleType::StrongEnemy) || !left->SEData)
+    return false;
+  const auto fight = left->SEData;
+  const auto fights = StrongEnemyCommon::getStrongEnemyBattleInfo(
+      [&](const StrongEnemyBattleInfo& row) { return row.UID == fight->UID; });
+  const auto boss = StrongEnemyCommon::GetEventBossDSByID(fight->bossID);
+  if (fights.empty() || !boss || !screens::has("T3DStrongEnemyPanel")) return false;
+  object().setActive(false);
+  HomeSceneLink::GotoStrongEnemy(fight)->SetCB([mine = fights[0]] {
+    if (const auto page = screens::shown("T3DStrongEnemyPanel")) page->object().send("readReport");
+  });
+  saves->removeDataBlock(lastBattle);
+  return true;
+}
+
+void MenuPanel::OnSceneChange(GameManager::Scenes preScene, GameManager::Scenes postScene) {
+  if (preScene == GameManager::Scenes::SyncBattle && postScene == GameManager::Scenes::Home)
+    playStrongEnemyReport();
+}
+
+// --- while he is here ---
+
+void MenuPanel::refreshData() {
+  preForceUpdateVersion = wantedVersion();
+  if (std::exchange(isPatching, true)) return;
+  const LCB hashed = DSHashManager::Instance()->ActOnNextUpdateHash();
+  const auto both = Shared<GroupedLinkCallback>::make();
+  both->AddCB(DataManager::instance()->PatchData()->SetCB([hashed](int32_t changes) {
+    if (changes == 0) hashed->Trigger();  // no hashes will come
+    return LinkCallBack::DirectExec(changes);
+  }));
+  both->AddCB(hashed);
+  both->FinishAddCB()->SafeSetCB(this, [this] {
+    isPatching = false;
+    const auto hashes = DSHashManager::Instance();
+    hashes->Patch();
+    const auto once = [this](auto& moment, void (*action)()) {
+      moment->AddCB(LinkCallBack::FromCB(this, action), true);
+    };
+    once(hashes->onStartReqBlockOfDS, [] { ScreenManager::instance()->ShowLoading(false, 0); });
+    once(hashes->onEndReqBlockOfDS, [] { ScreenManager::instance()->HideLoading(0); });
+  });
+  PostDSManager::Instance()->Patch();
+}
+
+void MenuPanel::onDsUpdate(int64_t) {
+  const int64_t version = wantedVersion();
+  if (std::exchange(preForceUpdateVersion, version) == version) return;
+  SimpleMessageBoxPanel::Create(Localize::Get("[M21079]"), SimpleMessageBoxPanel::OK_ONLY)
+      ->setOKDo(GameMain::instance().get(), [] { GameMain::Logout(nullptr, true); });
+}
+
+void MenuPanel::OnIntervalCheck() {
+  if (!object().isActive()) return;
+  const engine::DateTime now = engine::localNow();
+  if ((now - lastSyncTime()).totalSeconds() >= syncTime) {
+    lastSyncTime() = now;
+    NetClient::instance()->SendMsg(make<RequestSyncTime>({.ClientTime = now.toUnixSeconds()}));
+  }
+  setupStrongEnemyIcon();
+}

@@ -1,0 +1,5 @@
+#include "passGreetings.h"
+
+#include "app/KilnInternalAuto.h"
+
+bool passGreetings() { return KilnInternalAuto::killMsgbox(); }

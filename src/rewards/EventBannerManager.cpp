@@ -1,0 +1,160 @@
+#include "rewards/EventBannerManager.h"
+
+#include "app/ScreenManager.h"
+#include "core/Common.h"
+#include "core/Debug.h"
+#include "core/async/YieldCallbackWaiter.h"
+#include "data/persist/ConfigData.h"
+#include "data/store/DataManager.h"
+#include "engine/core/log.h"
+#include "engine/http/Http.h"
+#include "engine/system/device.h"
+#include "engine/system/files.h"
+#include "engine/ui/Picture.h"
+#include "wire/master/home.h"
+
+#include <filesystem>
+
+COMPONENT(EventBannerManager)
+
+namespace {
+
+using BannerType = EventBannerManager::BannerType;
+
+struct Kind {
+  const char* base;    // key of the address that its names are joined to
+  const char* folder;  // on the device
+};
+constexpr Kind kinds[] = {{"[EVENT_BANNER]", "EventBanner/"}, {"[Newbie]", "Newbie/"}, {"[TITLE]", "Title/"}};
+
+const Kind& kindOf(BannerType type) { return kinds[static_cast<size_t>(type)]; }
+
+// Names come from the server: none may lead out of the folder.
+std::string fileOf(const std::string& name, BannerType type) {
+  return engine::isSafePath(name) ? Common::GetSaveDataPath(kindOf(type).folder + name) : "";
+}
+
+std::string joined(std::string base, const std::string& name) {
+  return base.empty() || base.ends_with('/') ? base + name : base + "/" + name;
+}
+
+}  // namespace
+
+LCB EventBannerManager::initBannerPic(const std::string& name, BannerType type) {
+  LCB done = LCB::make();
+  initBannerPic(name, type, [done](const std::string& file) { done->Trigger(file); });
+  return done;
+}
+
+void EventBannerManager::initBannerPic(const std::string& name, BannerType type, const Taken& cb) {
+  const std::string picture = name + ".png", base = ConfigData::Instance()->Get(kindOf(type).base);
+  Instance()->fetch(joined(base, picture), fileOf(picture, type), cb);
+}
+void EventBannerManager::initEventBannerPic(const std::string& name, const Taken& cb) {
+  initBannerPic(name, BannerType::EventBanner, cb);
+}
+void EventBannerManager::initNewbieBannerPic(const std::string& name, const Taken& cb) {
+  initBannerPic(name, BannerType::Newbie, cb);
+}
+
+void EventBannerManager::initEventBannerPic_Full(const std::string& address, BannerType type,
+                                                 const Taken& cb) {
+  const std::string path = address.substr(0, address.find_first_of("?#"));
+  Instance()->fetch(address, fileOf(path.substr(path.rfind('/') + 1), type), cb);
+}
+
+void EventBannerManager::fetch(const std::string& address, const std::string& file, const Taken& cb) {
+  const auto answer = [&cb](const std::string& path) {
+    if (cb) cb(path);
+  };
+  if (!engine::webAddress(address) || file.empty()) {
+    Debug::LogWarning("banner path fail:", address);
+    return answer("");
+  }
+  if (std::filesystem::exists(file)) return answer(file);
+  const bool isOnItsWay = asynCBs.contains(address);
+  asynCBs[address].push_back(cb);
+  if (!isOnItsWay) run(DLImage(address, file));
+}
+
+Task EventBannerManager::DLImage(std::string address, std::string file) {
+  const engine::TransferHandle transfer = engine::httpGet(address);
+  co_await transfer->finished();
+  const auto picture = transfer->error().empty() ? engine::decodeImage(transfer->body()) : std::nullopt;
+  if (!picture || engine::writeFile(file, engine::encodePng(*picture))) {
+    Debug::Log("DLImage fail,err:", transfer->error(), ", link:", address);
+    file.clear();
+  }
+  const std::vector<Taken> waiting = std::move(asynCBs[address]);
+  asynCBs.erase(address);  // a callback may ask for the same once more
+  for (const Taken& cb : waiting)
+    if (cb) engine::guarded("a banner", [&] { cb(file); });
+}
+
+// --- many at once ---
+
+LCB EventBannerManager::PrepareEventBanners(const std::vector<std::string>& relPaths, bool newBie) {
+  LCB done = LCB::make();
+  ScreenManager::instance()->ShowLoading(false, 0);
+  ScreenManager::instance()->ShowDownload();
+  Instance()->run(Instance()->prepare(relPaths, newBie ? BannerType::Newbie : BannerType::EventBanner, done));
+  return done;
+}
+
+Task EventBannerManager::prepare(std::vector<std::string> names, BannerType type, LCB done) {
+  const auto report = [](float progress) {
+    ScreenManager::instance()->UpdateDownloadProgress(progress, ScreenManager::GachaEventBanner, true);
+  };
+  const auto files = std::make_shared<std::vector<std::string>>();
+  for (size_t i = 0; i < names.size(); ++i) {
+    report(static_cast<float>(i) / static_cast<float>(names.size()));
+    const YieldCallbackWaiter waiter;
+    const std::function<void()> start = [name = names[i], type, files, waiter] {
+      initBannerPic(name, type, [files, waiter](const std::string& file) {
+        files->push_back(file);
+        waiter.setDone();
+      });
+    };
+    co_await waiter.yieldWaitCallback(start);
+  }
+  report(-1);
+  ScreenManager::instance()->HideDownload();
+  ScreenManager::instance()->HideLoading(0);
+  done->Trigger(*files);
+}
+
+// --- what is there ---
+
+bool EventBannerManager::isBannerVaildToShow(const LeafletDS& row) {
+  const auto now = DataManager::CurrentDateTime();
+  return row.Type == 1 && DataManager::getServerTime(row.TimeStart) <= now &&
+         now <= DataManager::getServerTime(row.TimeEnd);
+}
+
+bool EventBannerManager::isBannerExist(const std::string& name, BannerType type) {
+  const std::string file = fileOf(name + ".png", type);
+  return !file.empty() && std::filesystem::exists(file);
+}
+
+engine::TexturePtr EventBannerManager::getTexture(const std::string& filePath) {
+  const auto content = filePath.empty() ? std::nullopt : engine::readFile(filePath);
+  return content ? engine::Texture::decode(*content, filePath) : nullptr;
+}
+
+std::vector<engine::TexturePtr> EventBannerManager::getTextures(const std::vector<std::string>& filePaths) {
+  std::vector<engine::TexturePtr> textures;
+  for (const std::string& path : filePaths)
+    if (const auto texture = getTexture(path)) textures.push_back(texture);
+  return textures;
+}
+
+bool EventBannerManager::setIcon(const std::string& filePath, engine::Picture& icon, int32_t BannerW,
+                                 int32_t BannerH, bool focreSize) {
+  icon.texture = getTexture(filePath);
+  if (!*icon.texture) return false;
+  if (focreSize)
+    icon.resize(BannerW, BannerH);
+  else
+    icon.takeNaturalSize();
+  return true;
+}

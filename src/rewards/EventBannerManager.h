@@ -1,0 +1,56 @@
+// Pictures that are no part of a bundle: banners, help pages, the title's background. Each is fetched from
+// the web once and then kept on the device.
+//
+//   EventBannerManager::initBannerPic("summer", BannerType::Title)->SafeSetCB(this, [](std::string file) {
+//   ... });
+//
+// A name stands for an address that the table "Config" begins; some rows hold a whole address. Callers get
+// the path of the file, or an empty one; whoever asks for a picture that is on its way waits for the same
+// download.
+#pragma once
+
+#include "core/async/LinkCallBack.h"
+#include "core/async/Singleton.h"
+#include "engine/draw/Texture.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace engine {
+class Picture;
+}
+struct LeafletDS;
+
+class EventBannerManager : public Singleton<EventBannerManager> {
+ public:
+  enum class BannerType : int32_t { EventBanner, Newbie, Title };
+  using Taken = std::function<void(const std::string& filePath)>;
+
+  static LCB initBannerPic(const std::string& name, BannerType type);
+  static void initBannerPic(const std::string& name, BannerType type, const Taken& cb);
+  static void initEventBannerPic(const std::string& name, const Taken& cb);
+  static void initNewbieBannerPic(const std::string& name, const Taken& cb);
+  static void initEventBannerPic_Full(const std::string& address, BannerType type, const Taken& cb);
+
+  // One after the other, behind the bar. Fires with the paths as a std::vector<std::string>.
+  static LCB PrepareEventBanners(const std::vector<std::string>& relPaths, bool newBie);
+
+  static bool isBannerVaildToShow(const LeafletDS& row);  // a banner of the home menu, and now is its time
+  static bool isBannerExist(const std::string& name, BannerType type);
+
+  static engine::TexturePtr getTexture(const std::string& filePath);  // null when there is none
+  static std::vector<engine::TexturePtr> getTextures(const std::vector<std::string>& filePaths);
+  // Into a widget, which takes this size or that of the picture. False, and an empty widget, without a
+  // picture.
+  static bool setIcon(const std::string& filePath, engine::Picture& icon, int32_t BannerW, int32_t BannerH,
+                      bool focreSize);
+
+ private:
+  Task DLImage(std::string address, std::string file);
+  Task prepare(std::vector<std::string> names, BannerType type, LCB done);
+  void fetch(const std::string& address, const std::string& file, const Taken& cb);
+
+  std::map<std::string, std::vector<Taken>> asynCBs;  // by the address of a download under way
+};

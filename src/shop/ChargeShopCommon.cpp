@@ -1,0 +1,56 @@
+#include "shop/ChargeShopCommon.h"
+
+#include "app/ScreenManager.h"
+#include "core/Common.h"
+#include "core/texts/Localize.h"
+#include "engine/text/text.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
+
+namespace ChargeShopCommon {
+
+const std::map<int64_t, const char*> requestMessage{
+    {0, "[20075]"},   {1, "[20076]"},  {2, "[20077]"},  {3, "[20078]"},  {4, "[20079]"},  {5, "[20080]"},
+    {6, "[20081]"},   {7, "[20082]"},  {8, "[20083]"},  {9, "[20084]"},  {10, "[20085]"}, {11, "[20086]"},
+    {12, "[20092]"},  {13, "[20088]"}, {14, "[20089]"}, {15, "[20090]"}, {16, "[20091]"}, {17, "[20092]"},
+    {18, "[20095A]"}, {19, "[20093]"}, {20, "[20094]"}, {21, "[20095]"}, {22, "[20096]"}, {23, "[20097]"},
+    {24, "[20117A]"}, {25, "[20117]"}, {26, "[20100]"}, {27, "[20101]"}};
+
+bool isPaidElsewhere() {
+  return engine::toLower(Common::locationFunctionControl) == "cn" && engine::toLower(Common::SpPara) == "cnn";
+}
+
+SLCB<int> handenoChargeMsg(bool paidMoney) {
+  const auto result = SLCB<int>::make();
+  if (isPaidElsewhere()) {
+    result->Trigger(Finish);
+    return result;
+  }
+  SimpleMessageBoxPanel::Create(Localize::Get(paidMoney ? "[20117A]" : "[20117]"),
+                                SimpleMessageBoxPanel::OK_CANCEL)
+      ->setOKButtonText(Localize::Get("[20234A]"))
+      ->setCancelButtonText(Localize::Get("[20227]"))
+      ->setOKDo(ScreenManager::instance().get(),
+                [result] {
+                  if (MakeChargeShopPanel([result] { result->Trigger(Finish); }, 0))
+                    result->Trigger(ChangePanel);
+                  else
+                    result->Trigger(Finish);
+                })
+      ->setCancelDo(ScreenManager::instance().get(), [result] { result->Trigger(Finish); });
+  return result;
+}
+
+bool MakeChargeShopPanel(std::function<void()> returnAction, int32_t jumpShopID) {
+  if (!screens::has("ChargeShopPanel") || screens::shown("ChargeShopPanel")) return false;
+  const auto store = screens::open("ChargeShopPanel", *ScreenManager::instance()->getTopUI(), true);
+  if (!store) return false;
+  store->object().setLayer(Common::LAYER_TOP_UI);
+  if (jumpShopID != 0) store->object().send("gotoShopID", engine::Json(jumpShopID));
+  screens::returnTo(store, [returnAction = std::move(returnAction)] {
+    if (returnAction) returnAction();
+  });
+  return true;
+}
+
+}  // namespace ChargeShopCommon

@@ -1,0 +1,128 @@
+#include "shop/payment.h"
+
+#include "data/store/DataManager.h"
+#include "rewards/GiftRelatedStaticFunc.h"
+#include "shop/offers.h"
+#include "wire/master/shop.h"
+#include "wire/player/account.h"
+#include "wire/player/inventory.h"
+#include "wire/player/items.h"
+
+#include <algorithm>
+
+using Gift = GiftRelatedStaticFunc;
+
+namespace {
+
+constexpr int32_t PVP_SHOP_POINT_ITEM = 46003;
+
+template <class T>
+int32_t countOf(const Rows<T>& rows, int32_t T::*field, int32_t id) {
+  return static_cast<int32_t>(std::count_if(rows.begin(), rows.end(),
+                                            [=](const auto& row) { return id == 0 || (*row).*field == id; }));
+}
+
+int64_t itemsOf(int64_t id) {  // 0: of all kinds
+  int64_t count = 0;
+  const auto items = DataManager::instance()->GetItemInsList();
+  for (const auto& item : items)
+    if (id == 0 || item->ItemID == id) count += item->Count;
+  return count;
+}
+
+int32_t arenaPoints() {
+  const auto item =
+      DataManager::instance()->GetItemInsList().first(&ItemInstance::ItemID, PVP_SHOP_POINT_ITEM);
+  return item ? static_cast<int32_t>(item->Count) : 0;
+}
+
+ChargeShopCommon::Price inCurrency(int32_t type, int64_t price) { return {0, 0, -type, price}; }
+
+ChargeShopCommon::Price inDiamonds(const ChargeShopDS& row) {
+  if (row.PriceType == ChargeShopCommon::ONLY_TRPICE) return {row.price, 0, 0, 0};
+  if (row.PriceType != ChargeShopCommon::TPRICE) return {};
+  const auto held = DataManager::instance()->tmMoneyData();
+  const int64_t given = row.price < 1 || !held ? 0 : std::min(row.price, held->TFreeMoney);
+  return {row.price - given, given, 0, 0};
+}
+
+}  // namespace
+
+namespace ChargeShopCommon {
+
+Price ShopItemUseWhat(const Ptr<ChargeShopDS>& row) {
+  if (!row) return {};
+  switch (row->PriceType) {
+    case F_PRICE:
+      return inCurrency(Gift::FriendPoint, row->price);
+    case PVP_POINT:
+      return inCurrency(Gift::PVP_POINT, row->price);
+    case CASH:
+      return inCurrency(Gift::Cash, row->price);
+    case PRICE_ResourceC:
+      return inCurrency(Gift::ResourceC, row->price);
+    case PRICE_ResourceS:
+      return inCurrency(Gift::ResourceS, row->price);
+    case SWAPITEMID:
+      return {0, 0, row->SwapItemID, row->SwapItemCount};
+    default:
+      break;
+  }
+  const bool swaps = row->SwapItemID != 0 && row->SwapItemCount != 0 &&
+                     StackItemOwnCount(row->SwapItemID) >= row->SwapItemCount;
+  return swaps ? Price{0, 0, row->SwapItemID, row->SwapItemCount} : inDiamonds(*row);
+}
+
+Price ShopItemUseWhat(int64_t shopID) { return ShopItemUseWhat(findChargeShopItemByID(shopID)); }
+
+bool isPaidTMoneyOnly(const Ptr<ChargeShopDS>& row) { return row && row->PriceType == ONLY_TRPICE; }
+
+bool isShopItemAbleToBuy(const ChargeShopDS& row, bool possibile) {
+  const auto store = DataManager::instance();
+  const auto diamonds = store->tmMoneyData();
+  if (!store->DataPatched() || !store->accountData() || !diamonds) return false;
+  const Price price = ShopItemUseWhat(make(row));
+  if (price.stackItemID > 0)
+    return GetAllCount(Gift::StackItem, static_cast<int32_t>(price.stackItemID)) >=
+           (possibile ? 1 : price.stackItemCnt);
+  if (possibile) return true;
+  if (price.stackItemID < 0)
+    return GetAllCount(static_cast<int32_t>(-price.stackItemID), 1) >= price.stackItemCnt;
+  return diamonds->TFreeMoney >= price.freeTMoney && diamonds->TMoney >= price.paidTMoney;
+}
+
+int32_t GetAllCount(int32_t typeID, int32_t id) {
+  const auto store = DataManager::instance();
+  const auto account = store->accountData();
+  const auto diamonds = store->tmMoneyData();
+  switch (typeID) {
+    case Gift::Robot_Part:
+      return countOf(store->GetRobotPartInsList(), &RobotPartsInstance::robotPartsID, id);
+    case Gift::Pilot:
+      return countOf(store->GetPilotInsList(), &PilotInstance::pilotID, id);
+    case Gift::Weapon:
+      return countOf(store->GetWeaponInsList(), &WeaponInstance::weaponID, id);
+    case Gift::StackItem:
+      return static_cast<int32_t>(itemsOf(id));
+    case Gift::Cash:
+      return account ? account->Money : 0;
+    case Gift::ResourceC:
+      return account ? account->ResourceC : 0;
+    case Gift::ResourceS:
+      return account ? account->ResourceS : 0;
+    case Gift::FriendPoint:
+      return account ? account->friendPoint : 0;
+    case Gift::FreeMoney:
+      return diamonds ? diamonds->TFreeMoney + diamonds->TMoney : 0;
+    case Gift::PaidMoney:
+      return diamonds ? diamonds->TMoney : 0;
+    case Gift::PVP_POINT:
+      return arenaPoints();
+    default:
+      return 0;
+  }
+}
+
+int64_t StackItemOwnCount(int64_t id) { return id == 0 ? 0 : itemsOf(id); }
+
+}  // namespace ChargeShopCommon

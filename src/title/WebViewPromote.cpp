@@ -1,0 +1,21 @@
+#include "title/WebViewPromote.h"
+
+#include "core/texts/Localize.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Anchor.h"
+#include "engine/ui/Label.h"
+
+COMPONENT(WebViewPromote, Url, panel, offset, top, bottom, left, right)
+
+void WebViewPromote::ShowPromoteWeb() {
+  webViewObject = engine::Engine::get().templates.instantiate("prefabs/Title/WebViewObject",
+                                                              panel ? panel.get() : &object());
+  const auto frame = webViewObject->component<engine::Anchor>();
+  frame->margins = engine::Vec4(offset + left, bottom, right, top);
+  frame->update();
+  webViewObject->componentInChildren<engine::Label>()->text = Localize::Get("[HTML_LOADING_PAGE]");
+}
+
+void WebViewPromote::HidePromoteWeb() {
+  if (webViewObject) webViewObject->destroy();
+}

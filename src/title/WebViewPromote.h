@@ -1,0 +1,21 @@
+// A page of the web within a screen. There is nothing here that could show it: the player sees the text that
+// is there while a page loads.
+#pragma once
+
+#include "core/prelude.h"
+
+#include <string>
+
+class WebViewPromote : public Component {
+ public:
+  std::string Url = "https://cindergate.example/apps/riftborn.php";
+  Maybe<Object> panel;   // over which the page lies; none: its own object
+  int32_t offset = 325;  // more room on the left
+  int32_t top = 35, bottom = 25, left = 25, right = 25;
+
+  void ShowPromoteWeb();
+  void HidePromoteWeb();
+
+ private:
+  Ref<Object> webViewObject;
+};

@@ -1,0 +1,21 @@
+// Follows the store and decides what the player is reminded of, and when: that action points, or those of the
+// arena, are full again.
+#pragma once
+
+#include "core/async/Singleton.h"
+#include "engine/text/DateTime.h"
+
+#include <map>
+#include <string>
+
+class GameNotificationTrigger : public Singleton<GameNotificationTrigger> {
+ public:
+  void init();
+
+ private:
+  void OnAccountDataUpdate();
+  void onoffNotification(bool flag);
+  void shotNotification(engine::DateTime target, const std::string& name, const std::string& text);
+
+  std::map<std::string, engine::DateTime> lastTargetTime;  // what each kind was last set to
+};

@@ -1,0 +1,299 @@
+// Fights from the tap on a target to the end of both units' parts in it.
+#include "battle/combat/DamageArea.h"
+#include "battle/combat/Status.h"
+#include "battle/flow/BattleEvent.h"
+#include "engine/animation/Animator.h"
+#include "tests/battle/combat/FightTest.h"
+#include "wire/master/skills.h"
+
+namespace {
+
+using Common::Side;
+using State = BattleBase::BattleState;
+using testing::ElementsAre;
+
+// What is told of a fight, without what the flow of the battle adds.
+std::vector<std::string> ofFight(const std::vector<std::string>& events) {
+  static const std::vector<std::string> names{"ON_ATTACK",
+                                              "unitInFightEvent",
+                                              "startFightModeEvent",
+                                              "unitHPChangeEvent",
+                                              "unitHurtEvent",
+                                              "endFightModeEvent",
+                                              "ACTION_COMPLETED",
+                                              "unitAfterFightEvent",
+                                              "POST_FIGHT_COMPLETED",
+                                              "POST_ACTION_COMPLETED",
+                                              "unitActionCompletedEvent",
+                                              "DESTROY",
+                                              "DEAD"};
+  std::vector<std::string> told;
+  for (const auto& event : events)
+    if (std::ranges::count(names, event.substr(0, event.find(' '))) > 0) told.push_back(event);
+  return told;
+}
+
+template <class Controller>
+struct FightsOf : FightTestOf<Controller> {
+  using Test = FightTestOf<Controller>;
+  using Test::battle, Test::bench, Test::fights, Test::robot;
+
+  Unit& a = bench.add(Side::Player, 2, 2, robot());
+  Unit& d = bench.add(Side::Enemy, 3, 2, robot());
+  WeaponInfo &weapon = *a.unitInfo->weaponInfos.front(), &counter = *d.unitInfo->weaponInfos.front();
+
+  // Gives `unit` the turn.
+  void activate(Unit& unit) {
+    for (Unit* each : {&a, &d}) {
+      each->Prepare(false);
+      each->actionsSpeed = {{std::to_string(each->uid) + "_0", each == &unit ? 2 : 1}};
+    }
+    battle.OrderAction();
+    battle.ActivityUnit(false);
+    bench.run(1);
+    bench.events.clear();
+  }
+  // As units do that act by themselves.
+  void attack(Unit& by, Unit& on) {
+    for (const auto& unit : battle.units()) unit->Prepare(false);
+    by.CalcValidTarget(true);
+    fights.UnitPreviewFight(false, by, on);
+    fights.UnitConfirmFight();
+  }
+  void tap(Unit& target) { battle.clickNode(target.node); }
+
+  // Until `event` has come, which may take a minute.
+  bool runUntil(const std::string& event) {
+    for (int i = 0; i < 3000; ++i) {
+      if (std::ranges::count(bench.events, event) > 0) return true;
+      bench.run(0);
+    }
+    return false;
+  }
+};
+
+const std::vector<std::string> fightWithCounter{"ON_ATTACK 1",
+                                                "unitInFightEvent 1",
+                                                "unitInFightEvent 2",
+                                                "startFightModeEvent",
+                                                "ON_ATTACK 1",
+                                                "unitHPChangeEvent 2 -40",
+                                                "unitHurtEvent 2",
+                                                "ON_ATTACK 2",
+                                                "unitHPChangeEvent 1 -17",
+                                                "unitHurtEvent 1",
+                                                "endFightModeEvent",
+                                                "ACTION_COMPLETED 1",
+                                                "unitAfterFightEvent 1",
+                                                "POST_FIGHT_COMPLETED 1",
+                                                "POST_ACTION_COMPLETED 1",
+                                                "unitActionCompletedEvent 1",
+                                                "POST_FIGHT_COMPLETED 2",
+                                                "unitAfterFightEvent 2"};
+
+using Journey = FightsOf<BattleMain>;
+
+TEST_F(Journey, FromTheTapOnTheTargetToTheNextUnitsTurn) {
+  constexpr int32_t crackedArmour = 11;
+  counter.canCounter = true;
+  counter.dsData->ShieldRate = 40;
+  counter.dsData->ShieldDEF = 50;
+  weapon.dsData->StatusID = crackedArmour;
+  weapon.dsData->StatusRate = 30;
+  a.unitInfo->baseLuk = 2100;
+  activate(a);
+
+  tap(d);
+  EXPECT_EQ(battle.GetBattleState(), State::ConfirmUnitTarget);
+  EXPECT_EQ(a.curHP, 1000);
+  bench.draws({0.005f, 0.195f, 0.395f, 0.295f,  // lands, critical, blocked, cracks
+               0.005f, 0.995f, 0.995f});
+  battle.FightConfirm();
+  engine::Random::game().script = nullptr;
+  EXPECT_THAT(fights.resultList.front()->atkResult->abnormalStatus, ElementsAre(crackedArmour));
+  ASSERT_TRUE(runUntil("unitActiveEvent 2"));
+  EXPECT_EQ(ofFight(bench.events), fightWithCounter);
+  EXPECT_EQ(d.curHP, 960);  // 67, a fifth more, half of it blocked
+  EXPECT_EQ(a.curHP, 983);  // luck defends, too
+  EXPECT_EQ(battle.activeUnit, &d);
+}
+
+using Fights = FightsOf<Arena>;
+
+// As the server would record the fight that has just been decided.
+BattleStepData recorded(const List<FightResult>& results) {
+  BattleStepData step;
+  const auto uid = [](const Ref<Unit>& unit) { return static_cast<uint8_t>(unit->uid); };
+  const auto changeOf = [&](const Ref<Unit>& unit, const Ptr<AttackResult>& result) {
+    auto change = result->generateStatusChange(unit->uid);
+    change->battleUnitID = uid(unit);
+    change->status_ID = result->abnormalStatus;
+    change->hitFlags.clear();
+    for (const auto& shot : result->hits)
+      for (const HitResult& hit : shot)
+        change->hitFlags.push_back(
+            static_cast<uint8_t>((hit.isMiss ? 0 : 1) | hit.isCri << 1 | result->isBlocked << 2 | 1 << 3));
+    return change;
+  };
+  const Ref<Unit> attacker = results.front()->atk;
+  step.battleUnitID = uid(attacker);
+  step.attackers = {uid(attacker)};
+  step.attackersWeapon_Index = {0};
+  step.attackersWeapon_ID = {1};
+  step.targetUnitID = uid(results.front()->def);
+  for (const auto& result : results) {
+    step.defeners.push_back(uid(result->def));
+    step.defenersWeapon_Index.push_back(0);
+    step.defenersWeapon_ID.push_back(1);
+    step.status.push_back(changeOf(result->def, result->atkResult));
+    if (result->defResult) step.status.push_back(changeOf(attacker, result->defResult));
+  }
+  return step;
+}
+
+struct RecordedFights : Fights, testing::WithParamInterface<bool> {
+  void play(const BattleStepData& step) {
+    if (GetParam())
+      fights.ReplayUnitPreviewFight(step);
+    else
+      fights.SyncBattlePreviewFight(step);
+  }
+};
+INSTANTIATE_TEST_SUITE_P(SynchronousAndReplay, RecordedFights, testing::Bool());
+
+TEST_P(RecordedFights, PlayAsTheyWerePlayedHere) {
+  counter.canCounter = true;
+  weapon.dsData->AttackTime = 2;
+  weapon.dsData->HitTime = 3;
+  weapon.baseHit = 400;
+  counter.dsData->ShieldRate = counter.dsData->ShieldDEF = 50;
+  BattleStepData step;
+  BattleEvent::unitAttackEvent.add(&battle, [&](Unit&, const List<FightResult>& r) { step = recorded(r); });
+  activate(a);
+  tap(d);
+  battle.FightConfirm();
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  const auto events = ofFight(bench.events);
+  const int32_t hpOfA = a.curHP, hpOfD = d.curHP;
+  EXPECT_LT(hpOfA, 1000);
+
+  a.curHP = d.curHP = 1000;
+  bench.events.clear();
+  play(step);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  EXPECT_EQ(ofFight(bench.events), events);
+  EXPECT_EQ(a.curHP, hpOfA);
+  EXPECT_EQ(d.curHP, hpOfD);
+}
+
+TEST_P(RecordedFights, OneWithoutATargetIsNotPlayed) {
+  play({.battleUnitID = 1, .targetUnitID = 9, .attackers = {1}, .defeners = {9}});
+  bench.run(1);
+  EXPECT_THAT(bench.events, testing::Not(testing::Contains("startFightModeEvent")));
+  // A replay goes on with the next step; the server's battle has lost its course.
+  EXPECT_EQ(std::ranges::count(bench.events, "ACTION_COMPLETED 1"), GetParam());
+}
+
+TEST_F(Fights, APreviewChangesNobodyAndCanBeTakenBack) {
+  activate(a);
+  tap(d);
+  ASSERT_EQ(battle.GetBattleState(), State::ConfirmUnitTarget);
+  const auto& s = *fights.situationMap.at(d.uid);
+  EXPECT_EQ(s.atkHit, 100);
+  EXPECT_EQ(s.atkFinalDamage, 67);
+  fights.UnitCancelFight();
+  EXPECT_EQ(battle.GetBattleState(), State::OrderUnit);
+  EXPECT_EQ(d.curHP, 1000);
+}
+
+TEST_F(Fights, OnlyTheFirstAnswerCounts) {
+  activate(a);
+  tap(d);
+  battle.FightConfirm();
+  const auto decided = fights.resultList;
+  battle.FightConfirm();
+  fights.UnitCancelFight();
+  EXPECT_EQ(fights.resultList, decided);
+  EXPECT_EQ(battle.GetBattleState(), State::UnitFight);
+}
+
+TEST_F(Fights, WhoCanHitNobodyEndsItsAction) {
+  d.LinkWith(&bench.tile(7, 7), true, false);
+  attack(a, d);
+  EXPECT_THAT(ofFight(bench.events),
+              ElementsAre("ON_ATTACK 1", "ACTION_COMPLETED 1", "unitAfterFightEvent 1",
+                          "POST_FIGHT_COMPLETED 1", "POST_ACTION_COMPLETED 1", "unitActionCompletedEvent 1"));
+}
+
+TEST_F(Fights, WhoFallsDoesNotStrikeBack) {
+  counter.canCounter = true;
+  d.curHP = 60;
+  activate(a);
+  tap(d);
+  battle.FightConfirm();
+  ASSERT_TRUE(runUntil("DEAD 2"));
+  EXPECT_EQ(a.curHP, 1000);
+  ASSERT_EQ(battle.mvpRecord.size(), 1U);
+  EXPECT_EQ(battle.mvpRecord.front()->unitUID, a.uid);
+  EXPECT_THAT(ofFight(bench.events), testing::Not(testing::Contains("unitAfterFightEvent 2")));
+}
+
+TEST_F(Fights, ACounterHitsTheAttackerAloneAndOnce) {
+  counter.canCounter = true;
+  counter.dsData->AttackRangeType = static_cast<int32_t>(Common::RangeType::Target);
+  counter.dsData->AttackRangeValue1 = 1;
+  const Unit& friendOfA = bench.add(Side::Player, 2, 3, robot());
+  attack(a, d);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  EXPECT_EQ(a.curHP, 933);
+  EXPECT_EQ(friendOfA.curHP, 1000);
+}
+
+// The player's units take leave one after the other before they go.
+TEST_F(Fights, AnUltimateEndsWhenAllItsVictimsHaveTakenLeave) {
+  Unit& friendOfA = bench.add(Side::Player, 2, 3, robot());
+  a.curHP = friendOfA.curHP = 10;
+  counter.isUltimate = true;
+  counter.dsData->AttackRangeType = static_cast<int32_t>(Common::RangeType::Target);
+  counter.dsData->AttackRangeValue1 = 1;
+  attack(d, a);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  const auto at = [&](const char* event) { return std::ranges::find(bench.events, event); };
+  EXPECT_LT(at("DEAD 1"), at("endFightModeEvent"));
+  EXPECT_LT(at("DEAD 3"), at("endFightModeEvent"));
+  EXPECT_EQ(battle.retreatUnits.size(), 2U);
+}
+
+// Without its animator a unit never tells how far it is.
+struct StalledFights : Fights {
+  static void stall(Unit& unit) { unit.component<engine::Animator>()->setEnabled(false); }
+};
+
+TEST_F(StalledFights, AnAttackIsPushedOn) {
+  stall(a);
+  attack(a, d);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  EXPECT_EQ(d.curHP, 933);
+}
+
+TEST_F(StalledFights, AnUltimateThatHasHitDoesNotHitAgain) {
+  stall(a);
+  weapon.isUltimate = true;
+  attack(a, d);
+  weapon.isUltimate = false;  // so that nothing else tells of its end
+  bench.run(2.5f);  // the camera is there
+  fights.UnitUltimateFired(a, &d);
+  EXPECT_EQ(d.curHP, 933);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  EXPECT_EQ(d.curHP, 933);
+}
+
+TEST_F(StalledFights, WhoNeverGoesDownLeavesTheMapAllTheSame) {
+  stall(d);
+  d.curHP = 10;
+  attack(a, d);
+  EXPECT_TRUE(runUntil("DEAD 2"));
+  EXPECT_TRUE(runUntil("ACTION_COMPLETED 1"));
+}
+
+}  // namespace

@@ -1,0 +1,80 @@
+// A player in front of the whole client, from the splash on, with a development server over real sockets.
+#pragma once
+
+#include "app/GameMain.h"
+#include "app/GameManager.h"
+#include "app/KilnInternalAuto.h"
+#include "app/ScreenManager.h"
+#include "engine/system/Preferences.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/view/Screen.h"
+#include "engine/view/Stage.h"
+#include "passGreetings.h"
+#include "tests/play/JourneyTest.h"
+#include "title/TitleMain.h"
+#include "ui/panels/MessageBoxPanel.h"
+#include "ui/panels/PanelLoading.h"
+#include "ui/panels/PanelTipsLoading.h"
+
+class GameJourney : public JourneyTest {
+ protected:
+  using Scenes = GameManager::Scenes;
+  enum Servers { byTcp = 1, byWebSocket = 2 };
+  const std::string title = "UI Root (2D)/Camera/Title Scene/";
+
+  GameJourney() { open(); }
+
+  // As a device that has never played.
+  void open(Servers server = byTcp) {
+    std::filesystem::remove_all(folder);
+    startClient();
+    engine::module<engine::Stage>();
+    engine::module<engine::Screen>().resize(1136, 640);
+    engine::preferences().removeAll();
+    engine::preferences().setInt("LastSelectedServer", server);
+    TitleMain::gateway.reset();
+    TitleMain::Instance()->gatewayURL =
+        "http://127.0.0.1:" + std::to_string(sockets.httpPort()) + "/Cindergate_Gateway.php";
+    engine->scenes.load("SplashScene");
+  }
+
+  void until(const std::function<bool()>& condition, const std::string& what) {
+    EXPECT_TRUE(eventually([&] {
+      frame();
+      return condition();
+    })) << "for ever: "
+        << what;
+  }
+  void reach(Scenes scene) {
+    until([&] { return GameManager::CurrentScene() == scene && GameManager::NextScene() == scene; },
+          "the way to scene " + std::to_string(static_cast<int>(scene)));
+  }
+  void press(const std::string& path) {  // as soon as a tap reaches it
+    until([&] { return KilnInternalAuto::ClickIfExist(path); }, path);
+  }
+  void agreeAndLogIn() {
+    press(title + "buttonTouch");
+    press(title + "Terms Condition Panel/Window/Button Confirm");
+  }
+  void answerBox(bool yes = true) {
+    until([] { return MessageBoxPanel::instance && MessageBoxPanel::instance->isActive(); }, "a box");
+    said = *MessageBoxPanel::instance->contentLabel->text;
+    const auto& box = *MessageBoxPanel::instance;
+    until(
+        [&] {
+          return KilnInternalAuto::simButtonTrigger(&(yes ? box.ButtonConfirm : box.ButtonCancel)->object());
+        },
+        "an answer to " + said);
+    until([] { return !MessageBoxPanel::instance; }, "the end of a box");
+  }
+  static bool isCovered() {
+    const auto screen = ScreenManager::instance();
+    return screen->getLoading()->isActive() || screen->getTipsLoading()->isActive();
+  }
+  size_t asked(std::string_view request) const {
+    return static_cast<size_t>(std::count(requests.begin(), requests.end(), request));
+  }
+
+  std::string said;  // by the last box
+};

@@ -1,0 +1,179 @@
+// From the splash to the home scene, and what may come between.
+#include "data/persist/Credentials.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/ui/TextInput.h"
+#include "net/HeartBeatHeart.h"
+#include "tests/play/GameJourney.h"
+#include "title/OpenningScene.h"
+#include "title/account/InheritAccPanel.h"
+#include "ui/panels/BlockerScripts.h"
+#include "wire/codec/ErrorCode.h"
+#include "wire/player/quests.h"
+
+using devserver::Fault;
+
+class WayIn : public GameJourney {
+ protected:
+  void comeHome() {
+    agreeAndLogIn();
+    reach(Scenes::Home);
+    until([] { return !isCovered(); }, "the cover");
+  }
+  // Another device's account, with a password for whoever takes it over.
+  AccountData accountElsewhere(const std::string& transferPassword) {
+    devserver::TinyClient other(server);
+    const auto account = other.ask<AccountData>(RequestJPLogin{.loginName = "the old device"});
+    EXPECT_EQ(other.ask<ResponseCreateInherit>(RequestCreateInherit{transferPassword}).code, 0);
+    return account;
+  }
+};
+
+TEST_F(WayIn, ANewPlayerComesHomeByTcpAndByWebSocket) {
+  for (const Servers kind : {byTcp, byWebSocket}) {
+    open(kind);
+    comeHome();
+    EXPECT_EQ(Common::serverID, kind);
+    EXPECT_EQ(account()->nickName, "Recruit");
+    EXPECT_EQ(DataManager::instance()->GetPilotDataList().size(),
+              server.world.tables().PilotDSDataList.size());
+    EXPECT_FALSE(MessageBoxPanel::instance);
+    EXPECT_EQ(engine::preferences().getText("UserID"), std::to_string(account()->UID));
+  }
+}
+
+// What is on the device already is not fetched again.
+TEST_F(WayIn, BundlesTravelOnce) {
+  size_t fetched = 0;
+  for (auto& [path, page] : server.pages.byPath)
+    if (path.starts_with("/bundles/"))
+      page = [&fetched, answer = page](const auto& request) { return ++fetched, answer(request); };
+  engine::BundleCache::clear();
+  comeHome();
+  EXPECT_GT(std::exchange(fetched, 0), 0u);
+  open();
+  comeHome();
+  EXPECT_EQ(fetched, 0u);
+}
+
+TEST_F(WayIn, ACutConnectionLeadsToTheTitleAndThenIntoAnAccountTakenOver) {
+  const AccountData other = accountElsewhere("secret77");
+  server.faults.push_back({.request = "RequestMyAssets", .kind = Fault::cut});
+  agreeAndLogIn();
+  answerBox(false);
+  reach(Scenes::Title);
+
+  press(title + "buttonChangeAcc");
+  const auto screen = InheritAccPanel::instance;
+  screen->inheritIDInput->text = other.inheritID;
+  screen->inheritPWInput->text = "secret77";
+  press(title + "Inherit Acc Panel/Window/ButtonInherit");
+  answerBox();
+  EXPECT_EQ(said, "The account was taken over. Tap to play on.");
+  EXPECT_FALSE(InheritAccPanel::instance);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  EXPECT_EQ(account()->UID, other.UID);
+  EXPECT_EQ(engine::preferences().getText("UserID"), std::to_string(other.UID));
+
+  devserver::TinyClient former(server);
+  const RequestJPLogin oldLogin{.password = other.password, .loginName = other.loginName};
+  EXPECT_EQ(former.ask<ErrorCodeData>(oldLogin).code, ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED);
+}
+
+TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
+  server.faults.push_back({.request = "RequestMyAssets", .kind = Fault::cut});
+  agreeAndLogIn();
+  answerBox();
+  reach(Scenes::Home);
+  EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
+}
+
+TEST_F(WayIn, ARefusedLoginLeavesTheTitleUsable) {
+  for (const int32_t code : {ErrorCode::FORCE_LOGOUT_ACCOUNT_BANNED + 0, 4711}) {
+    server.faults.push_back(
+        {.request = "RequestJPLogin", .kind = Fault::refuse, .refusal = {code, "Not today."}});
+    open();
+    agreeAndLogIn();
+    answerBox();
+    EXPECT_EQ(said, "Not today.");
+    EXPECT_EQ(GameMain::logining, GameMain::loginStatus::None) << code;
+    comeHome();
+  }
+}
+
+TEST_F(WayIn, AssetsThatAreRefusedLeadBackToTheTitle) {
+  server.faults.push_back({.request = "RequestMyAssets", .kind = Fault::refuse, .refusal = {12, "Later."}});
+  agreeAndLogIn();
+  answerBox();
+  reach(Scenes::Title);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+}
+
+TEST_F(WayIn, ASleepingGatewayAndAClosedServiceAreTold) {
+  auto& page = server.pages.byPath["/Cindergate_Gateway.php"];
+  server.maintenance = "Back at noon.";
+  page = [answer = page, isAwake = false](const auto& request) mutable {
+    return std::exchange(isAwake, true) ? answer(request) : "<html>";
+  };
+  answerBox();  // above the logos: tries again
+  answerBox();
+  EXPECT_EQ(said, "Back at noon.");
+  EXPECT_TRUE(engine->quitRequested());
+}
+
+// The opening plays while the client gets what the first battle needs; then it can be skipped.
+TEST_F(WayIn, WhoPlaysForTheFirstTimeSeesTheOpening) {
+  server.accounts.greet = [](devserver::Player& player) { player.account->newbieStep = 0; };
+  agreeAndLogIn();
+  reach(Scenes::Openning);
+  press("UI Root (2D)/Camera/Opening/Over all/skipButton");
+  reach(Scenes::Home);
+  EXPECT_TRUE(DataManager::instance()->DataPatched());
+  EXPECT_TRUE(OpenningScene::OnLoopTimesChange.empty());
+}
+
+TEST_F(WayIn, ALogoutDuringTheOpeningEndsAllThatWasToFollow) {
+  server.accounts.greet = [](devserver::Player& player) { player.account->newbieStep = 0; };
+  agreeAndLogIn();
+  reach(Scenes::Openning);
+  bool hasArrived = false;
+  GameMain::Logout({GameMain::instance().get(), [&] { hasArrived = true; }}, false);
+  until([&] { return hasArrived; }, "the logout");
+  EXPECT_EQ(GameManager::CurrentScene(), Scenes::EMPTY);
+  for (int i = 0; i < 300; ++i) frame();
+  EXPECT_EQ(GameManager::CurrentScene(), Scenes::EMPTY);
+  EXPECT_FALSE(isCovered());
+}
+
+TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
+  comeHome();
+  GameMain::instance()->StartQuest(1001, 1, 0);  // with a story, which nobody tells yet
+  reach(Scenes::Battle);
+  EXPECT_EQ(asked("RequestStoryContent"), 1u);
+  until([] { return !isCovered(); }, "the battle's preparation");
+  GameMain::instance()->GiveUpQuest();
+  reach(Scenes::Home);
+  EXPECT_EQ(asked("RequestEndQuest"), 1u);
+}
+
+// The battle is paused: game time stands still.
+TEST_F(WayIn, ARequestThatGotLostIsSentAgainBehindABlocker) {
+  comeHome();
+  engine->clock.scale = 0;
+  requests.clear();
+  server.faults.push_back({.request = "Nickname", .kind = Fault::cut});
+  BlockerScripts::showDarkBlocker();  // of a screen that waits for the answer
+  NetClient::instance()->SendMsg(make<Nickname>({.name = "Ada"}));
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until([] { return account()->nickName == "Ada"; }, "the new name");
+  EXPECT_EQ(asked("Nickname"), 1u);
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+  EXPECT_EQ(GameManager::CurrentScene(), Scenes::Home);
+}

@@ -1,0 +1,78 @@
+#include "core/Common.h"
+#include "data/store/DataManager.h"
+#include "engine/system/Preferences.h"
+#include "tests/data/persist/fixture.h"
+#include "title/reminders/GameNotificationTrigger.h"
+#include "title/reminders/NotificatonService.h"
+#include "title/reminders/RODORService.h"
+#include "wire/player/account.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// The device's notification area, as lines.
+class Reminders : public PersistTest {
+ protected:
+  engine::Engine engine{CONTENT_DIR};
+  std::vector<std::string> area;
+  int32_t lastID = 0;
+  const std::string formerLocation = std::exchange(Common::location, "EN");
+  const decltype(RODORService::scheduleNotification) schedule = RODORService::scheduleNotification;
+  const decltype(RODORService::cancelNotification) cancel = RODORService::cancelNotification;
+
+  Reminders() {
+    RODORService::scheduleNotification = [this](int64_t seconds, auto&&...) {
+      area.push_back(std::to_string(++lastID) + " in " + std::to_string(seconds));
+      return lastID;
+    };
+    RODORService::cancelNotification = [this](int32_t id) { area.push_back("not " + std::to_string(id)); };
+    engine::preferences().removeAll();
+    service()->Init();
+  }
+  ~Reminders() override {
+    Common::location = formerLocation;
+    RODORService::scheduleNotification = schedule;
+    RODORService::cancelNotification = cancel;
+  }
+  static const Ref<NotificatonService>& service() { return NotificatonService::Instance(); }
+  std::vector<std::string> taken() { return std::exchange(area, {}); }
+};
+
+TEST_F(Reminders, OneOfAKindIsDueAndAllCanBeCalledOffByTheNextRun) {
+  service()->ScheduleLocalNotification(60, "full", "APRecover");
+  service()->ScheduleLocalNotification(90.7, "full", "PPRecover");
+  service()->ScheduleLocalNotification(0, "late", "PPRecover");
+  EXPECT_THAT(taken(), ElementsAre("1 in 60", "2 in 90"));
+  service()->CancelNotifycationByName("APRecover");
+  EXPECT_THAT(taken(), ElementsAre("not 1"));
+  clock.advance(engine::TimeSpan(0, 2, 0));
+  service()->CancelNotifycationByName("PPRecover");
+  EXPECT_THAT(taken(), IsEmpty()) << "it has been shown";
+
+  NotificatonService::UnInstatce();
+  service()->Init();
+  service()->CancelNotifycation();
+  EXPECT_THAT(taken(), ElementsAre("not 1", "not 2"));
+  service()->CancelNotifycation();
+  EXPECT_THAT(taken(), IsEmpty());
+}
+
+TEST_F(Reminders, TheSwitchIsKeptAndTheEditionWithoutNotificationsHasNothingElse) {
+  using Switch = Common::NotificationOnOff;
+  EXPECT_EQ(service()->GLOBAL_NoticfationOnOff(), Switch::On);
+  service()->setGLOBAL_NoticfationOnOff(Switch::Off);
+  NotificatonService::UnInstatce();
+  service()->Init();
+  service()->InitEnableNotifaction();
+  service()->ScheduleLocalNotification(60, "full", "APRecover");
+  EXPECT_THAT(taken(), IsEmpty());
+
+  service()->SetEnableNotifation(true);
+  Common::location = "jp";
+  service()->ScheduleLocalNotification(60, "full", "APRecover");
+  EXPECT_THAT(taken(), IsEmpty());
+}
+
+}  // namespace
