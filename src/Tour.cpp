@@ -77,11 +77,13 @@ bool Tour::startQuest(int32_t id) {
   return false;
 }
 
+// Waits for the widget first, as a player would: a busy machine takes its time.
 bool Tour::touch(const std::string& path) {
+  if (!await(path)) return false;
   const Ref<Object> object = Engine::get().world.find(path);
-  const auto camera = object ? engine::Camera::forLayer(object->layer) : nullptr;
+  const auto camera = engine::Camera::forLayer(object->layer);
   if (!camera) {
-    std::fprintf(stderr, "the tour finds no %s\n", path.c_str());
+    std::fprintf(stderr, "nothing draws %s, which the tour is to touch\n", path.c_str());
     return false;
   }
   auto& input = engine::module<engine::Input>();

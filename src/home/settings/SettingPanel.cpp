@@ -6,14 +6,11 @@
 #include "assets/AssetBundleManager.h"
 #include "assets/ButtonAddSound.h"
 #include "assets/ImageManager.h"
-#include "assets/SoundManager.h"
-#include "assets/VoiceManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localize.h"
 #include "data/persist/ConfigData.h"
-#include "data/persist/LocalUserData.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
@@ -128,8 +125,11 @@ void SettingPanel::onFirstActive() {
   PositionTweener->finished.add(this, [this] {
     if (PositionTweener->direction() < 0) object().destroy();
   });
+  VolumeSettings::onFirstActive();
+  sliderFrameRate->changed.add(this, [](float part) {
+    GameMain::instance()->SetFrameRate(slowest + static_cast<int32_t>(std::nearbyint(part * span)));
+  });
   bindButtons();
-  bindSliders();
   showGroups();
 }
 
@@ -160,32 +160,9 @@ void SettingPanel::leaveFor(const char* screen) {
   close();
 }
 
-// --- sliders ---
-
 void SettingPanel::onEnabled() {
-  sliderMusic->value = SoundManager::Instance()->GLOBAL_BGM_VOLUME;
-  sliderSound->value = SoundManager::Instance()->GLOBAL_SE_VOLUME;
-  sliderVoice->value = VoiceManager::Instance()->GLOBAL_VOICE_VOLUME;
+  VolumeSettings::onEnabled();
   sliderFrameRate->value = static_cast<float>(engine::Engine::get().clock.frameRate - slowest) / span;
-}
-
-void SettingPanel::bindSliders() {
-  const auto settings = DataManager::instance()->GetLocalUserData();
-  sliderMusic->changed.add(this, [settings](float volume) {
-    SoundManager::Instance()->GLOBAL_BGM_VOLUME = volume;
-    settings->SetBGMVolume(volume);
-  });
-  sliderSound->changed.add(this, [settings](float volume) {
-    SoundManager::Instance()->GLOBAL_SE_VOLUME = volume;
-    settings->SetSEVolume(volume);
-  });
-  sliderVoice->changed.add(this, [settings](float volume) {
-    VoiceManager::Instance()->GLOBAL_VOICE_VOLUME = volume;
-    settings->SetCVVolume(volume);
-  });
-  sliderFrameRate->changed.add(this, [](float part) {
-    GameMain::instance()->SetFrameRate(slowest + static_cast<int32_t>(std::nearbyint(part * span)));
-  });
 }
 
 // --- choices ---

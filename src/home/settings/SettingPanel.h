@@ -6,15 +6,15 @@
 #include "engine/tween/Tweener.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ProgressBar.h"
+#include "home/settings/VolumeSettings.h"
 
 #include <functional>
 
-class SettingPanel : public Component {
+class SettingPanel : public VolumeSettings {
  public:
   static inline Ref<SettingPanel> instance;  // the one opened last
 
-  Ref<engine::Slider> sliderMusic, sliderSound, sliderVoice, sliderFrameRate;
+  Ref<engine::Slider> sliderFrameRate;
   Ref<engine::Button> clearDataButton, DLDataButton, LowQuaButton, HighQuaButton, OpenNotificationButton,
       CloseNotificationButton, ButtonClose;
   Ref<engine::Label> TitleCaption, MusicCaption, SoundCaption, VoiceCaption, FrameRateCaption, ImageCaption,
@@ -39,7 +39,6 @@ class SettingPanel : public Component {
 
  private:
   void Init();
-  void bindSliders();
   void bindButtons();
   void showGroups() const;
   void updateLOWHIGH() const;

@@ -1,0 +1,88 @@
+// A player at home: every way out of it, and back.
+#include "engine/input/Input.h"
+#include "home/menu/FunctionPanel.h"
+#include "home/menu/MenuPanel.h"
+#include "home/settings/HomeSettingPanel.h"
+#include "home/settings/SettingPanel.h"
+#include "tests/play/GameJourney.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+
+class Home : public GameJourney {
+ protected:
+  const std::string menu = "UI Root (2D)/Camera/Home Scene/";
+
+  Home() {
+    comeHome();
+    until(&isAtHome, "home");
+  }
+  static bool isFree() { return !BlockerScripts::isBlocking() && !isCovered(); }
+  static bool isAtHome() {
+    return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance;
+  }
+  void goHome() {  // by the back key, pressed every second
+    until(&isFree, "a blocker");
+    for (int i = 0; i < 500 && !isAtHome(); ++i, frame())
+      if (i % 50 == 0) engine::module<engine::Input>().backPressed.raise();
+    until(&isAtHome, "the way home");
+  }
+  void openFunctions() {
+    press(menu + "Left/ButtonFunction");
+    until([] { return FunctionPanel::instance && isFree(); }, "the function menu");
+  }
+  void openSettings() {
+    openFunctions();
+    pressButton(FunctionPanel::instance->ButtonSetting);
+    until([] { return SettingPanel::instance && isFree(); }, "the settings");
+  }
+  void pressButton(const Ref<engine::Button>& button) {
+    until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name);
+  }
+};
+
+TEST_F(Home, EveryButtonLeadsBackHome) {
+  for (const auto& button : MenuPanel::instance->object().componentsInChildren<engine::Button>()) {
+    SCOPED_TRACE(button->object().name);
+    if (KilnInternalAuto::simButtonTrigger(&button->object())) goHome();
+  }
+  openFunctions();
+  const size_t entries = FunctionPanel::instance->object().componentsInChildren<engine::Button>().size();
+  goHome();
+  for (size_t i = 0; i < entries; ++i) {
+    openFunctions();
+    const auto button = FunctionPanel::instance->object().componentsInChildren<engine::Button>()[i];
+    SCOPED_TRACE(button->object().name);
+    if (button == FunctionPanel::instance->ButtonLogout) continue;
+    pressButton(button);
+    goHome();
+  }
+}
+
+TEST_F(Home, TheSameAccountComesBackAfterAReset) {
+  const int64_t player = account()->UID;
+  openSettings();
+  pressButton(SettingPanel::instance->clearDataButton);
+  answerBox();
+  reach(Scenes::Title);
+  EXPECT_TRUE(std::filesystem::exists(Common::GetSaveDataPath("login.dat")));
+  until([] { return bool(SimpleMessageBoxPanel::instance); }, "the report");
+  pressButton(SimpleMessageBoxPanel::instance->ButtonOK);
+  agreeAndLogIn();
+  reach(Scenes::Home);
+  EXPECT_EQ(account()->UID, player);
+}
+
+// The small settings clear what the device keeps of the server's data, and leave the player and his settings.
+TEST_F(Home, TheSmallSettingsLeaveThePlayerWhereHeIs) {
+  const auto panel = HomeSettingPanel::Create(*engine->world.find("UI Root (2D)/Camera"));
+  until([&] { return HomeSettingPanel::instance && isFree(); }, "the panel");
+  panel->sliderSound->value = 0.555f;
+  EXPECT_EQ(*panel->labelSound->text, "55%");
+  engine::preferences().setInt("kept", 7);
+  pressButton(panel->ClearDataButton);
+  answerBox();
+  until([] { return bool(SimpleMessageBoxPanel::instance); }, "the report");
+  EXPECT_EQ(engine::preferences().getInt("kept"), 7);
+  EXPECT_EQ(GameManager::CurrentScene(), Scenes::Home);
+  EXPECT_TRUE(std::filesystem::exists(Common::GetSaveDataPath("login.dat")));
+}
