@@ -24,6 +24,7 @@
 #include "ui/panels/Asking.h"
 #include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/PanelTipsLoading.h"
 #include "ui/panels/TopMessageBoxQueue.h"
 
 COMPONENT(GameMain, HandleTMLoginReply, HandleKOVALoginReply, HandleTMPurchaseReply, HandleKOVAPurchaseReply,
@@ -97,6 +98,10 @@ void GameMain::Init() {
     return TutorialManager::instance && !TutorialManager::instance->isFinished;
   };
   AtlasManager::isInTutorial = BackButtonTrigger::isTutorialRunning;
+  PanelTipsLoading::canPrePare = [] {
+    const auto& tutorial = TutorialManager::instance;
+    return !tutorial || tutorial->isFinished || tutorial->getCurStep() > 3;
+  };
   BackButtonTrigger::logOut = [] { Logout(nullptr, true); };
 }
 

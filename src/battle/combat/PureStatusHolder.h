@@ -8,6 +8,8 @@ class PureStatusHolder : public IStatusHolder {
  public:
   PureStatusHolder(Status::StatusEventDelegate pOnStatusEvent, IStatusOwner& pOwnerPropGetter)
       : OnStatusEvent(std::move(pOnStatusEvent)), OwnerPropGetter(&pOwnerPropGetter) {}
+  PureStatusHolder(const PureStatusHolder&) = delete;
+  ~PureStatusHolder() override;  // cancels what it holds: others may keep handles
 
   int32_t Get_ID() const override;
   const List<Status>& Get_statusList() override;
@@ -34,6 +36,10 @@ class PureStatusHolder : public IStatusHolder {
   bool CheckStatusProtection(int32_t, SkillParameters&) override { return false; }
 
  private:
+  // The first one that a condition names, or null.
+  template <class Condition>
+  Ptr<Status> find(Condition condition) const;
+
   List<Status> statusList;
   Status::StatusEventDelegate OnStatusEvent;  // given to every status that it sets up
   IStatusOwner* OwnerPropGetter;              // whose id is the holder's

@@ -14,6 +14,9 @@ class PureStatusOwner : public IStatusOwner {
   void RefreshStatusBonus() override;
   Ptr<StatusBonus> Get_bonus() override { return bonus; }
 
+  // Adds up anew what belongs to that owner.
+  static void refresh(IStatusOwner& owner);
+
  private:
   Ptr<StatusBonus> bonus = make<StatusBonus>();
 };

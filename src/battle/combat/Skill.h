@@ -25,27 +25,39 @@ class Skill {
   virtual ~Skill() = default;
   virtual void Init(Ptr<SkillDSData> row, Common::SkillType st);
 
-  virtual std::optional<SkillResult> Execute(SkillParameters& hash);
+  std::optional<SkillResult> Execute(SkillParameters& hash);
 
   // Of skills that lie on tiles.
-  virtual void OpenUp(TileNode& node, bool statusCreate);
-  virtual void CloseUp(bool statusRemove);
-  virtual void Unexecute(Unit& tgt);
+  virtual void OpenUp(TileNode&, bool) {}
+  virtual void CloseUp(bool) {}
+  virtual void Unexecute(Unit&) {}
 
   int32_t id() const;
   Common::SkillType type{};
   std::vector<int32_t> affectedStatusID;  // what it creates
 
  protected:
-  virtual bool LoopExecute(SkillParameters& hash);  // the whole chain
-  virtual bool SubExecute(const SkillDSData& row, SkillParameters& hash);
+  // What the kinds say.
+  virtual IUnit* ExtractOwner(const SkillParameters& hash) const;
+  virtual std::optional<SkillResult> Run(SkillParameters&) { return std::nullopt; }
+  // Whether the row's condition holds, before it is inverted. Nothing when whom it asks about is missing,
+  // which fails in any case.
+  virtual std::optional<bool> SubExecute(const SkillDSData&, const SkillParameters&) { return true; }
   virtual void RecordDSData(Ptr<SkillDSData> row);
-  virtual SkillResult GetResult(IUnit* specificUnit, Ref<Weapon> specificWeapon);
+  virtual std::vector<Ref<StatusOwner>> GetStatusTarget(const SkillDSData& row, IUnit* specificUnit);
   virtual bool CheckUnitValid(const SkillDSData& row, IUnit& u, const StartAttackResult* attackResult,
                               int32_t bonusRate);
-  virtual std::vector<Ref<StatusOwner>> GetStatusTarget(const SkillDSData& row, IUnit* specificUnit);
 
-  IUnit* owner = nullptr;  // only while it runs
+  // What they are made of.
+  bool LoopExecute(const SkillParameters& hash);  // the whole chain
+  SkillResult GetResult(IUnit* specificUnit);     // null: for those whom the last row names
+  std::optional<SkillResult> ResultIfValid(const SkillParameters& hash, IUnit* specificUnit);
+  static bool CheckWeaponValid(const SkillDSData& row, const Weapon* w);
+  static bool CheckWeaponsValid(const SkillDSData& row, const IUnit& u);  // all that it has
+  int32_t ExtractBonusRate(const SkillParameters& hash) const;
+  std::vector<IUnit*> GetTargets(int32_t target, IUnit* targetUnit) const;  // a Common::SkillTarget
+
+  IUnit* owner = nullptr;  // for whom it runs; only while it does
   List<SkillDSData> srcDatas;
 };
 

@@ -42,9 +42,9 @@ class Status : public engine::Tracked, public std::enable_shared_from_this<Statu
              const std::string& fromskillID);
   void Pop(bool isForce);
   void PopByCauser(int32_t pStatusCauserType);
-  // What a fight did to a copy: `held.Add(*copy.Subtract(before))`.
+  // What a fight did to a copy: `held.Add(copy.Subtract(before))`.
   Ptr<Status> Subtract(const Status& oth) const;
-  Ptr<Status> Add(const Status& oth) const;
+  Ptr<Status> Add(Ptr<Status> oth) const;
   void UpdateValue();
 
   // Without any event, while a battle is rebuilt from its records.
@@ -85,4 +85,20 @@ class Status : public engine::Tracked, public std::enable_shared_from_this<Statu
   int32_t RobotHP = 0, EffectValue = 0;
   int32_t BasicMoneyBouns = 0, PilotEXPBouns = 0, RewardReCBouns = 0, RewardReSBouns = 0;
   int32_t RewardRateBouns = 0;
+
+ private:
+  void own(IStatusOwner& o, int32_t stacks, const char* operation);
+  void checkStacks(const char* operation) const;
+  void unfollow();
+
+  void OnTurnEnded();
+  void OnUnitActionCompleted(Unit& u);
+  void OnUnitAfterFight(Unit& u);
+  bool counts(Unit& u) const;  // whether what this unit does counts for its owner
+  void tell(int32_t eventCode);
+  bool Execute();  // false when that has ended it
+  void UpdateTimeValue();
+  void UpdateTimeValueOnly();
+
+  StatusEventDelegate onStatusEvent;  // null for copies and for those of one fight
 };

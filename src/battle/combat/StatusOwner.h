@@ -41,5 +41,6 @@ class StatusOwner : public Component, public IStatusOwner {
   virtual bool CheckStatusProtection(int32_t statusID, SkillParameters& hash);
 
  private:
+  IStatusHolder* holder(const char* operation);  // logs that when there is none
   PureStatusOwner m_PureStatusOwner;
 };

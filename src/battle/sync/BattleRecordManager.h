@@ -1,12 +1,15 @@
 // Keeps the journal of the quest battle in progress, in memory and on the device.
 //
 // It follows the battle's events and the server's replies by itself. At the next start the application looks
-// here for a battle that was cut off, or for a victory that was never delivered.
+// here for a battle that was cut off, or for a victory that was never delivered. Until the battle tutorial is
+// over nothing is written.
 #pragma once
 
+#include "battle/sync/BattleRecordSaveWork.h"
 #include "core/async/Singleton.h"
 
-struct BattleRecord;
+class BattleMain;
+class Unit;
 
 class BattleRecordManager : public Singleton<BattleRecordManager> {
  public:
@@ -20,4 +23,20 @@ class BattleRecordManager : public Singleton<BattleRecordManager> {
 
   void addBattleEvent();  // asked for by every battle scene
   void removeBattleEvent();
+
+  void onCreated() override;
+
+ private:
+  void OnStartQuestReply(int64_t code);
+  void OnEndQuestReply(int64_t code);
+  void OnActionActive();
+  void OnUnitActionEnd(Unit& u);
+  void OnUnitsResurrect();
+  void OnEndGame();
+
+  BattleRecord& record();  // the one that is held, or a new one
+  void UpdateBattleRecord(BattleMain& battle);
+  void SaveBattleRecord();
+
+  BattleRecordSaveWork saveWork;
 };

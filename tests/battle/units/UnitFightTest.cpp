@@ -1,6 +1,7 @@
 // A unit's weapons, what hits it, and how the kinds of units play their attacks.
 #include "battle/combat/StartAttackResult.h"
 #include "battle/units/Weapon.h"
+#include "core/Debug.h"
 #include "engine/animation/Animator.h"
 #include "robots/models/TurretModel.h"
 #include "tests/battle/BattleBench.h"
@@ -68,6 +69,23 @@ TEST_F(UnitFight, ItFallsOnTheLastShotAlone) {
   EXPECT_EQ(bench.events.size(), events);
   bench.run(1.2f);
   EXPECT_TRUE(told("DEAD 1"));  // once it is down
+}
+
+// Or the fight would go on, and the defender strike back, once for each of them.
+TEST_F(UnitFight, AReactionThatIsOverDoesNotCountForTheNextShot) {
+  Unit& unit = add(Side::Enemy, 2, 2);
+  int reports = 0;
+  const auto former =
+      Debug::setSink([&](auto, const auto& text) { reports += text.starts_with("UnitHurt :"); });
+  const AttackResult result = shots({10, 10});
+  unit.StartDefend(false);
+  unit.DoHurt(result, 0);
+  bench.run(0.7f);
+  unit.DoHurt(result, -1);
+  EXPECT_EQ(reports, 0);
+  bench.run(0.7f);
+  EXPECT_EQ(reports, 1);
+  Debug::setSink(former);
 }
 
 TEST_F(UnitFight, EachShotOfAHealGivesItsOwnHits) {

@@ -1,0 +1,122 @@
+// The journal of a battle: what it holds after each action, and what is left of it at the end.
+#include "battle/flow/BattleEvent.h"
+#include "battle/sync/BattleRecordManager.h"
+#include "battle/units/Weapon.h"
+#include "net/ReplyEvents.h"
+#include "tests/battle/BattleBench.h"
+#include "tests/battle/armedSheet.h"
+#include "wire/player/account.h"
+
+namespace {
+
+using Common::Side;
+using State = BattleBase::BattleState;
+
+struct Journal : testing::Test {
+  BattleBench<> bench{6, 6};
+  BattleMain& battle = *bench.battle;
+  Unit& unit = bench.add(Side::Player, 1, 2, armedSheet({{.ID = 9, .Time = 3}, {.ID = 9, .Time = 5}}));
+  Unit& enemy = bench.add(Side::Enemy, 4, 2, armedSheet({{.ID = 2}}));
+  BattleRecordManager& manager = *BattleRecordManager::Instance();
+
+  Journal() {
+    DataManager::instance()->UpdateAccountData(make<AccountData>({.UID = 77}));
+    DataManager::instance()->UpdateQuestData(make<ResponseStartQuest>({.quest_ID = 9001}));
+    ReplyEvents::StartQuestHandle(0);
+    manager.addBattleEvent();
+  }
+  ~Journal() override {
+    manager.removeBattleEvent();
+    manager.RemoveBattleRecord();
+  }
+
+  // What the next start of the client finds.
+  const BattleRecord& saved() {
+    manager.saveData = nullptr;
+    manager.LoadBattleRecord();
+    if (!manager.saveData) throw std::runtime_error("no journal");
+    return *manager.saveData;
+  }
+};
+
+TEST_F(Journal, AUnitIsTakenUpAsItWas) {
+  unit.GetWeapon(1)->UpdateUse();
+  unit.SelectWeapon(1, false);
+  unit.curHP = 400;
+  unit.isActed = true;
+  unit.RotateToDirection(3);
+  unit.AddAbnormalStatus(9, 4, "Kesh", "Ember Staff", "weapon");
+  unit.GetWeapon(0)->AddStatus(Common::StatusCategory::Passive, *unit.GetWeapon(0), 1, 2, "", "", "");
+  battle.turnNum = 4;
+  BattleEvent::FireUnitActionCompletedEvent(unit);
+
+  const BattleRecord& journal = saved();
+  EXPECT_EQ(journal.roundNum, 4);
+  ASSERT_EQ(journal.units.size(), 2U);
+  Unit& again = bench.add(Side::Player, 0, 0, armedSheet({{.ID = 9, .Time = 3}, {.ID = 9, .Time = 5}}));
+  again.uid = unit.uid;
+  again.ProcessSavedData(*journal.units[0]);
+  EXPECT_EQ(again.curHP, 400);
+  EXPECT_TRUE(again.isActed);
+  EXPECT_EQ(again.equipIndex, 1);
+  EXPECT_EQ(again.GetWeapon(0)->remainAmmo(), 3);
+  EXPECT_EQ(again.GetWeapon(1)->remainAmmo(), 4);
+  EXPECT_TRUE(again.CheckStatus(9));
+  EXPECT_EQ(again.GetWeapon(0)->Get_bonus()->weaponHit, unit.GetWeapon(0)->Get_bonus()->weaponHit);
+  EXPECT_NE(again.GetWeapon(0)->Get_bonus()->weaponHit, 0);
+  EXPECT_EQ(journal.units[0]->gridX, 1);
+  EXPECT_FLOAT_EQ(journal.units[0]->dirY, 270);
+}
+
+// The action that ends the battle is over only after the end.
+TEST_F(Journal, TheEndRequestStaysUntilTheServerHasIt) {
+  battle.endGameRequest = make<RequestEndQuest>({.quest_id = 9001, .missionCompeteFlag = 1});
+  battle.battleState = State::BattleEnd;
+  BattleEvent::FireEndGameEvent();
+  BattleEvent::FireUnitActionCompletedEvent(unit);
+  BattleEvent::FireActiveActionEvent();
+  ASSERT_TRUE(saved().endQuestData);
+  EXPECT_EQ(saved().endQuestData->missionCompeteFlag, 1);
+  EXPECT_TRUE(manager.IsRecordEnded());
+
+  battle.battleState = State::OrderUnit;  // the player has paid to go on
+  BattleEvent::FireAllUnitsResurrectEvent();
+  saved();
+  EXPECT_FALSE(manager.IsRecordEnded());
+
+  ReplyEvents::EndQuestHandle(0);
+  manager.LoadBattleRecord();
+  EXPECT_FALSE(manager.saveData);
+}
+
+TEST_F(Journal, AFallenUnitStaysAsItWasWrittenDownFirst) {
+  battle.unitMap.erase(unit.uid);
+  battle.retreatUnits.set(unit.uid, &unit);
+  unit.curHP = 0;
+  BattleEvent::FireActiveActionEvent();
+  unit.curHP = 5;
+  BattleEvent::FireActiveActionEvent();
+  const auto& fallen = saved().retreatUnits;
+  ASSERT_EQ(fallen.size(), 1U);
+  EXPECT_EQ(fallen[0]->curHP, 0);
+  battle.retreatUnits.clear();
+  BattleEvent::FireActiveActionEvent();
+  EXPECT_TRUE(saved().retreatUnits.empty());
+}
+
+TEST_F(Journal, OnlyQuestBattlesOfThisAccountCount) {
+  EXPECT_TRUE(manager.HasRecord());
+  manager.saveData->accountUID = 78;
+  EXPECT_FALSE(manager.HasRecord());
+  manager.RemoveBattleRecord();
+  EXPECT_FALSE(manager.HasRecord());
+  battle.isSyncBattle = true;
+  BattleEvent::FireActiveActionEvent();
+  EXPECT_FALSE(manager.saveData);
+  battle.isSyncBattle = false;
+  BattleEvent::FireActiveActionEvent();
+  ASSERT_TRUE(manager.saveData);
+  EXPECT_FALSE(manager.HasRecord());  // nobody knows its quest
+}
+
+}  // namespace
