@@ -36,13 +36,13 @@ class Home : public GameJourney {
     until([] { return SettingPanel::instance && isFree(); }, "the settings");
   }
   void pressButton(const Ref<engine::Button>& button) {
-    until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name);
+    until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name());
   }
 };
 
 TEST_F(Home, EveryButtonLeadsBackHome) {
   for (const auto& button : MenuPanel::instance->object().componentsInChildren<engine::Button>()) {
-    SCOPED_TRACE(button->object().name);
+    SCOPED_TRACE(button->object().name());
     if (KilnInternalAuto::simButtonTrigger(&button->object())) goHome();
   }
   openFunctions();
@@ -51,7 +51,7 @@ TEST_F(Home, EveryButtonLeadsBackHome) {
   for (size_t i = 0; i < entries; ++i) {
     openFunctions();
     const auto button = FunctionPanel::instance->object().componentsInChildren<engine::Button>()[i];
-    SCOPED_TRACE(button->object().name);
+    SCOPED_TRACE(button->object().name());
     if (button == FunctionPanel::instance->ButtonLogout) continue;
     pressButton(button);
     goHome();

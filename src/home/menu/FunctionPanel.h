@@ -3,6 +3,7 @@
 // Which there are depends on the edition, and on whether the server is of the client's version.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/tween/Tweener.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
