@@ -9,6 +9,7 @@
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
 #include "engine/view/Camera.h"
+#include "engine/view/Stage.h"
 #include "passGreetings.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -25,6 +26,7 @@ bool Tour::run() {
     std::fputs("the content has no tour.json, which says what to take pictures of\n", stderr);
     return false;
   }
+  engine::module<engine::Stage>().rests = true;
   bool complete = true;
   for (const engine::Json& step : engine::Json::parse(*text).items()) {
     if (const auto* object = step.find("await")) complete &= await(object->asText());
@@ -94,8 +96,13 @@ bool Tour::touch(const std::string& path) {
   return true;
 }
 
+// Only frames that are looked at are drawn, and one before, for pictures in the picture.
 bool Tour::takePicture(const std::string& name) {
   const std::string file = folder_ + "/" + name + ".png";
+  bool& rests = engine::module<engine::Stage>().rests;
+  rests = false;
+  for (int frame = 0; frame < 2; ++frame) Engine::get().step(0);
+  rests = true;
   if (!display_.canDraw() || engine::writeFile(file, engine::encodePng(display_.read()))) {
     std::fprintf(stderr, "no picture: %s\n", file.c_str());
     return false;

@@ -27,7 +27,7 @@ class Home : public GameJourney {
     until(&isAtHome, "the way home");
   }
   void openFunctions() {
-    press(menu + "Left/ButtonFunction");
+    press(menu + "Right/ButtonFunction");
     until([] { return FunctionPanel::instance && isFree(); }, "the function menu");
   }
   void openSettings() {

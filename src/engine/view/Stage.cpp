@@ -11,6 +11,7 @@ namespace engine {
 Stage::Stage() { Engine::get().during(Phase::draw).add(this, &Stage::drawFrame); }
 
 void Stage::drawFrame() {
+  if (rests) return;
   if (display_) display_->clear({0, 0, 0, 1});
   renderer_.beginFrame();
   panels_ = Panel::all();

@@ -20,6 +20,7 @@ class Stage : public Tracked {
 
   // What is drawn on; null: all is laid out and nothing is seen. It must outlive the engine.
   void showOn(Display* display) { display_ = display; }
+  bool rests = false;  // nobody looks: no frame is drawn
 
  private:
   void drawFrame();
