@@ -6,6 +6,7 @@
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
 #include "wire/player/account.h"
+#include "wire/player/session.h"
 
 namespace {
 
@@ -117,6 +118,54 @@ TEST_F(Journal, OnlyQuestBattlesOfThisAccountCount) {
   BattleEvent::FireActiveActionEvent();
   ASSERT_TRUE(manager.saveData);
   EXPECT_FALSE(manager.HasRecord());  // nobody knows its quest
+}
+
+// The client is killed in the middle of a quest's battle, and started again.
+struct KilledClient : testing::Test {
+  devserver::Server server{{.world = devserver::worldFolder}};
+  devserver::TinyClient client{server};
+  ~KilledClient() override { BattleBase::isLoadGame = false; }
+
+  static void play(BattleBench<>& bench, const Ptr<ResponseStartQuest>& data) {
+    bench.start(data);
+    for (int i = 0; i < 3000 && bench.battle->actions.visible().empty(); ++i) bench.run(0);
+  }
+  // Turn, order, and each unit with its HP and tile.
+  static std::vector<std::string> state(const BattleMain& battle) {
+    std::vector<std::string> all{"turn " + std::to_string(battle.turnNum)};
+    for (const auto& action : battle.actions.visible()) all.push_back(action->key);
+    for (const auto& unit : battle.units())
+      all.push_back(std::to_string(unit->uid) + ": " + std::to_string(unit->curHP) + " at " +
+                    unit->curNode->toString());
+    return all;
+  }
+};
+
+TEST_F(KilledClient, GoesOnWhereTheBattleStood) {
+  client.send(RequestJPLogin{.loginName = "a device"});
+  client.receive();
+  const auto data = make(client.ask<ResponseStartQuest>(RequestStartQuest{.quest_id = 9001, .team_id = 1}));
+  std::vector<std::string> before;
+  {
+    BattleBench<> bench(8, 7);
+    DataManager::instance()->UpdateQuestData(data);
+    BattleRecordManager::Instance()->RemoveBattleRecord();
+    ReplyEvents::StartQuestHandle(0);
+    play(bench, data);
+    ASSERT_FALSE(bench.battle->actions.visible().empty());
+    bench.battle->units().front()->curHP = 33;
+    bench.battle->turnNum = 3;
+    BattleEvent::FireActiveActionEvent();
+    before = state(*bench.battle);
+  }
+  BattleBench<> bench(8, 7);
+  const auto& journal = BattleRecordManager::Instance();
+  journal->LoadBattleRecord();
+  ASSERT_TRUE(journal->saveData);
+  BattleBase::isLoadGame = true;
+  play(bench, journal->saveData->questData);
+  EXPECT_EQ(state(*bench.battle), before);
+  journal->RemoveBattleRecord();
 }
 
 }  // namespace
