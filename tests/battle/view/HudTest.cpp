@@ -1,22 +1,27 @@
 // What a player reads and presses in a battle.
-#include "battle/combat/DamageArea.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/view/details/SetDetailSummary.h"
+#include "battle/view/details/StatusIcon.h"
 #include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/BattleMenuPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
 #include "battle/view/hud/HurtNum.h"
 #include "battle/view/hud/HurtNumManager.h"
 #include "battle/view/hud/TargetLockManager.h"
 #include "battle/view/hud/UnitHPBar.h"
 #include "battle/view/hud/UnitHPBarManager.h"
+#include "battle/view/hud/UnitStatusBar.h"
+#include "battle/view/hud/UnitStatusDisplayManager.h"
 #include "battle/view/hud/WeaponButton.h"
 #include "battle/view/hud/attackCards.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/view/Collider.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
+#include "wire/master/enemies.h"
 
 namespace {
 
@@ -32,6 +37,11 @@ struct Hud : testing::Test {
   Unit& enemy(int x = 3) { return bench.add(Side::Enemy, x, 1, armedSheet({{.ID = 2}})); }
   static bool takesTouches(const WeaponButton& button) {
     return button.component<engine::Collider>()->isEnabled();
+  }
+  static int32_t statusLand() {  // the first landform that gives land units a status
+    for (const auto& row : DataManager::instance()->GetLandformDataList())
+      if (row->StatusID != 0) return row->ID;
+    throw std::logic_error("no landform gives a status");
   }
   Ref<UnitHPBar> barOf(const Unit& unit) {
     for (const auto& bar : bench.engine.world.findComponents<UnitHPBar>(true))
@@ -179,6 +189,33 @@ TEST_F(Hud, TheConfirmationShowsWhatIsLeftAndWhoStrikesBack) {
   panel.Hide();
   bench.run(0.5f);
   EXPECT_FALSE(panel.object().isActiveSelf());
+}
+
+TEST_F(Hud, StatusesTurnTheirPagesAndCloseUpWhenOneGoes) {
+  Unit& unit = own();
+  UnitStatusDisplayManager::instance->CreateStatusBar(unit);
+  const Ref<UnitStatusBar> bar = bench.engine.world.findComponent<UnitStatusBar>();
+  const auto shown = [&] {
+    std::vector<int32_t> ids;
+    for (const auto& icon : bar->gridIcons->object().componentsInChildren<StatusIcon>())
+      ids.push_back(icon->statusID());
+    return ids;
+  };
+  for (const int32_t id : {1, 2, 3, 5, 6}) unit.AddAbnormalStatus(id, 0, "", "", "");
+  if (shown().size() > 1) bar->UpdateStatusDisplay();  // to the second page
+  ASSERT_THAT(shown(), ElementsAre(6));
+  unit.RemoveStatus(Common::StatusCategory::Abnormal, 6, true);  // the only one on its page
+  EXPECT_THAT(shown(), ElementsAre(1, 2, 3, 5));
+}
+
+TEST_F(Hud, ATileWithoutStatusShowsNone) {
+  own();
+  const StatusIcon& status = *BattleMenuPanel::instance->landformStatus;
+  bench.tile(0, 0).UpdateType(statusLand());
+  BattleEvent::FireTileNodeClickedEvent(bench.tile(0, 0));
+  EXPECT_TRUE(status.object().isActiveSelf());
+  BattleEvent::FireTileNodeClickedEvent(bench.tile(1, 0));
+  EXPECT_FALSE(status.object().isActiveSelf());
 }
 
 TEST(UnitDetails, NumbersTellWhatStatusesChange) {
