@@ -2,7 +2,9 @@
 
 #include "app/ScreenManager.h"
 #include "assets/AssetBundleManager.h"
+#include "assets/BGMPreparation.h"
 #include "assets/MapPreparation.h"
+#include "assets/SEPreparation.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/flow/standIns.h"
 #include "battle/view/effects/EffectManager.h"
@@ -10,6 +12,7 @@
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "engine/draw/pack.h"
+#include "robots/models/PilotCVPreparation.h"
 #include "robots/models/RobotAnimManager.h"
 #include "robots/models/RobotAnimPreparation.h"
 #include "robots/models/RobotPartPreparation.h"
@@ -63,9 +66,15 @@ void BattleResourceManager::PreparePilotImage(int32_t pID, const std::string& pN
 void BattleResourceManager::PreparePilotImage2(int32_t pID, const std::string& pName) {
   if (instance) queue<PilotImagePreparation>(pName, pID, instance->pilotImage2Caches);
 }
-void BattleResourceManager::PreparePilotCV(const std::string&) {}
-void BattleResourceManager::PrepareBGM(const std::string&) {}
-void BattleResourceManager::PreparationSE(const std::string&) {}
+void BattleResourceManager::PreparePilotCV(const std::string& ID) {
+  if (instance && VoiceManager::HasVoice(ID)) queue<PilotCVPreparation>(ID, instance->pilotVoiceCaches);
+}
+void BattleResourceManager::PrepareBGM(const std::string& ID) {
+  if (instance && SoundManager::HasBGM(ID)) queue<BGMPreparation>(ID, instance->BGMCaches);
+}
+void BattleResourceManager::PreparationSE(const std::string& ID) {
+  if (instance && SoundManager::HasSE(ID)) queue<SEPreparation>(ID, instance->SECaches);
+}
 void BattleResourceManager::PrepareRobotAnim(const std::string& animID) {
   if (RobotAnimManager::Instance()->HasAnim(animID)) queue<RobotAnimPreparation>(animID);
 }
@@ -187,7 +196,10 @@ Manager::Texture Manager::GetRobotIcon(const std::string& key) {
 Manager::Texture Manager::GetItemIcon(const std::string& id) { return kept(&Manager::itemIconCaches, id); }
 Manager::Clip Manager::GetPilotCV(const std::string& key) { return kept(&Manager::pilotVoiceCaches, key); }
 Manager::Clip Manager::GetBGM(const std::string& key) { return kept(&Manager::BGMCaches, key); }
-Manager::Clip Manager::GetSE(const std::string& key) { return kept(&Manager::SECaches, key); }
+Manager::Clip Manager::GetSE(const std::string& key) {
+  const Clip prepared = kept(&Manager::SECaches, key);
+  return prepared ? prepared : SoundManager::Instance()->GetSE(key);
+}
 Ref<Object> Manager::GetModel(const std::string& gID, const std::string& aID) {
   return kept(&Manager::modelCaches, gID + "_" + aID);
 }

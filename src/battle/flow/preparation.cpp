@@ -31,6 +31,7 @@ bool isNamed(const std::string& id) { return !id.empty() && id != "0"; }
 void BattleBase::PrepareResource() {
   Resources::PrepareMap(mapDirection, mapDefine);
   PrepareUnits(unitDatas);
+  if (mNeedPrepareBGM.empty()) mNeedPrepareBGM = DefaultBGM();
   Debug::Log("PrepareResource BGM:", mNeedPrepareBGM);
   Resources::PrepareBGM(mNeedPrepareBGM);
   PreparePilotResources();

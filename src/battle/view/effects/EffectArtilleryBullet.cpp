@@ -29,8 +29,9 @@ void EffectArtilleryBullet::Setup(bool isLead, Vec3 tgtPos, float speed, float a
 void EffectArtilleryBullet::onFixedStep() {
   const float dt = engine::Engine::get().clock.delta();
   if (isHit) {
-    if (callBack) callBack(*this, fireIndex, leader);
-    object().destroy();
+    // A frame may have several steps, and it is only gone at its end.
+    if (const auto finished = std::exchange(callBack, nullptr)) finished(*this, fireIndex, leader);
+    return object().destroy();
   }
   if (hasTarget) turnToTarget(dt);
   const Vec3 at = object().position(), way = targetPos - at;
