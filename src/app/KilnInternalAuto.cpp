@@ -83,8 +83,9 @@ bool commonOKCancelClick(const Object& lastChild) {
 
 bool killMsgbox() {
   const auto& world = engine::Engine::get().world;
+  if (const auto box = world.findComponent<MessageBoxPanel>())
+    return killWarningMsgbox(*box), true;  // on top
   if (const auto box = world.findComponent<SimpleMessageBoxPanel>()) return killMsgbox(*box), true;
-  if (const auto box = world.findComponent<MessageBoxPanel>()) return killWarningMsgbox(*box), true;
   return false;
 }
 void killMsgbox(const SimpleMessageBoxPanel& popedmsgbox) {

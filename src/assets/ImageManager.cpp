@@ -6,6 +6,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/text/text.h"
 #include "engine/ui/Picture.h"
+#include "wire/master/shop.h"
 
 COMPONENT(ImageManager)
 
@@ -77,6 +78,13 @@ void ImageManager::PrepareAVGBG(const std::string& name, Taken callback, Policy 
 }
 void ImageManager::PrepareMissionIcon(const std::string& name, Taken callback, Policy policy) {
   prepare(Bundles::ASSET_CATEGORT_MISSION_ICON, name, std::move(callback), policy);
+}
+
+ImageManager::Request ImageManager::requestFor(const ItemDSData& item) {
+  constexpr int32_t blueprint = 4, ofPart = 1, ofWeapon = 3;
+  if (item.Type == blueprint && item.FunctionType == ofWeapon) return &ImageManager::PerpareWeaponIcon;
+  if (item.Type == blueprint && item.FunctionType == ofPart) return &ImageManager::PerpareRobotIcon;
+  return &ImageManager::PerpareItemIcon;
 }
 
 // --- what is there ---

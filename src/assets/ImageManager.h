@@ -20,6 +20,7 @@
 namespace engine {
 class Picture;
 }
+struct ItemDSData;
 
 class ImageManager : public Registered<ImageManager> {
  public:
@@ -45,6 +46,9 @@ class ImageManager : public Registered<ImageManager> {
   void PerpareRobotPartIcon(const std::string& id, Taken callback, Policy policy = Policy::NO_RETRY);
   void PrepareAVGBG(const std::string& name, Taken callback, Policy policy = Policy::NO_RETRY);
   void PrepareMissionIcon(const std::string& name, Taken callback, Policy policy = Policy::NO_RETRY);
+  // What an item is asked for by: a blueprint shows what can be built of it.
+  using Request = void (ImageManager::*)(const std::string& id, Taken callback, Policy policy);
+  static Request requestFor(const ItemDSData& item);
 
   // What is there already, else null. A pilot's pictures are those that were asked for last.
   engine::TexturePtr GetPilotIcon(int32_t pilotID) const;

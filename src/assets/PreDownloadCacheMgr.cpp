@@ -39,9 +39,7 @@ void fetchPilot(const PilotDSData& pilot, const std::string& tag, const Action& 
   images->PerparePilotIcon(pilot.ID, pilot.PinName, both, policy, tag);
 }
 
-using Request = void (ImageManager::*)(const std::string&, ImageManager::Taken, ImageManager::Policy);
-
-void fetchIcon(Request request, const std::string& pinName, const Action& done) {
+void fetchIcon(ImageManager::Request request, const std::string& pinName, const Action& done) {
   if (!PreDownloadCacheMgr::isVaildResourceName(pinName)) return done();
   ((*ImageManager::Instance()).*request)(
       pinName,
@@ -50,14 +48,6 @@ void fetchIcon(Request request, const std::string& pinName, const Action& done) 
         done();
       },
       policy);
-}
-
-// A blueprint shows what can be built of it.
-Request iconOf(const ItemDSData& item) {
-  constexpr int32_t blueprint = 4, ofPart = 1, ofWeapon = 3;
-  if (item.Type == blueprint && item.FunctionType == ofWeapon) return &ImageManager::PerpareWeaponIcon;
-  if (item.Type == blueprint && item.FunctionType == ofPart) return &ImageManager::PerpareRobotIcon;
-  return &ImageManager::PerpareItemIcon;
 }
 
 void fetchIcon(int32_t kind, int64_t id, const Action& done) {
@@ -77,7 +67,7 @@ void fetchIcon(int32_t kind, int64_t id, const Action& done) {
       return fetchIcon(&ImageManager::PerpareWeaponIcon, weapon->PINID, done);
   } else if (kind == StackItem) {
     if (const auto item = store.GetItemDataList().first(isIt))
-      return fetchIcon(iconOf(*item), item->PINID, done);
+      return fetchIcon(ImageManager::requestFor(*item), item->PINID, done);
   }
   done();
 }

@@ -80,8 +80,8 @@ void NetClientBase::onConnectFail(int64_t errcode) {
 
 void NetClientBase::onSendFail(FailPackage failed, int64_t errcode, bool saidMore) {
   Debug::Log("onSendFail! Disconected!");
-  // A heartbeat follows a request that got no answer: that request is lost, too.
-  if (lastSentPacketFlag && failed.callName == heartbeat) failSentPacket.push_back(lastSentPacket);
+  // A request that got no answer until now is lost, too.
+  if (lastSentPacketFlag) failSentPacket.push_back(lastSentPacket);
   lastSentPacketFlag = false;
   failSentPacket.push_back(std::move(failed));
   if (disconnectHandled || reportIsDue) return;

@@ -236,6 +236,17 @@ TEST_F(LostRequestsTest, AServerThatClosesWhileAnAnswerIsDueIsMissedAtOnce) {
   EXPECT_THAT(sentAgain(), ElementsAre("1", "RequestHeartbeat"));
 }
 
+TEST_F(LostRequestsTest, ARequestThatFindsTheServerGoneTakesTheUnansweredOneAlong) {
+  openSession();
+  request(1);
+  ASSERT_TRUE(eventually([&] { return peer.requests().size() == 1; }));
+  peer.socket.reset();
+  ASSERT_TRUE(eventually([] { return NetClient::instance()->hasEnded(); }));
+  request(2);  // before the probe could leave
+  EXPECT_THAT(std::exchange(events, {}), ElementsAre("send failure 10054"));
+  EXPECT_THAT(sentAgain(), ElementsAre("1", "2"));
+}
+
 TEST_F(LostRequestsTest, WhatAServerSaidBeforeItClosedIsHandledFirst) {
   openSession();
   deliver(record(1) + record(2));

@@ -7,7 +7,12 @@
 
 namespace engine {
 
-Preferences::Preferences() : Preferences(configFolder() + "/preferences.json") {}
+// A phone ends what it has sent to the background without a word.
+Preferences::Preferences() : Preferences(configFolder() + "/preferences.json") {
+  Engine::get().paused.add(this, [this](bool isAway) {
+    if (isAway) save();
+  });
+}
 
 Preferences::Preferences(std::string file) : file_(std::move(file)) {
   const auto text = readFile(file_);

@@ -2,6 +2,7 @@
 // Values are whole numbers, real numbers and texts; one that was saved as another kind reads as missing.
 #pragma once
 
+#include "engine/core/Ref.h"
 #include "engine/json/Json.h"
 
 #include <string>
@@ -9,11 +10,11 @@
 
 namespace engine {
 
-class Preferences {
+class Preferences : public Tracked {
  public:
   Preferences();  // the player's own, in the config folder
   explicit Preferences(std::string file);
-  ~Preferences();  // saves what is not saved yet
+  ~Preferences() override;  // saves what is not saved yet
 
   bool has(std::string_view name) const { return values_.has(name); }
   int getInt(std::string_view name, int fallback = 0) const;

@@ -91,6 +91,7 @@ void ScrollView::press(bool down) {
   fingers_ = std::max(0, fingers_ + (down ? 1 : -1));
   // The content stays with the finger that drags it, and with one that still rests on it.
   if (dragId_ != input.currentId && input.touch(dragId_)) return;
+  if (down) dragId_ = noTouch;  // one that held it when it was switched off has left
   if (!down && dragId_ == noTouch && fingers_ > 0) return;
   if (smoothDragStart && down) {
     dragStarted_ = false;

@@ -12,7 +12,7 @@ class LongPressDetection : public Component, public engine::TouchReceiver {
   void onPress(bool down) override;
   void onStep() override;
   void onEnabled() override { isPressed = false; }
-  void onDisabled() override { isPressed = false; }
+  void onDisabled() override { isPressed = false, countDown = 0; }
 
  private:
   bool isPressed = false;

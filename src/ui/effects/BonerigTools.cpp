@@ -1,7 +1,7 @@
 #include "ui/effects/BonerigTools.h"
 
+#include "assets/AssetBundleCacher.h"
 #include "core/Common.h"
-#include "engine/core/Engine.h"
 
 namespace BonerigTools {
 namespace {
@@ -18,14 +18,21 @@ struct Play : engine::Tracked {  // owns the handlers of one play
 }  // namespace
 
 LCB LoadAdjutant(const std::string& resourceName, Object& parent) {
-  auto& templates = engine::Engine::get().templates;
-  const std::string path = "Adjutant/" + resourceName;
-  if (!templates.exists(path)) return LCB::make();
-  const Ref<Object> made = templates.instantiate(path, &parent);
-  made->setLocalPosition({0, 0, 0});
-  made->setLocalScale({1, 1, 1});
-  made->setLayer(Common::LAYER_UI);
-  return LinkCallBack::DirectExec(made);
+  constexpr const char* category = AssetBundleManager::ASSET_CATEGORT_ADJUTANT;
+  const LCB loaded = LCB::make();
+  const std::function<void(TemplatePtr)> place = [loaded, parent = Ref<Object>(&parent)](TemplatePtr model) {
+    if (!model || !parent) return;
+    const Ref<Object> made = model->instantiate(parent.get());
+    made->setLocalPosition({0, 0, 0});
+    made->setLocalScale({1, 1, 1});
+    made->setLayer(Common::LAYER_UI);
+    loaded->Trigger(made);
+  };
+  if (AssetBundleManager::Instance()->HasAssetBundle(category, resourceName))
+    AssetBundleCacher::Instance()->PrepareResource(category, resourceName, place);
+  else
+    place(loadShipped<TemplatePtr>("Adjutant/" + resourceName));
+  return loaded;
 }
 
 Ref<engine::SkeletalAnimation> getVaildAni(const Ref<Object>& model) {

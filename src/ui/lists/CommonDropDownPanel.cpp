@@ -101,7 +101,7 @@ void CommonDropDownPanel::onFirstActive() {
 
 void CommonDropDownPanel::onTouch(engine::Vec2 position) {
   const Ref<Object> touched = engine::module<engine::Input>().objectAt(position);
-  const bool isButton = touched && touched->isWithin(sinitBtn->object());  // which closes it by its click
+  const bool isButton = touched && sinitBtn && touched->isWithin(sinitBtn->object());  // its click closes it
   if (!isButton && !(touched && touched->isWithin(object()))) RemovePanel();
 }
 

@@ -179,10 +179,12 @@ void InfiniteListPopulator::InitDataFromIdx(int32_t inStartIndex) {
     first = std::max(0, std::max(0, startIndex - half) - std::max(0, missing));
   }
   if (count == 0) return;
-  for (const auto& row : itemsPool) {
+  for (const int32_t fill = nRepoID; const auto& row : std::vector(itemsPool)) {
+    if (fill != nRepoID) return;  // what a row shows has led to another fill
     if (row->Inited && UnInitItemCB) UnInitItemCB(row->object());
     show(*row, first);
-    if (row->object().isActiveSelf() && FirstApperList.insert(first).second && FirstApperItemCB) {
+    if (fill == nRepoID && row->object().isActiveSelf() && FirstApperList.insert(first).second &&
+        FirstApperItemCB) {
       std::any entry = dataList[row->realDataIndex];
       engine::guarded(name() + ": a row's first content", [&] { FirstApperItemCB(entry, row->object()); });
     }
@@ -253,7 +255,8 @@ void InfiniteListPopulator::recycle(bool onwards) {
   const int32_t spare = extraBuffer / 4 + 1;  // stay before and behind the window
   const int32_t low = static_cast<int32_t>(std::floor(rows)) - spare;
   const int32_t high = static_cast<int32_t>(std::ceil(rows + getVisiblePoolSize())) - 1 + spare;
-  for (const auto& row : std::vector(itemsPool)) {
+  for (const int32_t fill = nRepoID; const auto& row : std::vector(itemsPool)) {
+    if (fill != nRepoID) return;
     int32_t index = row->itemDataIndex;
     if (onwards)
       while (index < low && (loop || index + step < count)) index += step;

@@ -1,6 +1,7 @@
 #include "ui/lists/ListShowItemPanel.h"
 
 #include "assets/ButtonAddSound.h"
+#include "assets/ImageManager.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
@@ -79,6 +80,18 @@ int64_t idOf(const CommonSorting::Item& row) {
       .value_or(0);
 }
 
+void askForPicture(const CommonSorting::Item& row, const PictureSlot::Answer& answer) {
+  ImageManager& images = *ImageManager::Instance();
+  if (const auto* pilot = CommonSorting::as<PilotDSData>(row))
+    images.PerparePilotIcon(pilot->ID, pilot->PinName, answer);
+  if (const auto* part = CommonSorting::as<RobotPartsDSData>(row))
+    images.PerpareRobotPartIcon(part->PINID, answer);
+  if (const auto* weapon = CommonSorting::as<WeaponDSData>(row))
+    images.PerpareWeaponIcon(weapon->PINID, answer);
+  if (const auto* item = CommonSorting::as<ItemDSData>(row))
+    (images.*ImageManager::requestFor(*item))(item->PINID, answer, ImageManager::Policy::NO_RETRY);
+}
+
 void showTile(const Ref<engine::Button>& button, const Entry& entry) {
   constexpr const char* grades[] = {"D", "C", "B", "A", "S", "SS"};
   constexpr engine::Color colors[] = {{0.58f, 0.63f, 0.70f}, {0.37f, 0.77f, 0.48f}, {0.29f, 0.64f, 1},
@@ -92,8 +105,8 @@ void showTile(const Ref<engine::Button>& button, const Entry& entry) {
   tile.find("Tile")->component<engine::Sprite>()->color = colors[rare];
   tile.find("Tile/Frame")->component<engine::Sprite>()->color = colors[rare];
   const auto picture = PictureSlot::of(tile.find("Tile/Picture")->component<engine::Picture>());
-  if (entry.isCollected && Panel::showPicture)
-    picture->show([&](const PictureSlot::Answer& answer) { Panel::showPicture(entry.row, answer); });
+  if (entry.isCollected)
+    picture->show([&](const PictureSlot::Answer& answer) { askForPicture(entry.row, answer); });
   else
     picture->clear();
 }
@@ -127,7 +140,10 @@ void ListShowItemPanel::onFirstActive() {
   HomeStatus::MenuEvent.add(this, &ListShowItemPanel::HidePanelM);
 }
 
-void ListShowItemPanel::noretActionDo() { CollectionPanel::ShowPanel(); }
+void ListShowItemPanel::noretActionDo() {
+  if (nListMode == PILOT) ImageManager::Instance()->Reset_PilotImage();  // from the pilots' details
+  CollectionPanel::ShowPanel();
+}
 
 void ListShowItemPanel::setupList() {
   const std::vector<Entry> entries = getSortedList();

@@ -5,7 +5,6 @@
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/lists/SortedList.h"
 #include "ui/panels/BaseUIPanel.h"
-#include "ui/widgets/PictureSlot.h"
 
 namespace engine {
 class Button;
@@ -30,10 +29,6 @@ class ListShowItemPanel : public BaseUIPanel<ListShowItemPanel> {
     bool isCollected = false;
   };
   std::vector<Entry> getSortedList() const;
-
-  // Given by those who have the pictures; without them a tile shows the name alone.
-  static inline std::function<void(const CommonSorting::Item& row, const PictureSlot::Answer& answer)>
-      showPicture;
 
   void onFirstActive() override;
   void noretActionDo() override;

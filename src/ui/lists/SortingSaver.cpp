@@ -30,6 +30,7 @@ Ptr<sortFilterPrefer> loadSortPreference(const std::string& psortName) {
 
 void saveSortPreference(const std::string& psortName, const sortFilterPrefer& choice) {
   engine::preferences().setText(keyOf(psortName), CJSONConvet::SerializeObject(choice));
+  engine::preferences().save();
 }
 
 void ClearAllSortPrefer() {

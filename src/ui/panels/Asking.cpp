@@ -46,10 +46,10 @@ Asking::~Asking() { end(); }
 
 void Asking::send(const engine::AnyRecord& request, Cover cover) {
   NetClient::instance()->SendMsg(request);
-  if (due_++ == 0) {
-    cover_ = cover;
+  const bool isFirst = due_++ == 0;
+  if (isFirst || cover > cover_) showCover(cover_ = cover);
+  if (isFirst) {
     engine::module<Waiting>().all.push_back(this);
-    showCover(cover);
     NetworkManager::errorReplyEvent.add(this, &Asking::onError);
   }
   waitOn();

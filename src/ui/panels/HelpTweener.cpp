@@ -204,9 +204,11 @@ void HelpTweener::StopAllTween() {
 }
 
 void HelpTweener::StopFinishTween() {
-  if (allTweenFinish.empty() || !blocking) return;  // the opening group is interrupted by its next run
-  stop(allTweenFinish);
-  interruptAll(allTweenFinish);
+  if (allTweenFinish.empty()) return;  // the opening group is interrupted by its next run
+  if (blocking) {
+    stop(allTweenFinish);
+    interruptAll(allTweenFinish);
+  }
   GotoBeginFinishTween();
 }
 

@@ -22,7 +22,7 @@ Ref<MessageBoxPanel> MessageBoxPanel::Create(Object& parent, const std::string& 
   object->setActive(false);
   const auto box = GetOrAddComponent<MessageBoxPanel>(*object);
   box->titleLabel->text = title.empty() ? Localize::Get("[10082]") : title;
-  box->contentLabel->text = content;
+  showText(*box->contentLabel, content);
   box->spriteBG->height = BG_HEIGHT_OFFSET + box->contentLabel->height;
   box->confirmLabel->text = lblConfirm;
   box->ButtonConfirm->clicked.add(box.get(), [box = box.get(), confirmCB = std::move(confirmCB)] {

@@ -39,7 +39,7 @@ SimpleMessageBoxPanel::Self SimpleMessageBoxPanel::init(const std::string& conte
   if (!instance && object().isActiveSelf() && !MessageBoxPanel::instance) instance = this;
   setText(ButtonOK, Localize::Get("[20007]"));
   setText(ButtonCancel, Localize::Get("[20008]"));
-  contentLabel->text = content;
+  showText(*contentLabel, content);
   if (type < OK_ONLY || type > FOUR_BTN) return this;
   const float* x = btn_x_DEF[type];
   for (const auto& button : {ButtonOK, ButtonCancel, Button3, Button4}) {

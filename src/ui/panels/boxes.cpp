@@ -1,12 +1,21 @@
 #include "ui/panels/boxes.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/view/Collider.h"
 #include "ui/panels/screens.h"
 
 void setTouchable(std::initializer_list<Ref<engine::Button>> buttons, bool touchable) {
   for (const auto& button : buttons)
     if (engine::Collider* area = button->object().existing<engine::Collider>()) area->setEnabled(touchable);
+}
+
+void showText(engine::Label& label, const std::string& text) {
+  constexpr int highest = 440;  // beside it there is room for the title and the buttons
+  label.text = text;
+  if (*label.height <= highest) return;
+  label.overflow = engine::Label::Overflow::shrink;
+  label.height = highest;
 }
 
 void closeAnnouncement() {

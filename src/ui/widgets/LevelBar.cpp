@@ -9,6 +9,7 @@ COMPONENT(LevelBar, bar, seconds)
 void LevelBar::setup(Start start) {
   at_ = std::move(start);
   left_ = 0;
+  earned_ = counted_ = 0;
   upper_ = isFull() ? 0 : std::max(1, at_.need(at_.level));
   if (isFull()) at_.exp = 0;
   show();

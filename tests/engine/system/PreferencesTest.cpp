@@ -1,3 +1,4 @@
+#include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
 
 #include <filesystem>
@@ -35,6 +36,13 @@ TEST_F(PreferencesTest, ValuesOutliveTheRun) {
   EXPECT_EQ(preferences.getText("volume", "none"), "none");
   preferences.removeAll();
   EXPECT_FALSE(preferences.has("late"));
+}
+
+TEST_F(PreferencesTest, AClientInTheBackgroundMayEndWithoutAWord) {
+  engine::Engine engine{CONTENT_DIR};
+  engine::preferences().setInt("chosen", 3);
+  engine.paused.raise(true);
+  EXPECT_EQ(Preferences().getInt("chosen"), 3);
 }
 
 TEST_F(PreferencesTest, ADamagedFileStartsAfresh) {

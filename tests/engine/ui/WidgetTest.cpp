@@ -252,6 +252,17 @@ TEST_F(Widgets, ASecondFingerLeavesAListWhereItIs) {
   release(1);
   EXPECT_EQ(dragsEnded, 1);
   EXPECT_FALSE(view->isDragging());
+
+  press({0, 0}, 4);
+  move({0, 30}, 4);
+  window->setActive(false);  // its screen goes under the finger, and comes back
+  release(4);
+  window->setActive(true);
+  const float before = window->localPosition().y;
+  press({0, 0}, 5);
+  move({0, 10}, 5);
+  move({0, 30}, 5);
+  expectAt(before + 20);
 }
 
 TEST_F(Widgets, AWindowCanBeLaidOutBeforeItGrowsFromNothing) {

@@ -153,6 +153,20 @@ TEST_F(InfiniteList, ARowThatCannotBeMadeIsLeftOut) {
   EXPECT_EQ(log.size(), 2u);
 }
 
+TEST_F(InfiniteList, WhatARowShowsMayFillTheListAnew) {
+  for (int shorter : {2, 50}) {
+    bool isRead = false;
+    list->FirstApperItemCB = [&](std::any& entry, Object&) {  // as a mail that counts as read once it is seen
+      if (payloadAs<int>(entry) == 3 && !std::exchange(isRead, true))
+        list->InitTableView(numbers(shorter), 0, false);
+    };
+    list->InitTableViewImp(numbers(50), 0);
+    frames(3);
+    EXPECT_EQ(seen(), shorter == 2 ? "0 1 " : "0 1 2 3 4 ");
+  }
+  EXPECT_TRUE(log.empty());
+}
+
 TEST_F(InfiniteList, CanGoRound) {
   list->loop = true;
   list->InitTableView(numbers(7), 0, false);

@@ -135,6 +135,7 @@ TEST_F(Sorting, TheDialogSavesWhatThePlayerChooses) {
   EXPECT_FALSE(dialog);
   const auto saved = SortingSaver::loadSortPreference("usePilot");
   ASSERT_TRUE(saved);
+  EXPECT_TRUE(Preferences().has("usePilot_Sort_Filter_Prefer"));  // on the disk, whatever ends the client
   EXPECT_EQ(saved->sortMethod, (std::vector<Text>{"Time", "Time"}));
   ASSERT_EQ(saved->allFilter.size(), 1u);
   EXPECT_EQ(saved->allFilter[0]->subNodes, std::vector<Text>{"S"});

@@ -39,6 +39,12 @@ TEST_F(AskingTest, CoversTheScreenUntilTheLastAnswer) {
   mail.reset();  // its screen has closed
   EXPECT_FALSE(overlay->isActive());
   EXPECT_TRUE(eventually([&] { return peer.socket->available() > 0; }));
+
+  Asking shop;
+  ask(shop, Cover::small);
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+  ask(shop);  // the thicker cover counts
+  EXPECT_TRUE(BlockerScripts::isBlocking());
 }
 
 TEST_F(AskingTest, FailsWithAnErrorRecordOrWithoutAnyAnswer) {

@@ -44,6 +44,9 @@ TEST_F(BackKey, AnswersTheOpenBoxFirst) {
       ->setCancelDo(&ears, hear("cancel"));
   SimpleMessageBoxPanel::Create("!", SimpleMessageBoxPanel::OK_ONLY)->setOKDo(&ears, hear("read"));
   frames(20);
+  ScreenManager::instance()->ShowError("", "lost", {&ears, hear("understood")});  // above the open box
+  frames(20);
+  EXPECT_EQ(press(), "understood ");
   EXPECT_EQ(press(), "cancel ");
   EXPECT_EQ(press(), "read ");
   EXPECT_EQ(press(), "Button close ");

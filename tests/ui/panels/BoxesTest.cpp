@@ -96,6 +96,20 @@ TEST_F(Boxes, ErrorsComeFirst) {
   EXPECT_EQ(shown(), "question ");
 }
 
+TEST_F(Boxes, ALongTextLeavesTheButtonsOnTheScreen) {
+  std::string text;
+  for (int i = 0; i < 400; ++i) text += "The service is being maintained. ";
+  screen->ShowError("", text, {&ears, hear("read")});
+  ask(text);
+  settle();
+  tap(MessageBoxPanel::instance->ButtonConfirm);
+  settle();
+  EXPECT_EQ(taken(), "read ");
+  tap(Box::instance->ButtonCancel);
+  settle();
+  EXPECT_EQ(shown(), "");
+}
+
 TEST_F(Boxes, ATypedNameIsHandedOverOnce) {
   ask("first");
   const auto box = SimpleInputBox::Create()->setName("Old")->setOnChangeNameDo(

@@ -54,7 +54,13 @@ class PanelBases : public UiTest {
     panel->object().setActive(false);
     auto tweener = panel->object().add<HelpTweener>();
     tweener->sTweener = {tweens[0]};
-    if (hasClosingGroup) tweener->sTweenerFinish = {tweens[1]};
+    if (hasClosingGroup) {
+      tweener->sTweenerFinish = {tweens[1]};
+      const auto slide = panel->object().add<TweenPosition>();
+      slide->to = {500, 0, 0};
+      slide->duration = 0.2f;
+      tweener->pTweenerFinish = {slide};
+    }
     panel->object().setActive(true);
     frames(15);
     told.clear();
@@ -104,12 +110,15 @@ TEST_F(PanelBases, AClosingScreenLeavesRoomForANewOne) {
 TEST_F(PanelBases, AScreenShownAgainWhileItHidesStays) {
   for (bool hasClosingGroup : {false, true}) {
     const auto panel = openTweened(hasClosingGroup);
-    SamplePanel::HidePanel();
-    frames(5);
-    SamplePanel::ShowPanel();
-    frames(30);
-    EXPECT_TRUE(panel->object().isActive()) << hasClosingGroup;
-    EXPECT_EQ(panel->object().localScale().x, 1) << hasClosingGroup;
+    for (int hidesFor = 1; hidesFor < 16; ++hidesFor) {  // it has left some frames before it is told
+      SamplePanel::HidePanel();
+      frames(hidesFor);
+      SamplePanel::ShowPanel();
+      frames(30);
+      EXPECT_TRUE(panel->object().isActive()) << hasClosingGroup << hidesFor;
+      EXPECT_EQ(panel->object().localScale().x, 1) << hasClosingGroup << hidesFor;
+      EXPECT_EQ(panel->object().localPosition().x, 0) << hasClosingGroup << hidesFor;
+    }
 
     SamplePanel::HidePanel();
     frames(30);

@@ -99,6 +99,13 @@ TEST_F(SharedWidgets, ExperienceFillsLevelsUpToTheCap) {
   EXPECT_EQ(levels, "2 3 4 ");
   EXPECT_TRUE(bar->isFull());
   EXPECT_EQ(taken(), "finished finished ");
+
+  bar->setup({.level = 1, .exp = 5, .cap = 4, .need = need});
+  bar->gain(30);
+  frames(10);
+  bar->setup({.level = 1, .exp = 2, .cap = 4, .need = need});  // the row shows another pilot
+  bar->finish();
+  EXPECT_EQ(bar->exp(), 2);
 }
 
 TEST_F(SharedWidgets, TypingGoesByLetters) {
@@ -173,6 +180,12 @@ TEST_F(SharedWidgets, PressesAndDragsAreTold) {
   press->onPress(true);
   frames(10);
   EXPECT_EQ(taken(), "long ");
+  press->onPress(false);
+  press->onPress(true);
+  face->object().setActive(false);  // under the finger
+  face->object().setActive(true);
+  frames(10);
+  EXPECT_EQ(taken(), "");
 
   const auto drag = face->object().add<DragDetection>();
   drag->DraggingActivePluse = {10, 0};
