@@ -13,9 +13,10 @@ Ref<DataManager> store() { return DataManager::instance(); }
 bool isPatched() { return store()->DataPatched(); }
 bool isObsolete(int64_t time) { return ServerClock::instant(time) < ServerClock::utcNow(); }
 
-bool isRunning(const EventChapterDS& chapter) {
+// Both ends included.
+bool isWithin(int64_t start, int64_t end) {
   const engine::DateTime now = ServerClock::utcNow();
-  return ServerClock::instant(chapter.startTime) <= now && ServerClock::instant(chapter.endTime) >= now;
+  return ServerClock::instant(start) <= now && ServerClock::instant(end) >= now;
 }
 
 bool isIn(const List<EventBossDS>& bosses, int32_t id) {
@@ -44,8 +45,13 @@ List<EventChapterDS> StrongEnemyCommon::GetRunningEventChapterDS(EventChapterTyp
   List<EventChapterDS> chapters;
   if (!isPatched()) return chapters;
   for (const auto& chapter : store()->GetEventChapterDSList())
-    if (isRunning(*chapter) && (type == ALL || chapter->chapterType == type)) chapters.push_back(chapter);
+    if (isWithin(chapter->startTime, chapter->endTime) && (type == ALL || chapter->chapterType == type))
+      chapters.push_back(chapter);
   return chapters;
+}
+
+bool StrongEnemyCommon::CanBattle(const Ptr<EventChapterDS>& ds) {
+  return ds && isWithin(ds->battleStartTime, ds->battleEndTime);
 }
 
 List<StrongEnemyBattleInfo> StrongEnemyCommon::getStrongEnemyBattleInfo(

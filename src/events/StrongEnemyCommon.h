@@ -18,6 +18,7 @@ class StrongEnemyCommon : public RaidRules {
   static Ptr<EventBossDS> GetEventBossDSByID(int32_t id);
   static List<EventBossDS> GetEventBossWithChapter(const Ptr<EventChapterDS>& ds);
   static List<EventChapterDS> GetRunningEventChapterDS(EventChapterType type);
+  static bool CanBattle(const Ptr<EventChapterDS>& ds);  // its bosses can be fought now
   // The player's own fights.
   static List<StrongEnemyBattleInfo> getStrongEnemyBattleInfo(
       const std::function<bool(const StrongEnemyBattleInfo&)>& filter);

@@ -1,11 +1,91 @@
-// The page of a sortie on which a team is sent into battle.
+// The page of a sortie on which a team is sent into battle: four units and the helper, how they fight by
+// themselves, and how fast the battle goes.
+//
+// It is a page of the quest hub. Other screens use it too: with a `ButtonConfirmHook` it only tells which
+// team was chosen.
 #pragma once
 
-#include <cstdint>
+#include "core/prelude.h"
+#include "engine/math/vector.h"
 
-class GoATKPart {
+#include <functional>
+#include <map>
+#include <vector>
+
+class ATKUnitDetail;
+class ButtonEnDisable;
+class ButtonMissionTeam;
+class LoopBaseEnableObjects;
+class MissionExpeditionInfo;
+class NoSupport;
+class NorExpeditionInfo;
+class UnitWeaponDetail;
+namespace engine {
+class Button;
+class Label;
+class Sprite;
+}  // namespace engine
+struct EventBossDS;
+struct QuestDSData;
+struct TeamSlot;
+struct WeaponInstance;
+
+class GoATKPart : public Component {
  public:
   // What the player chose last, for the battles to come. Not saved.
   static inline bool lastAutoSetting = false;
   static inline int32_t lastSpeedSetting = 0;  // an index into BattleBase::TIME_SCALE_SET
+  static inline Ref<GoATKPart> instance;       // the page that was opened last
+
+  std::vector<Ref<ATKUnitDetail>> m_atkUnit;  // by place in the team
+  Ref<ATKUnitDetail> friendUnit;
+  Ref<engine::Button> ButtonConfirm, ButtonConfirm2, ButtonFirend, ButtonTeam;
+  std::vector<Ref<ButtonMissionTeam>> m_ButtonTeam;  // from team 1 on
+  Ref<MissionExpeditionInfo> m_MEI;                  // seen only when a team is chosen for an expedition
+  Ref<NorExpeditionInfo> m_NMEI;                     // the same
+  Ref<ButtonEnDisable> ButtonAuto;
+  Ref<LoopBaseEnableObjects> ButtonSpeed;
+  Ref<Object> weaponDetailPar;
+  Ref<engine::Label> speedCaption, autoCaption;
+  Ref<engine::Sprite> InUsedBlocker;
+  Ref<Object> InUsedBlockerGO;  // lies over a team that is away
+  Ref<Object> NoSupportGO, NpcSupportGO;
+  Ref<Object> MissionPart, ExpeditionPart;
+
+  int32_t curTeam = 0;  // from 1; 0: none yet
+  bool isTeamUsed = false;
+  Ptr<QuestDSData> gQuest;  // what it was set up for: one of them, or none
+  Ptr<EventBossDS> gEventBoss;
+  std::function<void(int32_t team, int64_t helperID)> ButtonConfirmHook;
+
+  void init();
+  void setup(const Ptr<QuestDSData>& qData);
+  void setup(const Ptr<EventBossDS>& qData);
+  void OnTeamNumClick(int32_t TeamNum);
+  void onConfirmClick();
+  void openQuest();
+  void gotoGroup();
+  void gotoHelper();  // back to the choice of one
+
+  // In the space of the world.
+  void showWeaponDetail(const Ptr<WeaponInstance>& m_WI, engine::Vec3 pos);
+  void hideWeaponDetail();
+
+  void onFirstActive() override;
+
+ private:
+  void updateUnitButton();
+  void updateHelper();
+  void updateSupport();
+  void updateInComplete();
+  void checkTeamIsUse();
+  void enableATKButton(bool onOFf);
+  bool isPilotMissing() const;
+  bool isTooDear() const;
+  bool isRefusedByExpedition() const;
+  void setNotice(int32_t place, const ATKUnitDetail& card, const char* text);
+
+  List<TeamSlot> m_TeamList;
+  std::map<int32_t, Ref<NoSupport>> AllNoSupportGO;  // by place; 5 is the helper's
+  Ref<UnitWeaponDetail> _weaponDetail;
 };

@@ -53,4 +53,12 @@ bool MakeChargeShopPanel(std::function<void()> returnAction, int32_t jumpShopID)
   return true;
 }
 
+bool MakeBuyAPPanel(APPanelType buyApType, int32_t needCount, std::function<void()> returnAction) {
+  if (!screens::has("BuyAPRecoverPanel") || screens::shown("BuyAPRecoverPanel")) return false;
+  const auto shop = screens::open("BuyAPRecoverPanel", *ScreenManager::instance()->getTopUI(),
+                                  static_cast<int32_t>(buyApType), needCount);
+  if (shop) screens::returnTo(shop, std::move(returnAction));
+  return shop != nullptr;
+}
+
 }  // namespace ChargeShopCommon

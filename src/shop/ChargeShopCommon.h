@@ -24,6 +24,19 @@ SLCB<int> handenoChargeMsg(bool paidMoney);
 // The store for diamonds, above everything. False when there is none, or it is open already.
 bool MakeChargeShopPanel(std::function<void()> returnAction, int32_t jumpShopID);
 
+// What refills by itself can also be bought. The values travel to the shop that offers it.
+enum APPanelType : int32_t {
+  APRecover,
+  PPRecover,
+  ResourceALLRecover,
+  ResourceSRecover,
+  ResourceCRecover,
+  BPRecover
+};
+// The shop for it, above everything. It closes once there is enough, or when the player leaves it; then comes
+// `returnAction`. False when there is no such shop, or it is open already.
+bool MakeBuyAPPanel(APPanelType buyApType, int32_t needCount, std::function<void()> returnAction);
+
 // Where the players pay in another way, and nothing asks for diamonds beforehand.
 bool isPaidElsewhere();
 

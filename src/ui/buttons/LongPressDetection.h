@@ -15,6 +15,8 @@ class LongPressDetection : public Component, public engine::TouchReceiver {
   void onDisabled() override { isPressed = false, countDown = 0; }
 
  private:
+  void takeClick() const;
+
   bool isPressed = false;
   engine::Vec3 pos{0, 0, 0};  // of the object, at the press
   float countDown = 0;

@@ -1,4 +1,5 @@
 #include "engine/core/Engine.h"
+#include "engine/input/Input.h"
 #include "ui/buttons/ClickListener.h"
 #include "ui/buttons/DragDetection.h"
 #include "ui/buttons/LongPressDetection.h"
@@ -19,7 +20,16 @@ void LongPressDetection::onStep() {
   if (object().position() != pos) countDown = 0;
   if (countDown <= 0) return;
   countDown -= engine::Engine::get().clock.delta();
-  if (countDown <= 0) OnLongPress();
+  if (countDown > 0) return;
+  takeClick();
+  OnLongPress();
+}
+
+// The end of such a press is no tap.
+void LongPressDetection::takeClick() const {
+  auto& input = engine::module<engine::Input>();
+  for (const engine::Touch& touch : input.touches())
+    if (touch.pressed == &object()) input.touch(touch.id)->longPressed = true;
 }
 
 void DragDetection::onDragStart() {

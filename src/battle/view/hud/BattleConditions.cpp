@@ -1,7 +1,7 @@
 #include "battle/view/hud/BattleConditions.h"
 
 #include "battle/flow/BattleBase.h"
-#include "battle/flow/BattleCommon.h"
+#include "battle/flow/conditionTexts.h"
 #include "battle/view/details/SkillIcon.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
@@ -32,17 +32,9 @@ void BattleConditions::Init() {
 
   if (battle && battle->battleDetailDS) {
     const BattleDetailDS& detail = *battle->battleDetailDS;
-    const auto lines = [turns = getMaxRound()](const BattleCommon::WinLoseConditions& conditions) {
-      std::string text;
-      for (const auto id : conditions)
-        text +=
-            (text.empty() ? "" : "\n") +
-            Localize::Get(engine::formatText("[WinLoseCondition{0:0000}]", static_cast<int32_t>(id)), turns);
-      return text;
-    };
     const auto [win, lose] = BattleCommon::GetWinLoseConditionMask(detail.WinCondition, detail.LoseCondition);
-    labelWinCond->text = lines(win);
-    labelLoseCond1->text = lines(lose);
+    labelWinCond->text = conditionTexts(win, getMaxRound());
+    labelLoseCond1->text = conditionTexts(lose, getMaxRound());
     showEnvironmentSkill(detail.SkillID);
   }
   place();

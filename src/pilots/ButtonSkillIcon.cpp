@@ -1,0 +1,63 @@
+#include "pilots/ButtonSkillIcon.h"
+
+#include "assets/ImageManager.h"
+#include "assets/SoundManager.h"
+#include "core/Common.h"
+#include "core/async/GetOrAddComponent.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Engine.h"
+#include "pilots/SkillDetailPanel.h"
+#include "wire/master/skills.h"
+
+COMPONENT(ButtonSkillIcon, spriteBG, Icon_1, Icon_2, LvLabel)
+
+Ref<ButtonSkillIcon> ButtonSkillIcon::Create(Object& parent) {
+  const auto made = engine::Engine::get().templates.instantiate(prefabPath, &parent);
+  made->setLocalPosition({0, 0, 0});
+  made->setLocalScale({1, 1, 1});
+  return GetOrAddComponent<ButtonSkillIcon>(*made);
+}
+
+void ButtonSkillIcon::Setup(int32_t s_id, int32_t Lv, bool Unlocked, int32_t unlockedLV,
+                            const std::string& unlockQuest) {
+  const auto row = DataManager::instance()->GetSkillDataList().first(&SkillDSData::ID, s_id);
+  if (!row) return;
+  object().setActive(true);
+  dsData = row;
+  skillID = row->ID;
+  skillLv = Lv;
+  if (!Unlocked) {
+    unlockCondition = Localize::Get("[10233]");
+    if (unlockedLV != 0) unlockCondition += Localize::Get("[10234]", unlockedLV);
+    if (!unlockQuest.empty()) unlockCondition += Localize::Get("[10235]", unlockQuest);
+    unlockCondition += "\n";
+  }
+  UpdateIcon();
+  Icon_1->color = Icon_2->color = Unlocked ? engine::Color(1, 1, 1, 1) : engine::Color(0.2f, 0.2f, 0.2f, 1);
+}
+
+void ButtonSkillIcon::UpdateIcon() {
+  if (const auto atlas = ImageManager::Instance()->skillStatusIconAtlas)
+    for (const auto& sprite : {spriteBG, Icon_1, Icon_2}) sprite->atlas = atlas;
+  spriteBG->sprite = Common::SKILL_ICON_SELF;
+  Icon_1->sprite = std::string(dsData->IconID);
+  Icon_2->sprite = std::string(dsData->IconID2);
+  LvLabel->object().setActive(skillLv >= 2);
+  LvLabel->text = std::to_string(skillLv);
+}
+
+void ButtonSkillIcon::onPress(bool isPressed) {
+  SoundManager::PlaySE(SoundDefine::SE_TAB);
+  ShowDetail(isPressed);
+}
+
+void ButtonSkillIcon::ShowDetail(bool b) const {
+  if (!b) {
+    if (SkillDetailPanel::instance) SkillDetailPanel::instance->Hide();
+    return;
+  }
+  if (!dsData) return;
+  SkillDetailPanel::tryCreateFor(object());
+  SkillDetailPanel::instance->Show(*dsData, object().position(), unlockCondition);
+}

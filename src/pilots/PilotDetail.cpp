@@ -1,0 +1,105 @@
+#include "pilots/PilotDetail.h"
+
+#include "assets/ImageManager.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "pilots/pilotMarks.h"
+#include "rewards/ButtonGiftItem.h"
+#include "rewards/GiftRelatedStaticFunc.h"
+#include "rules/formulas.h"
+#include "ui/widgets/PictureSlot.h"
+#include "wire/master/pilots.h"
+#include "wire/player/inventory.h"
+#include "wire/player/teams.h"
+
+#include <algorithm>
+
+COMPONENT(PilotDetail, nameTitle, LVTitle, typeTitle, CountryTitle, RaceTitle, costTitle, MeleeTitle,
+          ShootTitle, CONTitle, DEXTitle, LUKTitle, MPTitle, EXPTitle, AITitle, nameLabel, LVLabel,
+          CountryLabel, RaceLabel, costLabel, MeleeLabel, ShootLabel, CONLabel, DEXLabel, LUKLabel, MPLabel,
+          EXPLabel, AILabel, EXPBar, typeIcon, reinIcon, RareSprite, RareBG, PilotIcon, PilotImage, iconPar)
+
+namespace {
+
+constexpr float iconSize = 1.2f;
+
+void write(const PilotDetail::Label& label, const std::string& text) {
+  if (label) label->text = text;
+}
+
+}  // namespace
+
+void PilotDetail::Init() {
+  const std::pair<Label, const char*> titles[] = {
+      {nameTitle, "[10064]"}, {LVTitle, "[10065]"},   {typeTitle, "[10066]"},  {CountryTitle, "[10067]"},
+      {RaceTitle, "[10068]"}, {costTitle, "[10069]"}, {MeleeTitle, "[10070]"}, {ShootTitle, "[10071]"},
+      {CONTitle, "[10072]"},  {DEXTitle, "[10073]"},  {LUKTitle, "[10074]"},   {MPTitle, "[10075]"},
+      {EXPTitle, "[10076]"},  {AITitle, "[10059]"}};
+  for (const auto& [title, key] : titles) write(title, Localize::Get(key));
+  for (const Label& value : {nameLabel, LVLabel, CountryLabel, RaceLabel, costLabel, MeleeLabel, ShootLabel,
+                             CONLabel, DEXLabel, LUKLabel, MPLabel, EXPLabel, AILabel})
+    write(value, "-");
+  for (const auto& mark : {typeIcon, reinIcon, RareSprite, RareBG})
+    if (mark) mark->object().setActive(false);
+  for (const auto& picture : {PilotIcon, PilotImage})
+    if (picture) PictureSlot::of(picture)->clear();
+  if (iconPar && !RealBtnicon) RealBtnicon = ButtonGiftItem::create(*iconPar, iconSize);
+  if (RealBtnicon) RealBtnicon->setNull();
+}
+
+void PilotDetail::updateDetail(const PilotInstance& PI, const Ptr<PilotDSData>& PIData) {
+  if (!PIData) return;
+  const PilotDSData& row = *PIData;
+  write(nameLabel, row.Name);
+  write(LVLabel, Localize::Get("[10085]", PI.LV));
+  write(costLabel, std::to_string(row.Cost - PI.ReinNum));  // each reinforcement lowers it
+  write(CountryLabel, Localize::Get(engine::formatText("[N{0:0000}]", row.Country)));
+  write(RaceLabel, Localize::Get(engine::formatText("[PR{0:0000}]", row.Race)));
+  write(EXPLabel, std::to_string(PI.EXP));
+  if (AILabel) AILabel->text = behaviour(PI, row);
+  if (EXPBar)
+    EXPBar->value =
+        static_cast<float>(PI.EXP) / static_cast<float>(std::max(1, Common::PilotExPCal(PI.LV, row.Rare)));
+  showStats(PI, row);
+  showPictures(PI, row);
+}
+
+void PilotDetail::showStats(const PilotInstance& pilot, const PilotDSData& row) const {
+  const auto growth =
+      DataManager::instance()->GetPilotGrowDSList().first(&PilotGrowDS::GrowID, pilot.GrowType);
+  if (!growth) return;
+  const auto show = [&](const Label& label, int32_t base, int32_t up, int32_t percent) {
+    write(label, std::to_string(Common::levelValue(base, up, pilot.LV, percent, pilot.ReinNum)));
+  };
+  show(MeleeLabel, row.Melee, row.MeleeUP, growth->MeleeUpPer);
+  show(ShootLabel, row.Shoot, row.ShootUP, growth->ShootUpPer);
+  show(CONLabel, row.CON, row.CONUP, growth->CONUpPer);
+  show(DEXLabel, row.DEX, row.DEXUP, growth->DEXUpPer);
+  show(LUKLabel, row.LUK, row.LUKUP, growth->LUKUpPer);
+  show(MPLabel, row.MP, row.MPUP, growth->MPUpPer);
+}
+
+void PilotDetail::showPictures(const PilotInstance& pilot, const PilotDSData& row) {
+  if (PilotIcon)
+    showPilot(row, pilot.GrowType, pilot.ReinNum, {PilotIcon, RareSprite, RareBG, typeIcon, reinIcon});
+  if (PilotImage) {
+    const float scale = static_cast<float>(row.ScalingRatio) / 10000;
+    PilotImage->object().setLocalScale({scale, scale, 1});
+    PilotImage->object().setLocalPosition({-row.XaxisSet, row.YaxisSet, 1});
+    PictureSlot::of(PilotImage)->show([&](PictureSlot::Answer answer) {
+      ImageManager::Instance()->PerparePilotImage(row.ID, row.PinName, std::move(answer));
+    });
+  }
+  if (!RealBtnicon) return;
+  RealBtnicon->SetIcon(GiftRelatedStaticFunc::Pilot, row.ID, 1, false, false);
+  RealBtnicon->setRein(pilot.ReinNum);
+  RealBtnicon->setPilotType(pilot.GrowType);
+}
+
+// How he fights by himself, as chosen for his place in a team.
+std::string PilotDetail::behaviour(const PilotInstance& pilot, const PilotDSData& row) {
+  const int32_t types[] = {row.AI01Type, row.AI02Type, row.AI03Type, row.AI04Type, row.AI05Type};
+  const auto slot = DataManager::instance()->GetTeamSlotList().first(&TeamSlot::pilotUID, pilot.UID);
+  const int32_t choice = std::clamp(slot ? slot->AIType : 1, 1, 5);
+  return Localize::Get(engine::formatText("[AI{0:0000}]", types[choice - 1]));
+}

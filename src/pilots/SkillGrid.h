@@ -1,0 +1,20 @@
+// The skills of a robot or pilot in a grid: one icon for each. The same one again raises its level and counts
+// as open.
+#pragma once
+
+#include "engine/ui/Grid.h"
+
+#include <map>
+#include <string>
+
+class ButtonSkillIcon;
+
+struct SkillGrid {
+  Ref<engine::Grid> grid;
+
+  void clear();
+  void add(int32_t id, bool open = true, int32_t needLv = 0, const std::string& quest = {});
+
+ private:
+  std::map<int32_t, Ref<ButtonSkillIcon>> icons_;
+};

@@ -1,0 +1,125 @@
+#include "quests/HelperDetailPanel.h"
+
+#include "assets/ButtonAddSound.h"
+#include "assets/ImageManager.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "pilots/PilotDetail.h"
+#include "robots/garage/UnitDetail.h"
+#include "ui/widgets/PictureSlot.h"
+#include "ui/widgets/SlideSet.h"
+#include "wire/master/parts.h"
+#include "wire/master/pilots.h"
+#include "wire/player/friends.h"
+#include "wire/player/inventory.h"
+
+COMPONENT(HelperDetailPanel, m_pilotDetail, m_unitDetail, costLabel, skillCaption, skillIcons,
+          HelperDetailTween, ButtonQuit)
+
+namespace {
+
+// What the parts of a robot add up to at their levels.
+struct Sums {
+  int32_t cost = 0, move = 0, load = 0, HP = 0, APDEF = 0, CSDEF = 0, HEDEF = 0, maneuvering = 0,
+          operation = 0;
+  bool hasParts = false;
+  int32_t country = 0, landform = 0;
+  std::vector<int32_t> skills;
+
+  void add(const RobotPartsDSData& row, int32_t level) {
+    const int32_t grown = level - 1;
+    cost += row.Cost;
+    move += row.Move;
+    load += row.WeaponLoad;
+    HP += row.HP + row.HPUP * grown;
+    APDEF += row.APDEF + row.APDEFUP * grown;
+    CSDEF += row.CSDEF + row.CSDEFUP * grown;
+    HEDEF += row.HEDEF + row.HEDEFUP * grown;
+    maneuvering += row.Maneuvering + row.ManeuveringUP * grown;
+    operation += row.Operation + row.OperationUP * grown;
+    for (const int32_t skill : {row.Skill01ID, row.Skill02ID, row.Skill03ID}) skills.push_back(skill);
+  }
+  // Parts that differ make a robot of no nation, and one that walks.
+  void join(const RobotPartsDSData& row) {
+    const bool isFirst = std::exchange(hasParts, true) == false;
+    country = isFirst || country == row.Country ? row.Country : 0;
+    landform = isFirst || landform == row.Landform ? row.Landform : 1;
+  }
+};
+
+Ptr<RobotPartsDSData> partRow(int32_t id) {
+  return DataManager::instance()->GetRobotPartDataList().first(&RobotPartsDSData::ID, id);
+}
+
+}  // namespace
+
+void HelperDetailPanel::onFirstActive() {
+  skillCaption->text = Localize::Get("[HELPER_SKILLS]");
+  ButtonAddSound::addNormalBtnSound(ButtonQuit)->clicked.add(this, &HelperDetailPanel::hide);
+  HelperDetailTween->ended.add(this, [this](bool isIn) {
+    if (!isIn) object().setActive(false);
+  });
+}
+
+void HelperDetailPanel::hide() {
+  if (object().isActiveSelf()) HelperDetailTween->slide(false);
+}
+
+void HelperDetailPanel::showDetail(const Ptr<HelperRobot>& HR) {
+  object().setActive(true);
+  m_pilotDetail->Init();
+  m_unitDetail->Titleinit();
+  if (const auto pilot = HR->pilot)
+    m_pilotDetail->updateDetail(
+        *pilot, DataManager::instance()->GetPilotDataList().first(&PilotDSData::ID, pilot->pilotID));
+  showUnit(*HR);
+  HelperDetailTween->slide(true);
+}
+
+void HelperDetailPanel::showUnit(const HelperRobot& robot) {
+  Sums sums;
+  std::string picture;
+  for (size_t i = 0; i < robot.robotParts.size(); ++i) {
+    const auto& part = robot.robotParts[i];
+    const auto row = part ? partRow(part->robotPartsID) : nullptr;
+    if (!row) continue;
+    sums.join(*row);
+    sums.add(*row, part->LV);
+    if (picture.empty() || i == 1) picture = row->GroupName;
+  }
+  // A weapon adds only what its additional part does.
+  for (const auto& weapon : robot.weaponParts) {
+    const auto row =
+        weapon ? DataManager::instance()->GetWeaponDataList().first(&WeaponDSData::ID, weapon->weaponID)
+               : nullptr;
+    if (const auto part = row ? partRow(row->AdditionalPartID) : nullptr) sums.add(*part, weapon->LV);
+  }
+  if (robot.pilot)
+    if (const auto row =
+            DataManager::instance()->GetPilotDataList().first(&PilotDSData::ID, robot.pilot->pilotID))
+      sums.cost += row->Cost;
+
+  UnitDetail& sheet = *m_unitDetail;
+  sheet.setName(robot.robotGroupName);
+  sheet.setHP(std::to_string(sums.HP));
+  sheet.setAPDEF(std::to_string(sums.APDEF));
+  sheet.setCSDEF(std::to_string(sums.CSDEF));
+  sheet.setHEDEF(std::to_string(sums.HEDEF));
+  sheet.setManeuvering(std::to_string(sums.maneuvering));
+  sheet.setMove(std::to_string(sums.move));
+  sheet.setOperation(std::to_string(sums.operation));
+  sheet.setCountry(sums.country);
+  sheet.setLandform(sums.landform);
+  sheet.setWeaponLoad(sums.load);
+  costLabel->text = std::to_string(sums.cost);
+  PictureSlot::of(sheet.icon)->show([&](PictureSlot::Answer answer) {
+    ImageManager::Instance()->PerpareRobotIcon(picture, std::move(answer));
+  });
+  showSkills(sums.skills);
+}
+
+void HelperDetailPanel::showSkills(const std::vector<int32_t>& ids) {
+  skills.grid = skillIcons;
+  skills.clear();
+  for (const int32_t skill : ids) skills.add(skill);
+}

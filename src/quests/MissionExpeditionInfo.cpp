@@ -1,0 +1,3 @@
+#include "quests/MissionExpeditionInfo.h"
+
+COMPONENT(MissionExpeditionInfo, titleCation, SLabel, CLabel)

@@ -1,0 +1,98 @@
+// The way out of the sortie page: into the battle, or to the team screen.
+#include "app/GameMain.h"
+#include "assets/SoundManager.h"
+#include "battle/sync/BattleRecord.h"
+#include "core/Common.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "engine/ui/Button.h"
+#include "events/T3DMenuPanel.h"
+#include "home/HomeSceneLink.h"
+#include "net/NetClient.h"
+#include "quests/ATKUnitDetail.h"
+#include "quests/GoATKPart.h"
+#include "quests/MissionPanel.h"
+#include "rules/AutoReCoverCommon.h"
+#include "shop/RefillAPPanel.h"
+#include "teams/GroupCommon.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
+#include "wire/master/pilots.h"
+#include "wire/master/quests.h"
+#include "wire/player/teams.h"
+
+namespace {
+
+// What the quest costs; nothing when there is no such quest.
+std::optional<int32_t> costOf(int32_t questID, bool isPilotQuest) {
+  const auto store = DataManager::instance();
+  if (isPilotQuest) {
+    const auto quest = store->GetPilotQuestDataList().first(&PilotQuestDSData::ID, questID);
+    return quest ? std::optional(quest->CostAP) : std::nullopt;
+  }
+  const auto quest = store->GetQuestDataList().first(&QuestDSData::ID, questID);
+  return quest ? std::optional(quest->CostAP) : std::nullopt;
+}
+
+void start(int32_t questID, bool isPilotQuest, int32_t team, int64_t helper) {
+  const auto game = GameMain::instance();
+  isPilotQuest ? game->StartPilotQuest(questID, team, helper) : game->StartQuest(questID, team, helper);
+}
+
+// Closes a screen without what would follow it.
+void leave(const char* screen) {
+  const auto open = screens::shown(screen);
+  if (!open) return;
+  screens::returnTo(open, [] {});
+  screens::close(screen);
+}
+
+}  // namespace
+
+void GoATKPart::onConfirmClick() {
+  if (isTeamUsed) return;
+  if (GroupCommon::getIncompleteTS(curTeam).empty()) return openQuest();
+  using Box = SimpleMessageBoxPanel;
+  const bool canFight = !GroupCommon::getCompleteTS(curTeam).empty();
+  const auto box = Box::Create(Localize::Get("[M21080]"), canFight ? Box::THREE_BTN : Box::OK_CANCEL);
+  box->setCancelButtonText(Localize::Get("[20714]"));
+  if (!canFight) {
+    box->setOKButtonText(Localize::Get("[20713]"))->setOKDo(this, &GoATKPart::gotoGroup);
+    return;
+  }
+  box->setOKButtonText(Localize::Get("[20712]"))->setOKDo(this, &GoATKPart::openQuest);
+  box->setButton3Text(Localize::Get("[20713]"))->setbtn3Do(this, &GoATKPart::gotoGroup);
+}
+
+void GoATKPart::openQuest() {
+  RequestAssignTeam request;
+  for (const auto& card : m_atkUnit)
+    if (card->m_TS) request.teamSlotList.push_back(card->m_TS);
+  NetClient::instance()->SendMsg(make(std::move(request)));
+  SoundManager::PlaySE(SoundDefine::SE_CONFIRM);
+  const int64_t helper = Common::helper ? Common::helper->helperID : 0;
+  if (ButtonConfirmHook) return ButtonConfirmHook(curTeam, helper);
+
+  const auto hub = MissionPanel::instance;
+  const auto cost = costOf(hub->selectedID, hub->isPilotQuest);
+  if (!cost) return;
+  if (AutoReCoverCommon::getEstimatedAP() >= *cost)
+    return start(hub->selectedID, hub->isPilotQuest, curTeam, helper);
+  // Meanwhile the player may have left by the status bar.
+  RefillAPPanel::Create(hub->object(), *cost, [page = Ref(this), hub, helper] {
+    if (page && hub && hub == MissionPanel::instance)
+      start(hub->selectedID, hub->isPilotQuest, page->curTeam, helper);
+  });
+}
+
+void GoATKPart::gotoGroup() {
+  if (!screens::has("GroupPanel")) return;
+  leave("NationalMapPanel");
+  if (screens::shown("T3DStrongEnemyPanel")) T3DMenuPanel::HidePanel();
+  leave("T3DStrongEnemyPanel");
+  const int32_t team = curTeam;
+  MissionPanel::DestoryPanelOnly();
+  HomeSceneLink::gotoGroup(team);
+}
+
+void GoATKPart::gotoHelper() { MissionPanel::instance->Buttonback->click(); }

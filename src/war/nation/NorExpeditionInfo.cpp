@@ -1,0 +1,3 @@
+#include "war/nation/NorExpeditionInfo.h"
+
+COMPONENT(NorExpeditionInfo, Request1Cation)
