@@ -32,7 +32,7 @@ class Home : public GameJourney {
   }
   void openSettings() {
     openFunctions();
-    pressButton(FunctionPanel::instance->ButtonSetting);
+    pressButton(FunctionPanel::instance->ButtonNovel);
     until([] { return SettingPanel::instance && isFree(); }, "the settings");
   }
   void pressButton(const Ref<engine::Button>& button) {
@@ -67,7 +67,7 @@ TEST_F(Home, TheSameAccountComesBackAfterAReset) {
   EXPECT_TRUE(std::filesystem::exists(Common::GetSaveDataPath("login.dat")));
   until([] { return bool(SimpleMessageBoxPanel::instance); }, "the report");
   pressButton(SimpleMessageBoxPanel::instance->ButtonOK);
-  agreeAndLogIn();
+  press(title + "buttonTouch");
   reach(Scenes::Home);
   EXPECT_EQ(account()->UID, player);
 }
