@@ -1,14 +1,13 @@
 #include "quests/ButtonMissionTopic.h"
 
 #include "assets/ButtonAddSound.h"
-#include "assets/ImageManager.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
 #include "home/menu/MenuPanel.h"
 #include "quests/MissionPanel.h"
+#include "quests/chapterPicture.h"
 #include "ui/panels/screens.h"
-#include "ui/widgets/PictureSlot.h"
 #include "wire/master/events.h"
 #include "wire/master/quests.h"
 
@@ -52,9 +51,7 @@ void ButtonMissionTopic::init(const Ptr<EventChapterDS>& data) {
 void ButtonMissionTopic::setdetail(const std::string& title, const std::string& picture) {
   TilteLabel->text = title;
   eventObj->setActive(false);
-  PictureSlot::of(Icon)->show([&](PictureSlot::Answer answer) {
-    ImageManager::Instance()->PrepareMissionIcon(picture, std::move(answer));
-  });
+  showChapterPicture(Icon, picture);
 }
 
 // --- the countdown ---

@@ -7,6 +7,7 @@
 // Filling it forgets what it showed before, marks included. A template may leave out any of its parts.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
