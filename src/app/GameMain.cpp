@@ -1,6 +1,7 @@
 #include "app/GameMain.h"
 
 #include "app/GameManager.h"
+#include "app/SceneTrip.h"
 #include "app/ScreenManager.h"
 #include "app/ratingPrompt.h"
 #include "assets/AtlasManager.h"
@@ -130,6 +131,7 @@ void GameMain::setGLOBAL_PIC_QUA(Common::PictureQuaType quality) {
 // --- logout ---
 
 void GameMain::dropWaits() {
+  SceneTrip::end();
   stopPreparing();
   forgetWaits();
   NetClient::instance()->forgetFailedMsg();

@@ -1,5 +1,6 @@
 #include "app/GameManager.h"
 
+#include "app/SceneTrip.h"
 #include "app/ScreenManager.h"
 #include "assets/AtlasManager.h"
 #include "core/Debug.h"
@@ -33,7 +34,10 @@ void GameManager::onCreated() {
 
 void GameManager::onRegistered() {
   Engine::get().clock.frameRate = 60;
-  singletons::atEngineEnd([] { _nextScene = Scenes::Title; });
+  singletons::atEngineEnd([] {
+    _nextScene = Scenes::Title;
+    SceneTrip::end();
+  });
 }
 
 bool GameManager::isThere(Scenes scene) {
@@ -79,6 +83,7 @@ Task GameManager::load(Scenes scene) {
   co_await engine::nextFrame();
   isLoadingNextScene = false;
   OnScenceChanged(_lastScene, _nowScene);
+  SceneTrip::arrive(_nowScene);
 }
 
 void GameManager::showFrame(bool shown) {

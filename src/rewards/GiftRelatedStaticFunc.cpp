@@ -3,7 +3,10 @@
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "rewards/ButtonGiftItem.h"
+#include "rewards/RewardLook.h"
 #include "shop/offers.h"
+#include "wire/battle/battle.h"
 #include "wire/player/mail.h"
 
 #include <algorithm>
@@ -42,10 +45,8 @@ ChargeShopExpandType GiftRelatedStaticFunc::getFirstFullType(const List<MailBox>
                                                              bool weaponFullable) {
   const auto hold = [&](GiftType type) {
     return std::any_of(listofMail.begin(), listofMail.end(), [=](const auto& mail) {
-      const auto types = engine::split(mail->giftType, ',');
-      return std::any_of(types.begin(), types.end(), [=](const auto& piece) {
-        return engine::toNumber<int32_t>(piece).value_or(0) == type;
-      });
+      const auto types = stringList2LongList(mail->giftType);
+      return std::ranges::find(types, type) != types.end();
     });
   };
   const bool testsAll = !pilotFullable && !robotFullable;
@@ -53,4 +54,61 @@ ChargeShopExpandType GiftRelatedStaticFunc::getFirstFullType(const List<MailBox>
   if ((pilotFullable || testsAll) && hold(Pilot)) return ChargeShopExpandType::PILOT;
   if ((robotFullable || testsAll) && (hold(Robot_Part) || hold(Weapon))) return ChargeShopExpandType::PART;
   return ChargeShopExpandType::NULL_;
+}
+
+// --- icons ---
+
+std::string GiftRelatedStaticFunc::universial_setGiftIcon(int64_t type, int64_t id, int64_t count,
+                                                          const Ref<ButtonGiftItem>& icon, bool bShowCount,
+                                                          bool, bool robotIcon) {
+  const RewardLook look = RewardLook::of(type, id, robotIcon);
+  if (icon) {
+    icon->show(look, {type, id, count, 0});
+    icon->setCount(static_cast<int32_t>(count), static_cast<int32_t>(type), false);
+  }
+  return bShowCount && count >= 2 ? look.name + " x " + std::to_string(count) : look.name;
+}
+
+std::string GiftRelatedStaticFunc::setStackItemIcon(int64_t id, int64_t count,
+                                                    const Ref<ButtonGiftItem>& icon, bool) {
+  const RewardLook look = RewardLook::of(StackItem, id);
+  if (icon) icon->show(look, {StackItem, id, count, 0});
+  return look.name;
+}
+
+// --- conversions ---
+
+std::vector<int64_t> GiftRelatedStaticFunc::stringList2LongList(std::string_view str) {
+  std::vector<int64_t> numbers;
+  for (const std::string& piece : engine::split(str, ','))
+    numbers.push_back(engine::toNumber<int64_t>(piece).value_or(0));
+  return numbers;
+}
+
+void GiftRelatedStaticFunc::getGiftByString(std::string_view typestr, std::string_view idstr,
+                                            std::string_view countstr, std::vector<int64_t>& types,
+                                            std::vector<int64_t>& ids, std::vector<int64_t>& counts) {
+  types = stringList2LongList(typestr);
+  ids = stringList2LongList(idstr);
+  counts = stringList2LongList(countstr);
+}
+
+int64_t GiftRelatedStaticFunc::GiftType2CollectionType(int64_t gtype) {
+  constexpr int64_t collectedItem = 6;
+  if (gtype == StackItem) return collectedItem;
+  return gtype >= Robot_Part && gtype <= Weapon ? gtype : 0;
+}
+
+List<GiftData> GiftRelatedStaticFunc::dropItem2GiftData(const List<DropItem>& drops, bool merge) {
+  List<GiftData> bundles;
+  for (const auto& drop : drops) {
+    auto bundle =
+        merge ? std::ranges::find(bundles, drop->dropItemType, [](const auto& b) { return b->giftType; })
+              : bundles.end();
+    if (bundle == bundles.end())
+      bundle = bundles.insert(bundle, make<GiftData>({.giftType = drop->dropItemType}));
+    (*bundle)->giftIDList.push_back(drop->dropItemID);
+    (*bundle)->giftCountList.push_back(drop->dropCount);
+  }
+  return bundles;
 }

@@ -1,12 +1,17 @@
-// The kinds of rewards, and which gifts wait in the mail.
+// The kinds of rewards, how icons show them, and which gifts wait in the mail.
 //
 // A reward is a kind, an id within it and a count; a mail carries lists of the three as texts.
 #pragma once
 
 #include "core/prelude.h"
 
+#include <array>
+#include <string>
 #include <string_view>
 
+class ButtonGiftItem;
+struct DropItem;
+struct GiftData;
 struct MailBox;
 
 namespace ChargeShopCommon {
@@ -36,6 +41,30 @@ class GiftRelatedStaticFunc {
     PaidMoney,
     PVP_POINT = 23
   };
+
+  // By kind: the sprite that stands for a price or a reward of it.
+  static constexpr std::array defaultIconOfType{"UI000", "UI000", "UI000", "UI000", "UI000", "UI003",
+                                                "UI005", "UI001", "UI002", "UI004", "UI000", "UI000",
+                                                "UI000", "UI000", "UI000", "UI000", "UI000", "UI000",
+                                                "UI000", "UI000", "UI000", "UI000", "UI000", "Arena_PVP"};
+
+  // Returns the reward's name, with " x 3" for more than one if `bShowCount`, and shows it in an icon if
+  // there is one. With `robotIcon` a part looks like its robot. What RewardLook tells.
+  static std::string universial_setGiftIcon(int64_t type, int64_t id, int64_t count,
+                                            const Ref<ButtonGiftItem>& icon, bool bShowCount,
+                                            bool bShowIconCount, bool robotIcon);
+  static std::string setStackItemIcon(int64_t id, int64_t count, const Ref<ButtonGiftItem>& icon,
+                                      bool bShowCount);
+
+  // The lists in a mail's texts: "4,5". What is no number counts as 0.
+  static std::vector<int64_t> stringList2LongList(std::string_view str);
+  static void getGiftByString(std::string_view typestr, std::string_view idstr, std::string_view countstr,
+                              std::vector<int64_t>& types, std::vector<int64_t>& ids,
+                              std::vector<int64_t>& counts);
+  // Under which Collection::Type the book notes such a reward; 0 for none.
+  static int64_t GiftType2CollectionType(int64_t gtype);
+  // One bundle for each drop, or with `merge` one for each kind.
+  static List<GiftData> dropItem2GiftData(const List<DropItem>& drops, bool merge);
 
   enum class MailType : int32_t { None, Text_Msg_Mail, GiftBox_Mail, TimeLimitedGiftBox_Mail };
   enum class GiftBoxStatus : int32_t { GiftBox_Not_Yet_Opened, GiftBox_Taken };

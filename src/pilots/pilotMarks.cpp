@@ -1,0 +1,42 @@
+#include "pilots/pilotMarks.h"
+
+#include "assets/ImageManager.h"
+#include "core/sprites.h"
+#include "ui/widgets/PictureSlot.h"
+#include "wire/master/pilots.h"
+
+#include <algorithm>
+
+namespace {
+
+template <class Names>
+void show(const Ref<engine::Sprite>& sprite, const Names& names, int32_t index) {
+  if (!sprite) return;
+  sprite->object().setActive(true);
+  sprite->sprite =
+      names.at(static_cast<size_t>(std::clamp(index, 0, static_cast<int32_t>(names.size()) - 1)));
+}
+
+}  // namespace
+
+void showPilotRow(const PilotDSData& row, const PilotMarks& marks) {
+  show(marks.rank, Common::RareText, row.Rare);
+  show(marks.frame, Common::RareFrame, row.Rare);
+  marks.icon->object().setActive(true);
+  PictureSlot::of(marks.icon)
+      ->show([id = row.ID, name = std::string(row.PinName)](PictureSlot::Answer answer) {
+        ImageManager::Instance()->PerparePilotIcon(id, name, std::move(answer));
+      });
+}
+
+void showPilot(const PilotDSData& row, int32_t growType, int32_t reinNum, const PilotMarks& marks) {
+  showPilotRow(row, marks);
+  show(marks.growth, Common::GrowIcon, growType);
+  show(marks.reinforced, Common::ReinNum, reinNum);
+}
+
+void hidePilot(const PilotMarks& marks) {
+  PictureSlot::of(marks.icon)->clear();
+  for (const auto& sprite : {marks.rank, marks.frame, marks.growth, marks.reinforced})
+    if (sprite) sprite->object().setActive(false);
+}

@@ -1,0 +1,17 @@
+// The marks by which a pilot is known on cards and rows: his face, grade, growth and reinforcements.
+#pragma once
+
+#include "engine/ui/Picture.h"
+#include "engine/ui/Sprite.h"
+
+struct PilotDSData;
+
+struct PilotMarks {
+  Ref<engine::Picture> icon;
+  Ref<engine::Sprite> rank, frame;         // letters and frame of his grade
+  Ref<engine::Sprite> growth, reinforced;  // may be missing
+};
+
+void showPilotRow(const PilotDSData& row, const PilotMarks& marks);
+void showPilot(const PilotDSData& row, int32_t growType, int32_t reinNum, const PilotMarks& marks);
+void hidePilot(const PilotMarks& marks);
