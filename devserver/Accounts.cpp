@@ -74,6 +74,12 @@ Ptr<Player> Accounts::login(std::string_view name, std::string& password, engine
   return create(name, password, now);
 }
 
+Ptr<Player> Accounts::find(int64_t id) const {
+  for (const Ptr<Player>& player : all_.players)
+    if (player->id() == id) return player;
+  return {};
+}
+
 Ptr<Player> Accounts::create(std::string_view name, std::string_view password, engine::DateTime now) {
   const int64_t id = all_.players.empty() ? firstAccount : all_.players.back()->id() + 1;
   const Ptr<Player> player = make<Player>();

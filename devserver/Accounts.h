@@ -26,6 +26,8 @@ class Accounts {
   // an empty password is then replaced by a new one.
   Ptr<Player> login(std::string_view name, std::string& password, engine::DateTime now);
 
+  Ptr<Player> find(int64_t id) const;  // null when there is none
+
   // Another device takes an account over, for its id and the password that was set for it. It gets a login of
   // its own; the former device has none any more.
   static void offerTransfer(Player& player, std::string_view password);

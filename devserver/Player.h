@@ -1,13 +1,24 @@
 // Everything one player owns, as the server keeps it.
 #pragma once
 
+#include "wire/battle/battle.h"
 #include "wire/player/account.h"
+#include "wire/player/friends.h"
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
 
 namespace devserver {
+
+// The quest that a player is in, and once it is over, what he was told: his client may not have heard it.
+struct QuestRun {
+  Ptr<RequestStartQuest> start{};
+  List<DropItem> drops{};  // which its enemies carry
+  Bytes end{};             // the request that has ended it
+  Ptr<ResponseEndQuest> result{};
+};
+RECORD(QuestRun, start, drops, end, result)
 
 struct Player {
   Bytes salt{}, digest{};      // of the password, which is kept nowhere
@@ -28,12 +39,16 @@ struct Player {
   Bytes transferDigest{};           // of the password for which another device may take the account over
   std::vector<Text> formerNames{};  // under which devices logged in that have lost it so
   std::vector<Text> usedCodes{};
+  Ptr<QuestRun> quest{};  // the latest one
+  List<MissionRecord> missions{};
+  List<FriendRecord> friends{};
 
   int64_t id() const { return account->UID; }
   int64_t newUID() { return ++lastUID; }
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
-       items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes)
+       items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
+       quest, missions, friends)
 
 // The row of this id, or null.
 template <class T>

@@ -8,7 +8,8 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers})
+  for (Answers (*part)() :
+       {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers, friendAnswers})
     all.merge(part());
   return all;
 }

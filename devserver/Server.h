@@ -26,7 +26,8 @@ struct Fault {
     delay,    // its replies come late
     refuse,   // an error comes instead
     corrupt,  // its replies arrive damaged
-    cut       // the connection ends before it is heard
+    cut,      // the connection ends before it is heard
+    lose      // it ends before the replies are sent
   };
   std::string request{};
   Kind kind{};

@@ -59,6 +59,10 @@ void Session::receiveRequest(const WireRecord& request) {
     case Fault::delay:
       delay_ = now.by;
       break;
+    case Fault::lose:
+      answer(request);
+      outgoing_.clear();
+      return close();
     case Fault::corrupt:
       isDamaging_ = true;
       break;
@@ -108,6 +112,13 @@ std::optional<std::string> Session::nextOutgoing() {
 void Session::logIn(Ptr<Player> player, std::string password) {
   player_ = std::move(player);
   password_ = std::move(password);
+}
+
+void Session::sendAccount() {
+  AccountData account = *player().account;
+  account.password = password_;
+  account.attri = player_->limits;
+  send(account);
 }
 
 const Player& Session::player() const {

@@ -53,6 +53,7 @@ class Session {
   void sendBytes(std::string bytes);  // as they are
   void answer(const WireRecord& request);
   void logIn(Ptr<Player> player, std::string password);
+  void sendAccount();  // of its player
   bool isLoggedIn() const { return player_ != nullptr; }
   const Player& player() const;                              // refuses whoever has not logged in
   Player& changePlayer();                                    // likewise; what changes is saved

@@ -25,6 +25,8 @@ Answers sessionAnswers();
 Answers masterDataAnswers();
 Answers garageAnswers();
 Answers questAnswers();
+Answers questEndAnswers();
+Answers friendAnswers();
 
 template <class Request, class Function>
 Answers::value_type answerTo(Function answer) {

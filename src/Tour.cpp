@@ -12,6 +12,7 @@
 #include "passGreetings.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "winQuest.h"
 
 #include <chrono>
 #include <cstdio>
@@ -32,6 +33,7 @@ bool Tour::run() {
     if (const auto* question = step.find("ask"))
       SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
+    if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
     wait(step.get("wait", 0.0f));
     if (const auto* object = step.find("touch")) complete &= touch(object->asText());
     if (const auto* picture = step.find("picture")) complete &= takePicture(picture->asText());

@@ -38,6 +38,8 @@ void sendAssets(Session& session, const Player& player, const RequestMyAssets&) 
   session.send(QuestHistoryList{owner, player.quests});
   session.send(RobotSettingSaveList{owner, player.savedRobots});
   session.send(TeamSettingSaveList{owner, player.savedTeams});
+  session.send(MissionRecordList{owner, player.missions});
+  session.send(FriendDataSync{.friendList = player.friends}, "CB_AddFriendRecord");
   session.send(ReturnCode(), "CB_FinishAssetsSync");
 }
 

@@ -20,14 +20,6 @@ namespace {
 
 constexpr int32_t noSuchQuest = 101, noSuchTeam = 102;  // the client shows the text, whatever the code
 
-// The row of this number, or null.
-template <class T, class Key>
-Ptr<T> row(const List<T>& rows, Key T::*key, const Key& value) {
-  const auto found =
-      std::find_if(rows.begin(), rows.end(), [&](const auto& r) { return (*r).*key == value; });
-  return found == rows.end() ? Ptr<T>() : Ptr<T>(*found);
-}
-
 // What a battle is about, as quests of both kinds have it.
 struct Plot {
   int32_t battle{};
@@ -190,6 +182,9 @@ void startQuest(Session& session, Player& player, const RequestStartQuest& reque
   if (lineUp.units.empty()) throw Refusal{noSuchTeam, "Nobody in this team can fight."};
   for (const Ptr<EnemyPlace>& enemy : encounter.enemies) lineUp.addEnemy(*enemy, levels);
 
+  player.quest = make<QuestRun>({.start = make(RequestStartQuest(request))});
+  for (const Ptr<BattleUnitData>& unit : lineUp.units)
+    if (unit->dropItem) player.quest->drops.push_back(unit->dropItem);
   session.send(ResponseStartQuest{.quest_ID = request.quest_id,
                                   .start_story_ID = plot.startStory,
                                   .end_story_ID = plot.endStory,
@@ -205,53 +200,8 @@ void startQuest(Session& session, Player& player, const RequestStartQuest& reque
                                   .CanContinue = battle.ContinueConsent});
 }
 
-void earn(AccountData& account, int32_t experience, int32_t money) {
-  account.Money += money;
-  account.EXP += experience;
-  while (account.EXP >= Common::GetPlayerNextExp(account.LV) && account.LV < Common::MAX_PLAYER_LV)
-    account.EXP -= Common::GetPlayerNextExp(account.LV++);
-}
-
-// The row of a won quest, with all goals that were ever met.
-Ptr<QuestHistory> record(Player& player, const RequestEndQuest& request) {
-  Ptr<QuestHistory> history = row(player.quests, &QuestHistory::questID, request.quest_id);
-  if (!history) {
-    history = make<QuestHistory>({.UID = player.newUID(),
-                                  .questID = request.quest_id,
-                                  .ownerUID = player.id(),
-                                  .questType = request.questType});
-    player.quests.push_back(history);
-  }
-  history->rewardFlag |= request.missionCompeteFlag;
-  return history;
-}
-
-// A battle that was lost or given up brings nothing.
-void endQuest(Session& session, Player& player, const RequestEndQuest& request) {
-  ResponseEndQuest result{.questType = request.questType};
-  if (request.missionCompeteFlag != 0) {
-    result.dropItemList = request.dropItemList;
-    result.mvpUnitPilotUID = request.mvpPilotUID;
-    for (const Ptr<TeamSlot>& slot : player.teams)
-      if (slot->teamNumber == request.team_id && slot->pilotUID)
-        result.pilotUIDList.push_back(slot->pilotUID);
-    if (const auto quest = row(session.server.world.tables().QuestDSList, &QuestDSData::ID, request.quest_id);
-        quest && request.questType == 0) {
-      result.accountExp = quest->PlayerEXP;
-      result.money = quest->BasicMoney;
-      result.pilotExp = quest->PilotEXP;
-      result.end_story_ID = quest->EndStoryID;
-    }
-    result.questHistroy = record(player, request);
-    earn(*player.account, result.accountExp, result.money);
-  }
-  session.send(result);
-}
-
 }  // namespace
 
-Answers questAnswers() {
-  return {on(startQuest), {"RequestStartPilotQuest", on(startQuest).second}, on(endQuest)};
-}
+Answers questAnswers() { return {on(startQuest), {"RequestStartPilotQuest", on(startQuest).second}}; }
 
 }  // namespace devserver

@@ -14,13 +14,6 @@ namespace {
 
 constexpr size_t longestName = 64;
 
-void sendAccount(Session& session, const Player& player) {
-  AccountData account = *player.account;
-  account.password = session.password();
-  account.attri = player.limits;
-  session.send(account);
-}
-
 void logIn(Session& session, std::string_view name, std::string password) {
   if (name.empty() || name.size() > longestName)
     throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Who are you?"};
@@ -35,7 +28,7 @@ void logIn(Session& session, std::string_view name, std::string password) {
   session.send(*player->crystals);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   // The client asks for its assets as soon as it has its account, and must not take the end above for theirs.
-  sendAccount(session, *player);
+  session.sendAccount();
 }
 
 void login(Session& session, const LoginRequest& request) {
@@ -52,14 +45,12 @@ void syncTime(Session& session, const RequestSyncTime&) {
   session.send(ResponseSyncTime{session.server.utcNow().toUnixSeconds()});
 }
 
-void refreshAccount(Session& session, const Player& player, const RequestRefreshAccount&) {
-  sendAccount(session, player);
-}
+void refreshAccount(Session& session, const RequestRefreshAccount&) { session.sendAccount(); }
 
 void setNickname(Session& session, Player& player, const Nickname& request) {
   if (request.name.empty() || request.name.size() > longestName) throw Refusal{1, "This name does not fit."};
   player.account->nickName = request.name;
-  sendAccount(session, player);
+  session.sendAccount();
 }
 
 // --- another device ---

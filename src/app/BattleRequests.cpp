@@ -26,6 +26,25 @@ namespace {
 
 void showCover() { ScreenManager::instance()->ShowLoading(true, 0); }
 
+// The end of a quest whose answer is still due. It may be lost with the connection, and the player would stay
+// behind the cover: once his client is back, it asks again.
+Ptr<RequestEndQuest> unanswered;
+
+void askAgainAfterRelogin(engine::Tracked* untilLogout) {
+  constexpr float patience = 5;
+  const Ref<GameMain> game = GameMain::instance();
+  NetworkManager::syncFinishedEvent.removeAll(game.get());
+  NetworkManager::syncFinishedEvent.add(game.get(), [life = Ref<engine::Tracked>(untilLogout)](int64_t) {
+    if (life && unanswered)
+      HelpDelayer::Instance()->SafeDelayDo(
+          life, patience,
+          [] {
+            if (unanswered) NetworkManager::EndQuest(unanswered);
+          },
+          true);
+  });
+}
+
 void beginAnew() { BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false; }
 
 }  // namespace
@@ -86,11 +105,14 @@ void BattleRequests::GiveUpQuest() {
 
 void BattleRequests::EndQuest(Ptr<RequestEndQuest> request) {
   awaitQuestEnd();
+  unanswered = request;
+  askAgainAfterRelogin(untilLogout());
   NetworkManager::EndQuest(std::move(request));
   showCover();
 }
 
 void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
+  unanswered = nullptr;
   if (code != 0) {
     ScreenManager::instance()->HideLoading(0);
     return GameManager::ChangeScene(Scenes::Home);

@@ -97,7 +97,7 @@ TEST_F(AccountScreens, TheDetailsShowWhatRefillsAndWhatIsFull) {
   DataManager::instance()->UpdateAccountData(data);
   const auto screen = AccountDetailPanel::Create(*root);
   EXPECT_EQ(*screen->ExpLabel->text, "50%");
-  EXPECT_EQ(*screen->APLabel->text, "0/40");
+  EXPECT_EQ(*screen->APLabel->text, "0/20");
   EXPECT_EQ(*screen->APTimeLabel->text, "03:00");
   EXPECT_NE(screen->weaponLabel->text->find("[FF7A8A]"), std::string::npos);
   EXPECT_FALSE(screen->BPProgressBar->object().isActive());

@@ -57,6 +57,11 @@ class GameJourney : public JourneyTest {
     press(title + "buttonTouch");
     press(title + "Terms Condition Panel/Window/Button Confirm");
   }
+  void comeHome() {
+    agreeAndLogIn();
+    reach(Scenes::Home);
+    until([] { return !isCovered(); }, "the cover");
+  }
   void answerBox(bool yes = true) {
     until([] { return MessageBoxPanel::instance && MessageBoxPanel::instance->isActive(); }, "a box");
     said = *MessageBoxPanel::instance->contentLabel->text;

@@ -10,6 +10,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "home/menu/MenuPanel.h"
+#include "rules/levelGains.h"
 
 COMPONENT(LevelUpEffect, button, labelLevel, labelAPLimit, labelFriendLimit, panelContent, panelRank,
           LevelUPSSprite, LevelUPGSprite, LevelUPBSprite, RankTex, ShowDetail, EnableExit)
@@ -31,10 +32,6 @@ constexpr const auto& WarRankTex = Common::PVPWarRatingsIcon;
 void showGrowth(engine::Label& label, int32_t before, int32_t now) {
   label.text = now > before ? Localize::Get("[00111]", now, now - before) : Localize::Get("[00110]", now);
 }
-
-// What a level brings.
-int32_t actionPoints(int32_t level) { return 20 + 2 * (level / 2); }
-int32_t friends(int32_t level) { return 10 + 2 * (level / 5); }
 
 }  // namespace
 
@@ -77,8 +74,8 @@ void LevelUpEffect::Show(int32_t origLv, int32_t newLv, OnEffectShown cb) {
   panelContent->setAlpha(0);
   callback = std::move(cb);
   labelLevel->text = Localize::Get("[00111]", newLv, newLv - origLv);
-  showGrowth(*labelAPLimit, actionPoints(origLv), actionPoints(newLv));
-  showGrowth(*labelFriendLimit, friends(origLv), friends(newLv));
+  showGrowth(*labelAPLimit, Common::actionPointsAt(origLv), Common::actionPointsAt(newLv));
+  showGrowth(*labelFriendLimit, Common::friendsAt(origLv), Common::friendsAt(newLv));
   const bool hasBadge = newLv >= 0 && static_cast<size_t>(newLv) < WarRankTex.size();
   if (hasBadge) RankTex->sprite = WarRankTex.at(static_cast<size_t>(newLv));
   RankTex->object().setActive(hasBadge);

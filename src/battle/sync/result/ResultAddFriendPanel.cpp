@@ -89,9 +89,9 @@ void ResultAddFriendPanel::OnRequestCallback(int64_t reqAction, int64_t reqResul
   if (reqAction != requestReply || !asking.answered()) return;
   if (reqResult < 1 || reqResult >= static_cast<int64_t>(requestMessage_Send.size()))
     return object().setActive(false);
-  ScreenManager::instance()->ShowMessage(
-      Localize::Get("[20001]"), Localize::Get(requestMessage_Send[static_cast<size_t>(reqResult)]),
-      OwnedAction(), OwnedAction());
+  ScreenManager::instance()->ShowMessage(Localize::Get("[20001]"),
+                                         Localize::Get(requestMessage_Send[static_cast<size_t>(reqResult)]),
+                                         OwnedAction(), OwnedAction());
 }
 
 void ResultAddFriendPanel::OnCancelClick() {

@@ -224,11 +224,11 @@ void ResultPanel::OnEndClick() {
 // Also after a story, when this page is gone.
 void ResultPanel::QuestComplete() {
   SceneTrip::begin({.through = {}, .home = [result = DataManager::instance()->resultData()] {
-    if (result->questData)
-      MenuPanel::goToMission(result->questData->ID, false);
-    else if (result->pilotQuestData)
-      MenuPanel::goToMission(result->pilotQuestData->ID, true);
-  }});
+                      if (result->questData)
+                        MenuPanel::goToMission(result->questData->ID, false);
+                      else if (result->pilotQuestData)
+                        MenuPanel::goToMission(result->pilotQuestData->ID, true);
+                    }});
   MenuPanel::PassThoughOnly = true;
   GameManager::ChangeScene(GameManager::Scenes::Home);
 }

@@ -17,6 +17,7 @@ Ref<ResultRewardIcon> ResultRewardIcon::Create(Object& parent) {
 
 Task ResultRewardIcon::Setup(BattleDropItem item) {
   const RewardLook look = RewardLook::of(item.type, item.id);
+  rewind();
   showUnknown();
   newSpriteGO->setActive(item.isNew);
   if (item.type != GiftRelatedStaticFunc::Pilot && !look.isBlueprint) showCount(item.count, 1);
@@ -41,11 +42,11 @@ void ResultRewardIcon::Show() {
 }
 
 void ResultRewardIcon::Reset() {
-  onDisabled();
+  rewind();
   object().setActive(false);
 }
 
-void ResultRewardIcon::onDisabled() {
+void ResultRewardIcon::rewind() {
   alphaTweener->setEnabled(false);
   alphaTweener->setFactor(0);
 }

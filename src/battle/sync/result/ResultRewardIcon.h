@@ -20,5 +20,8 @@ class ResultRewardIcon : public RewardTile {
   void Show();  // at once
   void Reset();
 
-  void onDisabled() override;
+  void onDisabled() override { rewind(); }
+
+ private:
+  void rewind();
 };

@@ -1,0 +1,145 @@
+#include "devserver/rewards.h"
+
+#include "core/containers/Pair.h"
+#include "devserver/Server.h"
+#include "engine/math/Random.h"
+#include "rewards/GiftRelatedStaticFunc.h"
+#include "rules/formulas.h"
+#include "rules/levelGains.h"
+#include "wire/master/pilots.h"
+#include "wire/master/stories.h"
+
+namespace devserver {
+namespace {
+
+using Gift = GiftRelatedStaticFunc;
+
+// The book of what a player has ever had. Returns whether this is new in it.
+bool enter(Player& player, Changes& changes, int32_t type, int32_t id) {
+  for (const Ptr<Collection>& entry : player.collection)
+    if (entry->Type == type && entry->ID == id) return false;
+  changes.collection.push_back(player.collection.emplace_back(
+      make<Collection>({.UID = player.newUID(), .ownerUID = player.id(), .ID = id, .Type = type})));
+  return true;
+}
+
+void stack(Player& player, Changes& changes, int32_t id, int32_t count) {
+  Ptr<ItemInstance> item = row(player.items, &ItemInstance::ItemID, id);
+  if (!item)
+    item = player.items.emplace_back(
+        make<ItemInstance>({.UID = player.newUID(), .ItemID = id, .OwnerUID = player.id()}));
+  item->Count += count;
+  changes.items.push_back(item);
+}
+
+void pay(Player& player, int32_t type, int32_t amount) {
+  AccountData& account = *player.account;
+  if (type == Gift::Cash) account.Money += amount;
+  if (type == Gift::FreeMoney) player.crystals->TFreeMoney += amount;
+  if (type == Gift::PaidMoney) player.crystals->TMoney += amount;
+  if (type == Gift::ResourceC) account.ResourceC += amount;
+  if (type == Gift::ResourceS) account.ResourceS += amount;
+  if (type == Gift::FriendPoint) account.friendPoint += amount;
+}
+
+// One of each growth type but the even one, by chance.
+int32_t anyGrowth() {
+  static engine::Random random;
+  return random.range(1, 6);
+}
+
+}  // namespace
+
+void Changes::send(Session& session) const {
+  const Player& player = session.player();
+  const int64_t owner = player.id();
+  if (isRicher) {
+    session.send(*player.limits);
+    session.send(*player.crystals);
+    session.sendAccount();
+  }
+  if (!pilots.empty()) session.send(PilotInsList{owner, pilots});
+  if (!parts.empty()) session.send(RobotPartsInsList{owner, parts});
+  if (!weapons.empty()) session.send(WeaponInsList{owner, weapons});
+  if (!items.empty()) session.send(ItemInsList{owner, items});
+  if (!collection.empty()) session.send(CollectionList{owner, collection});
+}
+
+bool give(Player& player, Changes& changes, const DropItem& gift) {
+  constexpr int32_t itemsInBook = 6;  // the other kinds have one number in both
+  const int32_t type = gift.dropItemType, id = gift.dropItemID, count = std::max(1, gift.dropCount);
+  if (type == Gift::StackItem) {
+    stack(player, changes, id, count);
+    return enter(player, changes, itemsInBook, id);
+  }
+  if (type != Gift::Pilot && type != Gift::Robot_Part && type != Gift::Weapon) {
+    pay(player, type, count);
+    changes.isRicher = true;
+    return false;
+  }
+  for (int32_t i = 0; i < count; ++i) {
+    const int64_t uid = player.newUID(), owner = player.id();
+    if (type == Gift::Pilot)
+      changes.pilots.push_back(
+          player.pilots.emplace_back(make<PilotInstance>({.UID = uid,
+                                                          .pilotID = id,
+                                                          .ownerID = static_cast<int32_t>(owner),
+                                                          .LV = 1,
+                                                          .GrowType = anyGrowth()})));
+    else if (type == Gift::Robot_Part)
+      changes.parts.push_back(player.parts.emplace_back(
+          make<RobotPartsInstance>({.UID = uid, .robotPartsID = id, .ownerID = owner, .LV = 1})));
+    else
+      changes.weapons.push_back(player.weapons.emplace_back(
+          make<WeaponInstance>({.UID = uid, .weaponID = id, .ownerUID = owner, .LV = 1})));
+  }
+  return enter(player, changes, type, id);
+}
+
+void count(Session& session, Player& player, int32_t condition, int32_t times) {
+  constexpr int32_t once = 1, forAllOfThem = 0;
+  MissionRecordList changed{player.id()};
+  const auto add = [&](int32_t mission) {
+    const auto found = std::ranges::find_if(player.missions, [&](const Ptr<MissionRecord>& record) {
+      return record->missionID == mission && record->condType == condition;
+    });
+    const Ptr<MissionRecord> record =
+        found != player.missions.end()
+            ? Ptr<MissionRecord>(*found)
+            : player.missions.emplace_back(make<MissionRecord>({.UID = player.newUID(),
+                                                                .condType = condition,
+                                                                .ownerUID = player.id(),
+                                                                .missionID = mission}));
+    record->count += times;
+    changed.recordList.push_back(record);
+  };
+  add(forAllOfThem);
+  for (const auto& mission : session.server.world.tables().missionList)
+    if (mission->CondType == condition && mission->Type > once) add(mission->ID);
+  session.send(changed);
+}
+
+// A new level fills up the action points.
+void train(Player& player, Changes& changes, int32_t experience) {
+  AccountData& account = *player.account;
+  const int32_t before = account.LV;
+  account.EXP += experience;
+  while (account.LV < Common::MAX_PLAYER_LV && account.EXP >= Common::GetPlayerNextExp(account.LV))
+    account.EXP -= Common::GetPlayerNextExp(account.LV++);
+  if (account.LV == Common::MAX_PLAYER_LV) account.EXP = 0;
+  changes.isRicher = true;
+  if (account.LV == before) return;
+  player.limits->APMax = Common::actionPointsAt(account.LV);
+  account.AP = std::max(account.AP, player.limits->APMax);
+}
+
+void train(const World& world, PilotInstance& pilot, int32_t experience) {
+  const auto master = row(world.tables().PilotDSDataList, &PilotDSData::ID, pilot.pilotID);
+  if (!master) return;
+  const auto grown =
+      Common::GetFinalLVExpByAddExp(pilot.LV, pilot.EXP, master->Rare, pilot.ReinNum, experience);
+  pilot.LV = grown.Key;
+  pilot.EXP = static_cast<int32_t>(grown.Value);
+}
+
+}  // namespace devserver

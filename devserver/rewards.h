@@ -1,0 +1,40 @@
+// What players are given, and what they achieve.
+//
+//   Changes changes;
+//   const bool isNew = give(player, changes, {.dropItemID = 101, .dropItemType = 4, .dropCount = 3});
+//   session.send(reply);    // before the new rows, from which screens count on
+//   changes.send(session);
+#pragma once
+
+#include "devserver/Player.h"
+#include "wire/battle/battle.h"
+
+namespace devserver {
+
+class Session;
+class World;
+
+// Rows of a player that his client does not know yet.
+struct Changes {
+  List<PilotInstance> pilots{};
+  List<RobotPartsInstance> parts{};
+  List<WeaponInstance> weapons{};
+  List<ItemInstance> items{};
+  List<Collection> collection{};
+  bool isRicher = false;  // his account, with its limits and diamonds
+
+  void send(Session& session) const;
+};
+
+// Hands over one kind of thing. Returns whether the player gets it for the first time.
+bool give(Player& player, Changes& changes, const DropItem& gift);
+
+// Counts for missions, which the client then hears of. Not for what it counts itself.
+enum MissionCondition : int32_t { questsWon = 6 };
+void count(Session& session, Player& player, int32_t condition, int32_t times = 1);
+
+// Experience, with the levels that it brings.
+void train(Player& player, Changes& changes, int32_t experience);
+void train(const World& world, PilotInstance& pilot, int32_t experience);
+
+}  // namespace devserver

@@ -1,0 +1,106 @@
+// What follows a victory: the pages of its result, and the way home.
+#include "battle/sync/BattleRecord.h"
+#include "battle/sync/result/ResultPanel.h"
+#include "data/store/BattleResultInfo.h"
+#include "home/menu/MenuPanel.h"
+#include "tests/play/GameJourney.h"
+#include "ui/widgets/LevelBar.h"
+#include "winQuest.h"
+#include "wire/master/quests.h"
+#include "wire/player/inventory.h"
+#include "wire/player/quests.h"
+
+class Results : public GameJourney {
+ protected:
+  const std::string scene = "UI Root (2D)/Camera/Result Scene/";
+
+  Results() {
+    // Each enemy drops something.
+    server.world.change([](DSStuff& tables) {
+      for (const auto& levels : tables.RewardLvDSList)
+        levels->groupReward01 = 101, levels->groupRewardChance01 = 100;
+    });
+    comeHome();
+  }
+  void fight(int32_t quest, int64_t helper = 0) {
+    GameMain::instance()->StartQuest(quest, 1, helper);
+    reach(Scenes::Battle);
+    until([] { return !isCovered(); }, "the battle's preparation");
+  }
+  void win(int32_t goals) {
+    winQuest(goals);
+    reach(Scenes::Result);
+    until([] { return !isCovered(); }, "the pages' preparation");
+  }
+  bool isOpen(const std::string& page) const {
+    const Ref<Object> object = engine->world.find(scene + page);
+    return object && object->isActive();
+  }
+  // As often as it takes: a page lets itself be closed when it has been seen.
+  void close(const std::string& page, const std::string& button) {
+    until([&] { return KilnInternalAuto::ClickIfExist(scene + page + "/" + button) && !isOpen(page); }, page);
+  }
+  void leave() {
+    until(
+        [&] {
+          KilnInternalAuto::ClickIfExist(scene + "panelMain/Side/Page/buttonEnd");
+          return GameManager::CurrentScene() == Scenes::Home;
+        },
+        "the way home");
+    until([] { return !isCovered(); }, "the cover");
+  }
+};
+
+TEST_F(Results, EveryPageLeadsOnAndTheLastOneHome) {
+  const int64_t helper = 77;
+  fight(1002, helper);
+  Common::helper = make<BattleHelperRecord>({.helperID = helper, .helperName = "Mara", .pilotID = 1002});
+  win(1);
+  // The main page counts up to what the server has sent meanwhile.
+  until([] { return ResultPanel::instance->getState() == ResultPanel::ResultState::Waiting; }, "the count");
+  EXPECT_EQ(ResultPanel::instance->sliderPlayerExp->level(), account()->LV);
+  EXPECT_EQ(ResultPanel::instance->sliderPlayerExp->exp(), account()->EXP);
+  close("Level Up Effect", "button");
+  close("panelReward", "band/buttonConfirm");
+  EXPECT_TRUE(isOpen("panelClear"));
+  EXPECT_FALSE(isOpen("panelAddFriend"));
+  close("panelClear", "buttonClose");
+  until(
+      [&] {
+        KilnInternalAuto::ClickIfExist(scene + "panelAddFriend/buttonRequest");
+        return !isOpen("panelAddFriend");
+      },
+      "the answer");
+  EXPECT_EQ(DataManager::instance()->GetFriendList().size(), 1u);
+  leave();
+}
+
+// The battle is won on the server, but its answer goes down with the connection.
+TEST_F(Results, AVictoryWhoseAnswerWasLostIsAskedForAgain) {
+  fight(1002);
+  server.faults.push_back({.request = "RequestEndQuest", .kind = devserver::Fault::lose});
+  winQuest(1);
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  reach(Scenes::Result);
+  EXPECT_EQ(asked("RequestEndQuest"), 2u);
+}
+
+TEST_F(Results, GoalsAreShownInPlaceOfTheFirstVictory) {
+  fight(1002);
+  win(15);
+  close("Level Up Effect", "button");
+  press(scene + "panelReward/band/buttonSkip");
+  close("panelReward", "band/buttonConfirm");
+  close("panelBonus", "buttonClose");
+  leave();
+  fight(1002);
+  win(1);  // nothing new, and no level: only what was dropped
+  close("panelReward", "band/buttonConfirm");
+  leave();
+}
