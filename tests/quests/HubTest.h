@@ -19,6 +19,7 @@ class HubTest : public UiTest {
   Ref<DataManager> store = DataManager::instance();
 
   HubTest() {
+    root->find("Camera")->component<engine::Camera>()->near = -1000;  // screens stand where it does
     store->UpdateStuffData(make<DSStuff>(world.tables()));
     store->UpdateAccountData(make<AccountData>({.UID = ownUID, .LV = 1}));
     store->UpdateAccountCalcAttri(make<AccountCalcAttri>({.APMax = 40}));

@@ -54,6 +54,7 @@ TEST_F(MissionCommonTest, CountsThePlacesThatTakePart) {
        .hashList = {"h"},
        .questExtraInfos = {make<QuestExtraInfo>({.ID = 5, .UnitAppearTurns = {-1, 0, 2, -1, -5}}),
                            make<QuestExtraInfo>({.ID = 6})}}));
+  frames(20);
   const auto places = [](int32_t quest) {
     return MissionCommon::getQuestMyTeamMaxAvailable(make<QuestDSData>({.ID = quest}), nullptr, 4);
   };

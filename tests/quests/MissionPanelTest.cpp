@@ -150,7 +150,7 @@ TEST_F(HubTest, ShowsWhatWasAchieved) {
                            {30, "battle_star_gold", "battle_star_gold"}}) {
     win(1001, test.flag);
     open(1001);
-    const auto shown = row(quests, 0).component<ButtonMission>();
+    const auto shown = row(quests, 1).component<ButtonMission>();  // below the one that it has opened
     EXPECT_EQ(*shown->Achievement[0]->sprite, test.first);
     EXPECT_EQ(*shown->Achievement[2]->sprite, test.third);
     EXPECT_EQ(shown->clearSprite->isActiveSelf(), test.flag != 0);
