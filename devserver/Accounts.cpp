@@ -35,6 +35,7 @@ void giveIds(Player& player, int64_t account) {
          &row->robotPartsBackpackUID, &row->weaponPlace1UID, &row->weaponPlace2UID, &row->weaponPlace3UID});
     row->ownerUID = account;
   }
+  for (auto& row : player.mail) own({&row->UID}), row->ownerID = account;
   player.lastUID += first;
 }
 
@@ -94,6 +95,7 @@ Ptr<Player> Accounts::create(std::string_view name, std::string_view password, e
   for (int64_t* time : {&account.CreateTime, &account.APUpdateTime, &account.BPUpdateTime,
                         &account.PvpAPUpdateTime, &account.ResourceCUpdateTime, &account.ResourceSUpdateTime})
     *time = now.toUnixSeconds();
+  for (const Ptr<MailBox>& letter : player->mail) letter->createTime = now.toUnixSeconds();
   if (greet) greet(*player);
   all_.players.push_back(player);
   touch();

@@ -6,6 +6,7 @@
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"
+#include "wire/player/mail.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
 
@@ -39,6 +40,7 @@ struct Player {
   Bytes transferDigest{};           // of the password for which another device may take the account over
   std::vector<Text> formerNames{};  // under which devices logged in that have lost it so
   std::vector<Text> usedCodes{};
+  List<MailBox> mail{};   // letters and gifts
   Ptr<QuestRun> quest{};  // the latest one
   List<MissionRecord> missions{};
   List<FriendRecord> friends{};
@@ -48,7 +50,7 @@ struct Player {
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
-       quest, missions, friends)
+       quest, missions, friends, mail)
 
 // The row of this id, or null.
 template <class T>

@@ -1,5 +1,6 @@
 // A player at home: every way out of it, and back.
 #include "engine/input/Input.h"
+#include "home/adjutant/AdjutantPanel.h"
 #include "home/menu/FunctionPanel.h"
 #include "home/menu/MenuPanel.h"
 #include "home/settings/HomeSettingPanel.h"
@@ -7,6 +8,8 @@
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/widgets/AVGMessageShow.h"
+#include "wire/player/mail.h"
 
 class Home : public GameJourney {
  protected:
@@ -56,6 +59,36 @@ TEST_F(Home, EveryButtonLeadsBackHome) {
     pressButton(button);
     goHome();
   }
+}
+
+TEST_F(Home, TheMenuTellsWhatWaitsAndWhatIsOpen) {
+  const auto isOpen = [](const Ref<engine::Button>& button) {
+    return KilnInternalAuto::simButtonTrigger(&button->object());
+  };
+  const auto gifts = MenuPanel::instance->ButtonGiftBox;
+  EXPECT_EQ(*gifts->object().componentInChildren<engine::Label>(true)->text, "1");
+  EXPECT_TRUE(gifts->object().isActive());
+  const auto taken = make<MailBox>(*DataManager::instance()->GetMailList()[0]);
+  taken->giftStatus = 1;
+  DataManager::instance()->UpdateMailBoxDataSync(make<MailDataSync>({.newMailList = {taken}}));
+  EXPECT_FALSE(gifts->object().isActive());
+
+  for (const int32_t level : {9, 10}) {
+    account()->LV = level;
+    DataManager::AccountDataUdatedEvent.raise();
+    EXPECT_EQ(isOpen(MenuPanel::instance->ButtonGuild), level >= 10) << level;
+  }
+}
+
+// What she says to a newcomer, and to whoever taps her.
+TEST_F(Home, TheAdjutantSpeaks) {
+  const auto adjutant = engine->world.findComponent<AdjutantPanel>();
+  until([&] { return adjutant->msgboxGo->isActive(); }, "a greeting");
+  until([&] { return adjutant->msgLabel->isFinish(); }, "what she says");
+  EXPECT_FALSE(adjutant->msgLabel->object().component<engine::Label>()->text->empty());
+  until([&] { return !adjutant->msgboxGo->isActive(); }, "the end of what she says");
+  pressButton(adjutant->ButtonCV);
+  until([&] { return adjutant->msgboxGo->isActive(); }, "an answer to a tap");
 }
 
 TEST_F(Home, TheSameAccountComesBackAfterAReset) {
