@@ -10,6 +10,7 @@ static Answers allAnswers() {
   Answers all;
   for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers})
     all.merge(part());
+  all.merge(battleAnswers());
   return all;
 }
 
@@ -20,6 +21,7 @@ static std::string fileIn(const std::string& folder, const char* name) {
 Server::Server(const Folders& folders)
     : world(folders.world, fileIn(folders.data, "versions.json")),
       accounts(folders.world + "/newcomer.json", fileIn(folders.data, "accounts.json")),
+      battles(fileIn(folders.data, "battles.json")),
       answers(allAnswers()),
       utcNow(engine::utcNow),
       content(folders.content) {}

@@ -11,6 +11,7 @@
 #include "wire/master/DSStuff.h"
 #include "wire/master/postData.h"
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <string>
@@ -52,6 +53,14 @@ class World {
   };
   std::map<std::string, Version, std::less<>> versions_;  // of each table
 };
+
+// The row of this number, or null.
+template <class T, class Key>
+Ptr<T> row(const List<T>& rows, Key T::*key, const Key& value) {
+  const auto found =
+      std::find_if(rows.begin(), rows.end(), [&](const auto& r) { return (*r).*key == value; });
+  return found == rows.end() ? Ptr<T>() : Ptr<T>(*found);
+}
 
 // What the server works out from the tables for its clients, with a hash for each list.
 PostDSData derivePostData(const DSStuff& tables, const Battles& battles);
