@@ -14,11 +14,6 @@ using devserver::Fault;
 
 class WayIn : public GameJourney {
  protected:
-  void comeHome() {
-    agreeAndLogIn();
-    reach(Scenes::Home);
-    until([] { return !isCovered(); }, "the cover");
-  }
   // Another device's account, with a password for whoever takes it over.
   AccountData accountElsewhere(const std::string& transferPassword) {
     devserver::TinyClient other(server);
