@@ -5,6 +5,8 @@
 #include "assets/MapPreparation.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/flow/standIns.h"
+#include "battle/view/effects/EffectManager.h"
+#include "battle/view/effects/EffectPreparation.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "engine/draw/pack.h"
@@ -67,7 +69,9 @@ void BattleResourceManager::PreparationSE(const std::string&) {}
 void BattleResourceManager::PrepareRobotAnim(const std::string& animID) {
   if (RobotAnimManager::Instance()->HasAnim(animID)) queue<RobotAnimPreparation>(animID);
 }
-void BattleResourceManager::PrepareEffect(const std::string&) {}
+void BattleResourceManager::PrepareEffect(const std::string& effectID) {
+  if (EffectManager::isNamed(effectID)) queue<EffectPreparation>(effectID);
+}
 
 // The queue.
 

@@ -93,6 +93,7 @@ void BattleMain::ResurrectAllUnits() {
   ExecLeaderSkills();
   pfeCount[Common::BattlePfeCountKey::playerCount] = static_cast<int32_t>(risen.size());
   ChangeBattleState(BattleState::OrderUnit, true);
+  DeselectUnit();  // who fell in its own action still is, and could not be selected for its next one
   OrderAction();
   ActiveNextAction();
   BattleEvent::FireAllUnitsResurrectEvent();

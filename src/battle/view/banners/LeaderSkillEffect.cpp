@@ -1,10 +1,96 @@
 #include "battle/view/banners/LeaderSkillEffect.h"
 
-#include "battle/flow/BattleBase.h"
+#include "assets/SoundDefine.h"
+#include "assets/VoiceDefine.h"
+#include "battle/flow/BattleResourceManager.h"
+#include "battle/flow/standIns.h"
+#include "battle/view/banners/BannerFrame.h"
+#include "battle/view/pilotPicture.h"
+#include "core/Common.h"
+#include "data/store/DataManager.h"
+#include "engine/text/format.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Sprite.h"
+#include "wire/master/pilots.h"
+#include "wire/master/skills.h"
 
-COMPONENT(LeaderSkillEffect)
+COMPONENT(LeaderSkillLine, labelSkill, labelDetail, spriteBG, spriteIcon1, spriteIcon2)
+COMPONENT(LeaderSkillEffect, frame, spriteLogo, setPrimarySkill, setSecondarySkill, texturePilot, setPilot,
+          pilotTweener, skillTweener)
 
-void LeaderSkillEffect::ShowEffect(int32_t, int32_t, int32_t, int32_t, const std::string&, bool, bool,
+using engine::Vec3;
+
+void LeaderSkillLine::show(int32_t skillID, bool isEnemy) {
+  const auto row = DataManager::instance()->GetSkillDataList().first(&SkillDSData::ID, skillID);
+  object().setActive(row != nullptr);
+  if (!row) return;
+  labelSkill->text = row->Name;
+  labelDetail->text = row->Description;
+  spriteBG->sprite = isEnemy ? Common::SKILL_ICON_ENEMY : Common::SKILL_ICON_SELF;
+  spriteIcon1->sprite = row->IconID;
+  spriteIcon2->sprite = row->IconID2;
+}
+
+void LeaderSkillEffect::onCreated() {
+  OnePerScene::onCreated();
+  frame->Reset();
+}
+
+void LeaderSkillEffect::ShowEffect(int32_t pilotID, int32_t nation, int32_t skillID1, int32_t skillID2,
+                                   const std::string& cvID, bool isEnemy, bool canPlayCV,
                                    OnEffectFinished callback) {
-  BattleBase::instance->DelayCall(0, std::move(callback));
+  instance->frame->Reset();
+  instance->show.begin(std::move(callback));
+  instance->SetupEffect(pilotID, nation, skillID1, skillID2, isEnemy);
+  instance->frame->open();
+  instance->run(instance->Play(canPlayCV && !cvID.empty() ? cvID + VoiceDefine::VOICE_SUFFIX_LEADER : ""));
+}
+
+void LeaderSkillEffect::HideEffect() {
+  if (instance) instance->frame->Reset();
+}
+
+void LeaderSkillEffect::SetupEffect(int32_t pilotID, int32_t nation, int32_t skillID1, int32_t skillID2,
+                                    bool isEnemy) {
+  constexpr engine::Color playerColor{0.3372549f, 0.67058825f, 1, 1}, friendColor{0, 1, 0.5019608f, 1},
+      enemyColor{1, 0, 0, 1};
+  const engine::Color color = isEnemy ? enemyColor : skillID1 != 0 ? playerColor : friendColor;
+  for (const auto& sprite : {frame->spriteTopBar, frame->spriteBottomBar, spriteLogo}) sprite->color = color;
+  spriteLogo->sprite = engine::formatText("tactics_command_logo{0:00}", nation == 0 ? 3 : nation);
+
+  // Alone, each stands in the middle.
+  const bool areBoth = skillID1 != 0 && skillID2 != 0;
+  setPrimarySkill->object().setLocalPosition({0, areBoth ? 80 : 20, 0});
+  setSecondarySkill->object().setLocalPosition({45, areBoth ? -60 : 20, 0});
+  setPrimarySkill->show(skillID1, isEnemy);
+  setSecondarySkill->show(skillID2, isEnemy);
+
+  showPilotPicture(*texturePilot, *setPilot,
+                   DataManager::instance()->GetPilotDataList().first(&PilotDSData::ID, pilotID));
+
+  // The enemy's comes from the other side.
+  const float side = isEnemy ? 1 : -1;
+  pilotTweener->to = {298 * side, 0, 0};
+  skillTweener->to = {isEnemy ? -690 : 0, 0, 0};
+  pilotTweener->from = pilotTweener->to + Vec3(2000 * side, 0, 0);
+  skillTweener->from = skillTweener->to - Vec3(2000 * side, 0, 0);
+  for (const auto& tween : {pilotTweener, skillTweener}) {
+    tween->setEnabled(false);
+    tween->setFactor(0);
+  }
+}
+
+Task LeaderSkillEffect::Play(std::string voiceID) {
+  co_await engine::seconds(0.3f);  // the bar is open
+  SoundManager::PlaySE(SoundDefine::SE_LEADER_SKILL, false);
+  pilotTweener->playForward();
+  skillTweener->playForward();
+  if (const auto clip = voiceID.empty() ? nullptr : BattleResourceManager::GetPilotCV(voiceID))
+    VoiceManager::PlayVoice(clip, true);
+  co_await engine::seconds(DELAY_HIDE_DURATION);
+  frame->close();
+  co_await engine::seconds(BannerFrame::closingTime);
+  frame->Reset();
+  show.end();
 }

@@ -25,7 +25,10 @@ void UnitHPBar::Init() {
 }
 
 void UnitHPBar::Setup(Unit& unit) {
+  constexpr engine::Color ownFill{0.36f, 0.88f, 0.54f, 1}, enemyFill{1, 0.36f, 0.29f, 1};
   link(unit);
+  if (sliderGreen->foreground)
+    sliderGreen->foreground->color = unit.side == Common::Side::Enemy ? enemyFill : ownFill;
   BattleEvent::unitHPChangeEvent.add(this, &UnitHPBar::OnUnitHPChanged);
   UpdateHPDisplay();
 }

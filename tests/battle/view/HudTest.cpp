@@ -1,0 +1,190 @@
+// What a player reads and presses in a battle.
+#include "battle/combat/DamageArea.h"
+#include "battle/flow/BattleEvent.h"
+#include "battle/view/details/SetDetailSummary.h"
+#include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/ConfirmAttackPanel.h"
+#include "battle/view/hud/HurtNum.h"
+#include "battle/view/hud/HurtNumManager.h"
+#include "battle/view/hud/TargetLockManager.h"
+#include "battle/view/hud/UnitHPBar.h"
+#include "battle/view/hud/UnitHPBarManager.h"
+#include "battle/view/hud/WeaponButton.h"
+#include "battle/view/hud/attackCards.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprite.h"
+#include "engine/view/Collider.h"
+#include "tests/battle/BattleBench.h"
+#include "tests/battle/armedSheet.h"
+
+namespace {
+
+using Common::Side;
+using testing::ElementsAre;
+
+struct Hud : testing::Test {
+  BattleBench<> bench{6, 6};
+
+  Unit& own(std::vector<WeaponDSData> weapons = {{.ID = 1}}) {
+    return bench.add(Side::Player, 1, 1, armedSheet(weapons));
+  }
+  Unit& enemy(int x = 3) { return bench.add(Side::Enemy, x, 1, armedSheet({{.ID = 2}})); }
+  static bool takesTouches(const WeaponButton& button) {
+    return button.component<engine::Collider>()->isEnabled();
+  }
+  Ref<UnitHPBar> barOf(const Unit& unit) {
+    for (const auto& bar : bench.engine.world.findComponents<UnitHPBar>(true))
+      if (bar->linkedUnit == &unit) return bar;
+    return nullptr;
+  }
+};
+
+TEST_F(Hud, WeaponsTakeTheirButtonsAndAdditionalPartsShareTheNextOne) {
+  Unit& unit =
+      own({{.ID = 1}, {.ID = 2, .AdditionalPartID = 5}, {.ID = 3}, {.ID = 4, .AdditionalPartID = 6}});
+  ActionPanel& panel = *ActionPanel::instance;
+  panel.Show(unit);
+  const auto& buttons = panel.buttonWeapons;
+  for (const auto& button : buttons) EXPECT_TRUE(button->rootGO->isActiveSelf());
+  EXPECT_TRUE(buttons[1]->setNormal->isActiveSelf());
+  EXPECT_TRUE(buttons[2]->setAddPart->isActiveSelf());
+  EXPECT_EQ(*buttons[2]->labelCount->text, "2");
+  EXPECT_FLOAT_EQ(panel.spriteBtnFramework->object().localPosition().x, -95);
+}
+
+TEST_F(Hud, CommandsThatSlideAwayTakeNoTaps) {
+  ActionPanel& panel = *ActionPanel::instance;
+  panel.Show(own());
+  const WeaponButton& weapon = *panel.buttonWeapons[0];
+  EXPECT_TRUE(takesTouches(weapon));
+  panel.Hide();
+  EXPECT_FALSE(takesTouches(weapon));
+  panel.Show();
+  EXPECT_TRUE(takesTouches(weapon));
+}
+
+TEST_F(Hud, WhoeverWaitsForSightsIsAnsweredOnce) {
+  TargetLockManager& sights = *TargetLockManager::instance;
+  Unit &first = enemy(3), &second = enemy(4);
+  int answers = 0;
+  const auto answer = [&] { ++answers; };
+  sights.ShowTargetLocks({}, answer);  // nobody to lock on
+  EXPECT_EQ(answers, 0);
+  bench.run(0.1f);
+  EXPECT_EQ(answers, 1);
+
+  sights.ShowTargetLocks({&first, &second}, answer);
+  bench.run(0.3f);
+  EXPECT_EQ(answers, 1);
+  bench.run(0.5f);
+  EXPECT_EQ(answers, 2);
+
+  sights.ShowTargetLocks({&first}, answer);  // which still has its sight
+  bench.run(0.1f);
+  EXPECT_EQ(answers, 3);
+
+  sights.HideTargetLocks();
+  sights.ShowTargetLocks({&first, &second}, answer);
+  sights.HideTargetLock(second);  // before it appears
+  bench.run(1);
+  EXPECT_EQ(answers, 4);
+}
+
+TEST_F(Hud, BarsPreviewWhatAnActionWouldLeave) {
+  Unit &hurt = enemy(3), &apart = enemy(4);
+  hurt.curHP = 800;
+  UnitHPBarManager& bars = *UnitHPBarManager::instance;
+  for (Unit* unit : {&hurt, &apart}) bars.CreateHPBar(*unit);
+  const auto preview = [&](bool isHeal, bool isArea, int32_t damage) {
+    const auto fight = make<FightSituation>();
+    fight->atkTimes = 3;
+    fight->atkHitTimes = 2;
+    fight->atkDamage = damage;
+    fight->atkHit = 85;
+    bars.ShowHPChangePreview(isHeal, isArea, {{hurt.uid, fight}});
+  };
+  const UnitHPBar& bar = *barOf(hurt);
+  preview(false, false, 50);
+  EXPECT_FLOAT_EQ(bar.sliderYellow->value, 0.8f);
+  EXPECT_FLOAT_EQ(bar.sliderGreen->value, 0.5f);
+  EXPECT_FALSE(bar.labelText->isActive());
+  EXPECT_FALSE(barOf(apart)->object().isActiveSelf());
+
+  bars.HideHPChangePreview();
+  preview(false, true, 5000);
+  EXPECT_FLOAT_EQ(bar.sliderGreen->value, 0);
+  EXPECT_EQ(*bar.labelText->text, "85%");
+
+  bars.HideHPChangePreview();
+  EXPECT_TRUE(barOf(apart)->object().isActiveSelf());
+  preview(true, false, 10);
+  EXPECT_FLOAT_EQ(bar.sliderBlue->value, 0.86f);
+  EXPECT_EQ(*bar.labelText->text, "60");
+}
+
+TEST_F(Hud, AFallenEnemysBarServesTheNextUnit) {
+  UnitHPBarManager& bars = *UnitHPBarManager::instance;
+  Unit& fallen = enemy(3);
+  bars.CreateHPBar(fallen);
+  const Ref<UnitHPBar> bar = barOf(fallen);
+  BattleEvent::FireUnitDestroyEvent(fallen);
+  EXPECT_FALSE(bar->object().isActiveSelf());
+  Unit& next = enemy(4);
+  next.curHP = 250;
+  bars.CreateHPBar(next);
+  EXPECT_EQ(barOf(next), bar);
+  EXPECT_FLOAT_EQ(bar->sliderGreen->value, 0.25f);
+}
+
+TEST_F(Hud, NumbersAddUpOverAUnitAndOnlyHitsCountForTheFight) {
+  Unit& unit = enemy();
+  struct : engine::Tracked {
+  } ears;
+  int32_t counted = 0;
+  BattleEvent::HurtNumShowEvent.add(&ears, [&](Unit&, int32_t amount) { counted += amount; });
+  HurtNumManager& numbers = *HurtNumManager::instance;
+  numbers.ShowNums({{.realDamage = 120}, {.isMiss = true}}, unit, false, false, false);
+  bench.run(0.1f);
+  numbers.ShowNums({{.realDamage = 80}}, unit, true, false, false);
+  numbers.ShowNum(unit, 30, false, false, false, true);  // of a status, in no fight's total
+  bench.run(0.6f);
+  const auto shown = bench.engine.world.findComponents<HurtNum>();
+  ASSERT_EQ(shown.size(), 1u);
+  EXPECT_EQ(*shown[0]->labelContent->text, "230");
+  EXPECT_EQ(counted, 200);
+  bench.run(2);
+  EXPECT_TRUE(bench.engine.world.findComponents<HurtNum>().empty());
+}
+
+TEST_F(Hud, TheConfirmationShowsWhatIsLeftAndWhoStrikesBack) {
+  Unit &attacker = own(), &target = enemy();
+  const auto fight = make<FightSituation>();
+  fight->atk = &attacker;
+  fight->def = &target;
+  fight->atkTimes = 1;
+  fight->atkHitTimes = 3;
+  fight->atkDamage = 400;
+  fight->atkHit = 86;
+  fight->defWeapon = 0;
+  ConfirmAttackPanel& panel = *ConfirmAttackPanel::instance;
+  panel.Show(false, false, {{target.uid, fight}});
+  const AttackInfoPanel &left = *panel.attackInfo[0], &right = *panel.attackInfo[1];
+  EXPECT_EQ(*left.labelHit->text, "86%");
+  EXPECT_EQ(*left.labelAtkNum->text, "x 3");
+  EXPECT_EQ(*left.labelCurHP->text, "1000");
+  EXPECT_EQ(*right.labelWeaponName->text, "---");
+  EXPECT_EQ(*right.labelCurHP->text, "0");
+  EXPECT_FLOAT_EQ(right.sliderDamageBar->value, 1);
+  panel.Hide();
+  bench.run(0.5f);
+  EXPECT_FALSE(panel.object().isActiveSelf());
+}
+
+TEST(UnitDetails, NumbersTellWhatStatusesChange) {
+  EXPECT_EQ(SetDetailSummary::SetNumString(50, 62), "62([00FF00]12[-])");
+  EXPECT_EQ(SetDetailSummary::SetNumString("FA5959", 80, 70), "[FA5959]70[-]([FF0000]-10[-])");
+  EXPECT_EQ(SetDetailSummary::SetNumString("B0FE89", 30, 30), "[B0FE89]30[-]");
+}
+
+}  // namespace
