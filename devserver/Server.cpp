@@ -11,6 +11,7 @@ static Answers allAnswers() {
   for (Answers (*part)() :
        {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers, friendAnswers})
     all.merge(part());
+  all.merge(battleAnswers());
   return all;
 }
 
@@ -21,6 +22,7 @@ static std::string fileIn(const std::string& folder, const char* name) {
 Server::Server(const Folders& folders)
     : world(folders.world, fileIn(folders.data, "versions.json")),
       accounts(folders.world + "/newcomer.json", fileIn(folders.data, "accounts.json")),
+      battles(fileIn(folders.data, "battles.json")),
       answers(allAnswers()),
       utcNow(engine::utcNow),
       content(folders.content) {}

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "devserver/Accounts.h"
+#include "devserver/BattleArchive.h"
 #include "devserver/Pages.h"
 #include "devserver/Session.h"
 #include "devserver/World.h"
@@ -46,7 +47,10 @@ class Server {
 
   std::shared_ptr<Session> connect(Session::Transport transport);
   void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
-  void save() { accounts.save(); }  // what has changed; call it now and then
+  void save() {        // what has changed; call it now and then
+    accounts.save();
+    battles.save();
+  }
 
   // To everybody who is logged in.
   template <class T>
@@ -57,6 +61,7 @@ class Server {
 
   World world;
   Accounts accounts;
+  BattleArchive battles;
   const Answers answers;
   std::function<engine::DateTime()> utcNow;
   std::list<Fault> faults;

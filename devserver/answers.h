@@ -21,12 +21,15 @@ namespace devserver {
 using Answer = std::function<void(Session&, std::string_view body)>;
 using Answers = std::map<std::string, Answer, std::less<>>;  // by the name of the request
 
+Answers battleAnswers();
 Answers sessionAnswers();
 Answers masterDataAnswers();
 Answers garageAnswers();
 Answers questAnswers();
 Answers questEndAnswers();
 Answers friendAnswers();
+
+void offerBattle(Session& session);  // after a login: one that is still going on
 
 template <class Request, class Function>
 Answers::value_type answerTo(Function answer) {

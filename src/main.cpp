@@ -2,6 +2,8 @@
 // with `--show TEMPLATE FILE.png` a single one, of a template that somebody is drawing.
 #include "LocalServer.h"
 #include "Tour.h"
+#include "app/GameManager.h"
+#include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
@@ -11,6 +13,7 @@
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
 #include "title/TitleMain.h"
+#include "ui/panels/screens.h"
 
 #include <chrono>
 #include <cstdio>
@@ -44,6 +47,7 @@ struct Options {
   std::string shots, server, content = "content";
   std::string show, picture;  // a template, and the file that it is drawn into
   int width = 1136, height = 640;
+  bool battles = false;
 };
 
 std::optional<Options> parse(int count, char** words) {
@@ -56,7 +60,12 @@ std::optional<Options> parse(int count, char** words) {
       {"--show", {&options.show, &options.picture}},
       {"--size", {&size}}};
   for (int i = 1; i < count;) {
-    const auto option = known.find(words[i++]);
+    const std::string_view word = words[i++];
+    if (word == "--battles") {
+      options.battles = true;
+      continue;
+    }
+    const auto option = known.find(word);
     if (option == known.end()) return {};
     for (std::string* value : option->second) {
       if (i == count) return {};
@@ -107,6 +116,14 @@ int show(const Options& options) {
   return 1;
 }
 
+// For developers: home comes with the panel that starts battles and replays.
+void offerBattles(GameManager::Scenes, GameManager::Scenes now) {
+  if (now != GameManager::Scenes::Home) return;
+  HelpDelayer::Instance()->DelayDo(1, [] {
+    if (Object* home = screens::home()) screens::open("FightRecordPanel", *home);
+  });
+}
+
 int run(const Options& options, const std::string& programs) {
   const bool offscreen = !options.shots.empty();
   const std::string newcomer = offscreen ? playAsNewcomer() : "";
@@ -138,6 +155,7 @@ int run(const Options& options, const std::string& programs) {
   engine::module<engine::Screen>().resize(display.width(), display.height());
   engine::module<engine::Stage>().showOn(&display);
   TitleMain::Instance()->gatewayURL = "http://" + gateway + "/Cindergate_Gateway.php";
+  if (options.battles) GameManager::OnScenceChanged.add(&offerBattles);
   engine.scenes.load("SplashScene");
   if (offscreen) {
     const bool isComplete = Tour(display, options.shots).run();
@@ -155,7 +173,7 @@ int main(int argc, char** argv) {
   const auto options = parse(argc, argv);
   if (!options || (!options->server.empty() && !isAddress(options->server))) {
     std::fputs(
-        "cindergate [--server HOST:PORT] [--shots DIR] [--content DIR] [--size WxH]\n"
+        "cindergate [--server HOST:PORT] [--battles] [--shots DIR] [--content DIR] [--size WxH]\n"
         "cindergate --show TEMPLATE FILE.png [--content DIR] [--size WxH]\n",
         stderr);
     return 2;

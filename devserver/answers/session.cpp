@@ -24,6 +24,7 @@ void logIn(Session& session, std::string_view name, std::string password) {
   session.logIn(player, password);
   session.send(LoginResponse{session.server.utcNow().toUnixSeconds(), Common::buildVersion},
                "CB_LoginSuccess");
+  offerBattle(session);
   session.send(*player->limits);
   session.send(*player->crystals);
   session.send(ReturnCode(), "CB_FinishAssetsSync");

@@ -143,7 +143,7 @@ void BattleRequests::openStrongEnemy(const EventBossDS& enemy, int32_t teamID, i
 
 void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, int64_t FDUid) {
   constexpr int32_t newest = 1;
-  once(NetworkManager::requestSyncBattleReplyEvent, [this] { OnStartSyncBattleReply(); });
+  awaitSyncBattle();
   const auto saves = DataManager::instance()->_lastSynBattleBindSave;
   auto battle = saves->getDataBlock(newest);
   if (!battle) battle = make<SBattleInfo>();
@@ -153,6 +153,10 @@ void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, 
   request.friendAcctID = FDUid;
   BlockerScripts::showDarkBlocker();
   NetClient::instance()->SendMsg(make(std::move(request)));
+}
+
+void BattleRequests::awaitSyncBattle() {
+  once(NetworkManager::requestSyncBattleReplyEvent, [this] { OnStartSyncBattleReply(); });
 }
 
 // The battle would take no touch below the blocker.

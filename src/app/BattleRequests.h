@@ -19,6 +19,7 @@ class BattleRequests : protected virtual Waiting {
   // A strong enemy that somebody has found, or the boss of an event.
   void openStrongEnemy(const StrongEnemyData& enemy, int32_t teamID, int64_t FDUid);
   void openStrongEnemy(const EventBossDS& enemy, int32_t teamID, int64_t FDUid);
+  void awaitSyncBattle();   // that somebody else asks for
   void ReloadSyncBattle();  // after the two sides have gone different ways
 
   void RequestBattleReplay(int32_t replayID);

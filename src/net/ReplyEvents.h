@@ -18,6 +18,7 @@ struct GuildData;
 struct ItemInstance;
 struct JAlarm;
 struct PvpRankInfo;
+struct ResponseBattleDLog;
 struct ResponseCreateInherit;
 struct ResponseCreatePartsOrWeapon;
 struct ResponseEnhacePartsOrWeapon;
@@ -27,6 +28,7 @@ struct ResponseInheritAcct;
 struct ResponseLockCard;
 struct ResponseMissionGift;
 struct ResponsePvpFightResult;
+struct ResponseReadyCommand;
 struct ResponseSHCB_LocalAreaBattleResult;
 struct ResponseSHCB_WarReport;
 struct ResponseSaveRobotSet;
@@ -36,6 +38,7 @@ struct ResponseSellPilot;
 struct ResponseStrongEnemy;
 struct ResponseStrongEnemyList;
 struct ResponseStrongEnemyPrize;
+struct ResponseSyncBattleSendCommand;
 struct WorldWarFunctionResult;
 
 enum class DISCONNECTION_TYPE : int32_t { SEND_FAIL = 0, RECV_FAIL = 1, CONNECTION_FAIL = 2 };
@@ -81,6 +84,9 @@ class ReplyEvents {
   static void ReplayBattleHandle(int32_t code);
   static inline Event<> requestSyncBattleReplyEvent;
   static void StartSyncBattleHandle();
+  static inline Event<Ptr<ResponseReadyCommand>> readyCommandReplyEvent;
+  static inline Event<Ptr<ResponseSyncBattleSendCommand>> syncBattleCommandReplyEvent;
+  static inline Event<Ptr<ResponseBattleDLog>> battleLogEvent;  // developers have asked for it
   static inline Event<List<PvpRankInfo>> RequestPvpRankInfoReplyEvent;
   static void RequestPvpRankInfoReplyHandle(const List<PvpRankInfo>& list);
   static inline Event<Ptr<ResponsePvpFightResult>> RequestPvpFightResultEvent;

@@ -3,6 +3,7 @@
 #include "battle/flow/BattleCommon.h"
 #include "battle/units/IUnit.h"
 #include "battle/units/Weapon.h"
+#include "core/Debug.h"
 #include "wire/master/skills.h"
 
 #include <algorithm>
@@ -10,7 +11,9 @@
 using Common::SkillTarget;
 
 std::optional<SkillResult> FightSkill::Run(SkillParameters& hash) {
-  if (!hash.ignoreCondition && !LoopExecute(hash)) return std::nullopt;
+  const bool fires = hash.ignoreCondition || LoopExecute(hash);
+  if (id() == traceSkill) Debug::Log("skill ", traceSkill, fires ? " fires" : " does not fire");
+  if (!fires) return std::nullopt;
   const int32_t target = srcDatas.back()->StatusTarget;
   return GetResult(target == SkillTarget::Self     ? hash.self
                    : target == SkillTarget::Target ? hash.target

@@ -4,6 +4,9 @@
 #include "battle/combat/Skill.h"
 
 class FightSkill : public Skill {
+ public:
+  static inline int32_t traceSkill = 1310223;  // for developers: whose outcome is logged
+
  protected:
   std::optional<SkillResult> Run(SkillParameters& hash) override;
   std::optional<bool> SubExecute(const SkillDSData& row, const SkillParameters& hash) override;

@@ -19,10 +19,13 @@
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
+#include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
+#include "engine/fields/json.h"
 #include "engine/math/Random.h"
 #include "engine/view/Camera.h"
 #include "quests/GoATKPart.h"
+#include "wire/master/battles.h"
 
 #include <limits>
 
@@ -66,6 +69,17 @@ void BattleBase::BattleInit() {
   Debug::Log("BattleInit Time: ", Engine::get().clock.time());
   mainState = MainState::Init;
   PrepareResource();
+}
+
+bool BattleBase::readMap(const Ptr<BattleBGDS>& background) {
+  mapDefine = make<MapDefine>();
+  if (engine::guarded("the battle's map", [&] { engine::fromJson(background->LandformDetail, *mapDefine); }))
+    return true;
+  mainState = MainState::NotReady;
+  ScreenManager::instance()->HideLoading(0);
+  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00003]"),
+                                         Localize::Get("[BTN00002]"), {this, &BattleBase::QuitBattle});
+  return false;
 }
 
 void BattleBase::OnAssetsPrepared() {

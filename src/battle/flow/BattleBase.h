@@ -25,6 +25,7 @@ class TileNode;
 class Unit;
 class UnitModel;
 class Weapon;
+struct BattleBGDS;
 struct BattleDetailDS;
 struct BattleRecord;
 struct BattleUnitData;
@@ -194,7 +195,9 @@ class BattleBase : public Component {
       if (self) call();
     };
   }
-  static Ptr<BattleRecord> resumed();  // the journal that this battle is taken up from, or null
+  bool readMap(const Ptr<BattleBGDS>& background);  // false when it is broken: then it leads home
+  void removeOrders(const Unit& unit);              // it acts no more in this turn
+  static Ptr<BattleRecord> resumed();               // the journal that this battle is taken up from, or null
   Task DelayStart();
   Task DelayStartTurn();
 

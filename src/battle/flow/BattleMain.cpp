@@ -1,20 +1,15 @@
 // A quest battle from its start data to its first turn, and step by step from then on.
 #include "battle/flow/BattleMain.h"
 
-#include "app/ScreenManager.h"
 #include "battle/flow/BattleEvent.h"
-#include "battle/flow/MapDefine.h"
 #include "battle/flow/standIns.h"
 #include "battle/sync/BattleRecord.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "battle/units/Unit.h"
 #include "battle/view/camera/CameraControl.h"
-#include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
-#include "engine/fields/json.h"
 #include "engine/math/Random.h"
 #include "wire/battle/battle.h"
-#include "wire/master/battles.h"
 #include "wire/player/quests.h"
 
 COMPONENT(BattleMain)
@@ -41,7 +36,7 @@ void BattleMain::readStartData() {
   if (isLoadGame || isLoadGameButNotStart)
     store->UpdateQuestData(BattleRecordManager::Instance()->saveData->questData);
   const auto battle = store->battleData();
-  if (!readMap(*battle)) return;
+  if (!readMap(battle->battleBg)) return;
   mNeedPrepareBGM = battle->BGM;
   BonusInit(battle->questType, battle->quest_ID);
   mapDirection = battle->mapDirection;
@@ -49,18 +44,6 @@ void BattleMain::readStartData() {
   if (!isLoadGame) BattleEvent::FireStartGameEvent();
   InitEnvironmentSkill(battle->battle_map_ID);
   BattleInit();
-}
-
-bool BattleMain::readMap(const ResponseStartQuest& battle) {
-  mapDefine = make<MapDefine>();
-  if (engine::guarded("the battle's map",
-                      [&] { engine::fromJson(battle.battleBg->LandformDetail, *mapDefine); }))
-    return true;
-  mainState = MainState::NotReady;
-  ScreenManager::instance()->HideLoading(0);
-  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00003]"),
-                                         Localize::Get("[BTN00002]"), {this, &BattleMain::QuitBattle});
-  return false;
 }
 
 void BattleMain::PreBattle() {

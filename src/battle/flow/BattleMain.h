@@ -94,7 +94,6 @@ class BattleMain : public BattleBase {
 
  private:
   void readStartData();
-  bool readMap(const ResponseStartQuest& battle);
   static void showTutorial();  // the next step, while there is one
 
   Common::TouchState touchState{};
@@ -106,6 +105,7 @@ class BattleMain : public BattleBase {
   void unitDestroyed(Unit& unit);
   void unitDead(Unit& unit);
   void nextIsDue();
+  virtual void goOn();  // after an action, and the drops that it has left
 
   static Outcome outcome(const WLTable& table);  // by the quest's conditions
   std::vector<Ref<Unit>> firstUnits() const;

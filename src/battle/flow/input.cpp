@@ -216,16 +216,15 @@ void BattleMain::unitCompleted(Unit& unit) {
 // Unless a drop is still being shown, which then goes on itself.
 void BattleMain::nextIsDue() {
   waitForNext = true;
-  if (dropItemEffectCount >= 1) return;
+  if (dropItemEffectCount < 1) goOn();
+}
+void BattleMain::goOn() {
   ActiveNextAction();
   camMover->UnFollow();
 }
 
 void BattleMain::unitDestroyed(Unit& unit) {
-  const auto isItsOwn = [&](const Ptr<ActionOrder>& order) { return order->unitUID == unit.uid; };
-  for (const auto& order : actions.visible())
-    if (isItsOwn(order)) BattleEvent::FireActionRemovedEvent(order->key);
-  actions.RemoveAll(isItsOwn);
+  removeOrders(unit);
   if (unit.side == Common::Side::Enemy) {
     if (const auto& item = unit.unitInfo->item) {
       dropItemList.push_back(item);

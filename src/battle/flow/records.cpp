@@ -159,9 +159,7 @@ void BattleMain::SetItemDropEffect(Unit& u, const DropItem& item) {
 void BattleMain::OnItemDropEffectFinished(int32_t isRare) {
   BattleEvent::FireItemDroppedEvent(isRare);
   dropItemEffectCount = std::max(0, dropItemEffectCount - 1);
-  if (dropItemEffectCount > 0 || !waitForNext) return;
-  ActiveNextAction();
-  camMover->UnFollow();
+  if (dropItemEffectCount == 0 && waitForNext) goOn();
 }
 
 void BattleBase::UpdateUnitDestroyRecord(Unit&) {}

@@ -98,8 +98,8 @@ Ref<Unit> BattleBase::buildUnit(const BattleUnitData& row) {
   if (!model) return nullptr;
 
   const auto unitType = static_cast<UnitType>(row.enemyType);
-  Owner owner;
-  Side side;
+  Owner owner{};
+  Side side{};
   DefineUnitOwnerSide(unitType, row.controllerAcctID, owner, side);
   Unit& unit = Unit::Create(sheet->actionType, *model);
   unit.Init(isReplay, isSyncBattle, row.battleUnitID, row.controllerAcctID, sheet, unitType, side, owner,
@@ -118,7 +118,7 @@ void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
     if (unit->owner == Owner::Self && !saved) initPlayerUnitTotalHP += unit->unitInfo->baseHp;
 
     // The first of each side leads it, even if it joins later.
-    const bool isPlayers = unit->unitType == UnitType::Team1;
+    const bool isPlayers = unit->owner == Owner::Self;
     const bool isEnemys = unit->owner == Owner::Enemy;
     Ref<Unit>& leader = isPlayers ? playerLeader : enemyLeader;
     if ((isPlayers || isEnemys) && !leader) {

@@ -33,6 +33,13 @@ void BattleBase::OrderAction() {
   BattleEvent::FireActionOrderedEvent();
 }
 
+void BattleBase::removeOrders(const Unit& unit) {
+  const auto isItsOwn = [&](const Ptr<ActionOrder>& order) { return order->unitUID == unit.uid; };
+  for (const auto& order : actions.visible())
+    if (isItsOwn(order)) BattleEvent::FireActionRemovedEvent(order->key);
+  actions.RemoveAll(isItsOwn);
+}
+
 void BattleMain::StartTurn(const Orders* orders) {
   ChangeBattleState(BattleState::TurnStart, false);
   BattleBase::StartTurn(orders);

@@ -120,6 +120,7 @@ class Unit : public StatusHolder, public IUnit {
   std::vector<Ref<Unit>> GetUnits(bool isFriend) const;  // close by
   const std::vector<TileNode*>& moveArea() const { return validLocation; }
   virtual void CalcMovementArea();
+  static inline int32_t MovementAreaTrace = -1;  // for developers: whose area's size is logged
   void CalcArea();
   void CalcAttackArea(bool force);
   void CalcValidTarget(bool force);
@@ -171,7 +172,7 @@ class Unit : public StatusHolder, public IUnit {
   void DoHeal(const AttackResult& result, int32_t fireIndex);
   virtual void DefendEnded(const StartAttackResult& atkResult);
   bool HasTakenAll() const { return isHurtReceiveCompleted; }  // of the attack on it
-  void ActionComplete(const StartAttackResult* atkResult);  // null after a move or a wait
+  void ActionComplete(const StartAttackResult* atkResult);     // null after a move or a wait
   void UpdateHP(int32_t change);
   void UpdateHPP(int32_t change) { UpdateHP(change); }
   void ShowNum(int32_t realDamage, bool isMiss, bool isCri, bool isHeal, bool final);

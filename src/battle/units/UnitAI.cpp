@@ -6,6 +6,7 @@
 #include "battle/units/Unit.h"
 #include "battle/units/UnitAIRules.h"
 #include "battle/units/Weapon.h"
+#include "core/Debug.h"
 #include "data/store/DataManager.h"
 #include "robots/rules/UnitInfo.h"
 #include "wire/master/enemies.h"
@@ -86,6 +87,9 @@ void UnitAI::Prepare() {
   healWeapon = GetHealingPower();
   CalcValidAction();
   isPrepared = true;
+  if (linkedUnit->uid == AITraceUnit)
+    Debug::Log("AI plan of ", AITraceUnit, ": to ", tgtNode ? tgtNode->toString() : "", " | target ",
+               tgtUnit ? tgtUnit->uid : -1, " | weapon ", weaponIndex);
 }
 
 int32_t UnitAI::GetHealingPower() const {

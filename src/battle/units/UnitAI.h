@@ -18,6 +18,8 @@ class UnitAI {
   UnitAI(Unit& u, Ptr<AiDSData> src) : linkedUnit(&u), dsData(std::move(src)) {}
   virtual ~UnitAI() = default;
 
+  static inline int32_t AITraceUnit = -1;  // for developers: whose plans are logged
+
   // A fresh plan. The unit's areas and its weapons' targets must be up to date.
   void Prepare();
   void Reset();  // forgets it

@@ -21,6 +21,7 @@ std::vector<Ref<Unit>> Unit::GetUnits(bool isFriend) const {
 void Unit::CalcMovementArea() {
   validLocation.clear();
   if (node) node->ShowNeighbours(*this, validLocation);
+  if (uid == MovementAreaTrace) Debug::Log("unit ", uid, " can go to ", validLocation.size(), " tiles");
 }
 
 int32_t Unit::GetLandformConsume(int32_t landformID) const {

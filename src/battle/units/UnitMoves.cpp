@@ -270,6 +270,7 @@ void Unit::ConfirmAction() {
 
 void Unit::CancelAction() {
   HideActionDetail();
+  displayPath.clear();
   HideTargets();
   const bool wasMoving = IsMoving();
   if (wasMoving) breakOffMove();

@@ -26,6 +26,8 @@ class Weapon : public StatusOwner {
   void Show(bool isShow);
   void SetActive(bool b) { Show(b); }
 
+  static inline int32_t TraceX = 8, TraceY = 3;  // for developers: from which tile targets are logged
+
   Ptr<WeaponInfo> weaponInfo;
   Ref<Unit> unit;
   int32_t wIndex = 0, wID = 0;

@@ -2,6 +2,7 @@
 #include "battle/flow/MapNav.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Weapon.h"
+#include "core/Debug.h"
 
 #include <algorithm>
 
@@ -102,6 +103,8 @@ void Weapon::CalcValidTarget(bool force) {
       for (const ValidTarget& target : area->targets)
         if (force || isNear(*target.unit, n)) found.push_back(target);
     }
+    if (n.gridX == TraceX && n.gridY == TraceY)
+      Debug::Log("weapon ", wID, " of ", unit->uid, " has ", found.size(), " targets from ", n.toString());
   }
 }
 

@@ -32,11 +32,14 @@ void addQuestRoutes() {
       DataManager::instance()->UpdateSyncBattleData(r->battleEndExpiredTime, r->totalBattleTime, r->result);
       NetworkManager::StartSyncBattleHandle();
     });
-  route("ResponseReadyCommand", [](const Ptr<ResponseReadyCommand>&) {
-    Debug::LogError("no SyncBattleMain when ResponseReadyCommand");
+  route("ResponseReadyCommand", [](const Ptr<ResponseReadyCommand>& r) {
+    if (NetworkManager::readyCommandReplyEvent.empty())
+      Debug::LogError("no SyncBattleMain when ResponseReadyCommand");
+    NetworkManager::readyCommandReplyEvent(r);
   });
-  route("ResponseSyncBattleSendCommand", [](const Ptr<ResponseSyncBattleSendCommand>&) {});
-  route("ResponseBattleDLog", [](const Ptr<ResponseBattleDLog>&) {});
+  route("ResponseSyncBattleSendCommand",
+        [](const Ptr<ResponseSyncBattleSendCommand>& r) { NetworkManager::syncBattleCommandReplyEvent(r); });
+  route("ResponseBattleDLog", [](const Ptr<ResponseBattleDLog>& r) { NetworkManager::battleLogEvent(r); });
   store("FinalBattleStateInfo", &DataManager::UpdateFinalBattleStateInfo);
 
   // The main menu shows it and clears it.

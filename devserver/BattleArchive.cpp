@@ -1,0 +1,47 @@
+// clang-format off
+#include "wire/battle/battle.h"
+
+#include "engine/fields/defineRecords.h"  // makes the tables of the records in the next header
+#include "devserver/BattleArchive.h"
+// clang-format on
+
+#include "engine/core/log.h"
+#include "engine/fields/json.h"
+#include "engine/system/files.h"
+
+namespace devserver {
+
+BattleArchive::BattleArchive(std::string file) : file_(std::move(file)) {
+  if (const auto text = file_.empty() ? std::nullopt : engine::readFile(file_)) engine::fromJson(*text, all_);
+}
+
+StoredBattle& BattleArchive::add(BattleResult battle, int64_t now) {
+  constexpr size_t most = 50;
+  if (const auto former = running(battle.team1AcctID)) former->battle->battleResult = 2;
+  auto& battles = all_.battles;
+  battle.BattleServerResultUID = battles.empty() ? 1 : battles.back()->battle->BattleServerResultUID + 1;
+  if (battles.size() == most) battles.erase(battles.begin());
+  battles.push_back(make<StoredBattle>({make(std::move(battle)), now + longest}));
+  touch();
+  return *battles.back();
+}
+
+Ptr<StoredBattle> BattleArchive::running(int64_t account) const {
+  for (const auto& stored : all_.battles)
+    if (stored->battle->team1AcctID == account && stored->battle->battleResult == 0) return stored;
+  return nullptr;
+}
+
+Ptr<BattleResult> BattleArchive::find(int64_t number) const {
+  for (const auto& stored : all_.battles)
+    if (stored->battle->BattleServerResultUID == number) return stored->battle;
+  return nullptr;
+}
+
+void BattleArchive::save() {
+  if (!std::exchange(changed_, false) || file_.empty()) return;
+  if (const std::error_code error = engine::writeFile(file_, engine::toJson(all_)))
+    engine::logError("battles are not saved: " + error.message());
+}
+
+}  // namespace devserver

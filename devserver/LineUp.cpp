@@ -1,0 +1,137 @@
+#include "devserver/LineUp.h"
+
+#include "battle/flow/MapDefine.h"
+#include "engine/fields/json.h"
+#include "wire/master/battles.h"
+#include "wire/master/enemies.h"
+#include "wire/master/parts.h"
+#include "wire/master/pilots.h"
+#include "wire/master/quests.h"
+
+#include <algorithm>
+
+namespace devserver {
+namespace {
+
+constexpr int16_t item = 4;  // the kind of gift that piles up
+struct Group {
+  int32_t pilot, robot, weapon, reward, rewardChance;
+};
+Group groupOf(const RewardLvDSData& r, int32_t number) {
+  const Group groups[]{
+      {r.groupPilotLv01, r.groupRobotLv01, r.groupWeaponLV01, r.groupReward01, r.groupRewardChance01},
+      {r.groupPilotLv02, r.groupRobotLv02, r.groupWeaponLV02, r.groupReward02, r.groupRewardChance02},
+      {r.groupPilotLv03, r.groupRobotLv03, r.groupWeaponLV03, r.groupReward03, r.groupRewardChance03},
+      {r.groupPilotLv04, r.groupRobotLv04, r.groupWeaponLV04, r.groupReward04, r.groupRewardChance04},
+      {r.groupPilotLv05, r.groupRobotLv05, r.groupWeaponLV05, r.groupReward05, r.groupRewardChance05},
+      {r.groupPilotLv06, r.groupRobotLv06, r.groupWeaponLV06, r.groupReward06, r.groupRewardChance06}};
+  return groups[std::clamp(number, 1, 6) - 1];
+}
+
+}  // namespace
+
+Ptr<BattleBGDS> backgroundOf(const BattleMap& map) {
+  MapDefine define{.terrainName = map.terrainName,
+                   .width = static_cast<int32_t>(map.tiles.front().size()),
+                   .height = static_cast<int32_t>(map.tiles.size())};
+  for (const Text& line : map.tiles)
+    for (const char landform : line) define.tiles.push_back(landform - '0');
+  return make<BattleBGDS>({.ID = map.ID, .Name = map.Name, .LandformDetail = engine::toJson(define)});
+}
+
+void LineUp::addRobot(const TeamSlot& slot, const StartPlace& place) {
+  const Ptr<RobotInstance> robot = find(player_.robots, slot.robotID);
+  const Ptr<PilotInstance> pilot = find(player_.pilots, slot.pilotUID);
+  if (!robot || !pilot || place.turn < 0) return;
+  BattleUnitData& unit = addUnit(place, Common::UnitType::Team1);
+  unit.nickName = player_.account->nickName;
+  unit.team_id = static_cast<uint8_t>(slot.teamNumber);
+  unit.AI_type = static_cast<uint8_t>(slot.AIType);
+  unit.pilotUID = pilot->UID;
+  unit.pilot_ID = pilot->pilotID;
+  unit.pilot_LV = static_cast<int16_t>(pilot->LV);
+  unit.growType = pilot->GrowType;
+  unit.pilotReinNum = pilot->ReinNum;
+  unit.skillUnlockFlag = slot.skillUnlockFlag;
+  unit.robotID = robot->UID;
+  unit.controllerAcctID = player_.id();
+
+  const auto part = [&](int64_t uid, int32_t& id, int16_t& level, uint8_t& style) {
+    const Ptr<RobotPartsInstance> held = find(player_.parts, uid);
+    if (!held) return;
+    id = held->robotPartsID;
+    level = static_cast<int16_t>(held->LV);
+    style = static_cast<uint8_t>(held->style);
+    unit.robotMaxHP += partHP(id, level);
+  };
+  part(robot->robotPartsBodyUID, unit.robotPlace1_ID, unit.robotPlace1_LV, unit.robotPlace1_Style);
+  part(robot->robotPartsLowerBodyUID, unit.robotPlace2_ID, unit.robotPlace2_LV, unit.robotPlace2_Style);
+  part(robot->robotPartsHandUID, unit.robotPlace3_ID, unit.robotPlace3_LV, unit.robotPlace3_Style);
+  part(robot->robotPartsBackpackUID, unit.robotPlace4_ID, unit.robotPlace4_LV, unit.robotPlace4_Style);
+  const auto weapon = [&](int64_t uid) {
+    const Ptr<WeaponInstance> held = find(player_.weapons, uid);
+    return held ? std::pair{held->weaponID, held->LV} : std::pair{0, 0};
+  };
+  setWeapons(
+      unit, {weapon(robot->weaponPlace1UID), weapon(robot->weaponPlace2UID), weapon(robot->weaponPlace3UID)});
+  unit.robotStartHP = std::max(1, unit.robotMaxHP * robot->HPPercent / 100);
+}
+
+void LineUp::addEnemy(const EnemyPlace& place, const RewardLvDSData& levels) {
+  const Ptr<EnemyDSData> enemy = row(tables_.EnemyDSDataList, &EnemyDSData::ID, place.enemyID);
+  if (!enemy) return;
+  const Group group = groupOf(levels, place.group);
+  const auto level = static_cast<int16_t>(group.robot);
+  BattleUnitData& unit =
+      addUnit({place.x, place.y, place.direction, place.turn}, static_cast<Common::UnitType>(place.kind));
+  unit.AI_type = static_cast<uint8_t>(place.AI);
+  unit.enemyID = enemy->ID;
+  unit.pilot_ID = enemy->PilotID;
+  unit.pilot_LV = static_cast<int16_t>(group.pilot);
+  unit.growType = enemy->PilotType;
+  unit.robotPlace1_ID = enemy->RobotPlace1_ID;
+  unit.robotPlace2_ID = enemy->RobotPlace2_ID;
+  unit.robotPlace3_ID = enemy->RobotPlace3_ID;
+  unit.robotPlace4_ID = enemy->RobotPlace4_ID;
+  unit.robotPlace1_LV = unit.robotPlace2_LV = unit.robotPlace3_LV = unit.robotPlace4_LV = level;
+  unit.robotMaxHP = enemy->HP + enemy->HPUP * (level - 1);
+  setWeapons(unit, {std::pair{enemy->Weapon1ID, group.weapon},
+                    {enemy->Weapon2ID, group.weapon},
+                    {enemy->Weapon3ID, group.weapon}});
+  unit.robotStartHP = unit.robotMaxHP;
+  if (group.reward && random_.range(0, 100) < group.rewardChance)
+    unit.dropItem = make<DropItem>({.dropItemID = group.reward, .dropItemType = item, .dropCount = 1});
+}
+
+BattleUnitData& LineUp::addUnit(const StartPlace& place, Common::UnitType type) {
+  units.push_back(make<BattleUnitData>({.battleUnitID = static_cast<uint8_t>(units.size() + 1),
+                                        .pos_x = static_cast<uint8_t>(place.x),
+                                        .pos_y = static_cast<uint8_t>(place.y),
+                                        .appear_turn = static_cast<uint8_t>(place.turn),
+                                        .direction = static_cast<uint8_t>(place.direction),
+                                        .enemyType = static_cast<int32_t>(type)}));
+  return *units.back();
+}
+
+int32_t LineUp::partHP(int32_t id, int32_t level) const {
+  const auto part = row(tables_.RobotPartsDSDataList, &RobotPartsDSData::ID, id);
+  return part ? part->HP + part->HPUP * (level - 1) : 0;
+}
+
+// Some weapons are parts, too, and make their robot tougher.
+void LineUp::setWeapons(BattleUnitData& unit, const Weapons& weapons) {
+  int32_t BattleUnitData::*const ids[] = {&BattleUnitData::weapon1ID_ID, &BattleUnitData::weapon2ID_ID,
+                                          &BattleUnitData::weapon3ID_ID};
+  int16_t BattleUnitData::*const levels[] = {&BattleUnitData::weapon1ID_LV, &BattleUnitData::weapon2ID_LV,
+                                             &BattleUnitData::weapon3ID_LV};
+  for (size_t i = 0; i < weapons.size(); ++i) {
+    const auto& [id, level] = weapons[i];
+    if (!id) continue;
+    unit.*ids[i] = id;
+    unit.*levels[i] = static_cast<int16_t>(level);
+    const auto weapon = row(tables_.WeaponDSDataList, &WeaponDSData::ID, id);
+    if (weapon && weapon->AdditionalPartID > 0) unit.robotMaxHP += partHP(weapon->AdditionalPartID, level);
+  }
+}
+
+}  // namespace devserver

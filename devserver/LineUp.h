@@ -1,0 +1,36 @@
+// Who takes part in a battle, as the client is told: the player's robots in their places, then the enemies.
+#pragma once
+
+#include "core/enumerations.h"
+#include "devserver/Player.h"
+#include "devserver/World.h"
+#include "engine/math/Random.h"
+#include "wire/battle/battle.h"
+
+#include <array>
+#include <utility>
+
+namespace devserver {
+
+Ptr<BattleBGDS> backgroundOf(const BattleMap& map);
+
+class LineUp {
+ public:
+  LineUp(const DSStuff& tables, const Player& player) : tables_(tables), player_(player) {}
+
+  void addRobot(const TeamSlot& slot, const StartPlace& place);
+  void addEnemy(const EnemyPlace& place, const RewardLvDSData& levels);
+  List<BattleUnitData> units;
+
+ private:
+  using Weapons = std::array<std::pair<int32_t, int32_t>, 3>;  // id and level of each
+  BattleUnitData& addUnit(const StartPlace& place, Common::UnitType type);
+  int32_t partHP(int32_t id, int32_t level) const;
+  void setWeapons(BattleUnitData& unit, const Weapons& weapons);
+
+  const DSStuff& tables_;
+  const Player& player_;
+  engine::Random random_;
+};
+
+}  // namespace devserver

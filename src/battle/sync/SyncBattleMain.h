@@ -1,0 +1,105 @@
+// A battle that the server decides, step by step. The client plays what the server tells, and asks the player
+// for orders when one of his units is due.
+//
+// An answer of the server holds turns with their steps. When they are played, the next unit of the order gets
+// its turn; for one of the player's a decision is opened, which the server limits in time, and his command
+// brings the next answer. A battle that is taken up again is first brought to where it stands (see
+// rebuild.cpp). Nothing is reported at its end.
+#pragma once
+
+#include "battle/flow/BattleMain.h"
+#include "battle/sync/StepPlayer.h"
+
+struct BattleTurnInfo;
+struct ResponseReadyCommand;
+struct ResponseSyncBattleSendCommand;
+
+class SyncBattleMain : public BattleMain {
+ public:
+  static inline int32_t replayHPTrace = 10;   // the unit whose HP are logged while a battle is rebuilt
+  static constexpr int64_t PLAYS_STEPS = -1;  // in place of the decision's deadline
+
+  // The start.
+  Task Start() override;
+  void onFixedStep() override;
+  void DefineUnitOwnerSide(Common::UnitType unitType, int64_t controlAcctID, Common::Owner& owner,
+                           Common::Side& side) override;
+  void PreBattle() override;
+  void StartBattle() override;
+
+  // Turns and steps.
+  void StartTurn(const Orders* orders) override;
+  void OnStartTurnEffectFinished() override { ActiveNextStep(); }
+  void EndTurn() override;
+  Orders GatherActions() override;
+  void ActiveNextStep();
+  void ActiveNextAction() override;
+  void EndFight() override;
+  void OnCameraEvent(int32_t eventCode) override;
+  void OnUnitEvent(Unit& unit, int32_t eventCode) override;
+
+  // The player's decision.
+  void UnitActionConfirm(Unit& u) override;
+  void FightConfirm() override;
+  void SwitchAutoMode(bool b) override;
+  void GiveUpBattle() override;
+  void HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply);
+  void HandleSyncBattleSendCommandResponse(Ptr<ResponseSyncBattleSendCommand> reply);
+  void OnErrorReplyEvent(int64_t code, std::string desc);
+
+  // The end. Conditions decide nothing here.
+  bool EndGame() override { return false; }
+  void EndSyncBattle();
+  void OnEndGameEffectFinished() override;
+
+  Ptr<BattleTurnInfo> curTurnInfo, nextTurnInfo;
+  Ptr<BattleStepData> curStepData;
+  size_t stepIndex = 0;                             // of the next step
+  std::shared_ptr<List<BattleTurnInfo>> turnInfos;  // that have yet to start; the server's own list
+  bool isNewBattle = true;
+  int32_t syncBattleResult = 0;  // 1: won, others but 0: lost
+  int32_t playerTeamIndex = -1;  // 1 or 2; -1: neither is the player's
+  bool giveUpBattle = false;     // the next answer leads home
+
+ private:
+  void readBattle();
+  void goOn() override;
+  void stepCompleted(Unit& unit);
+  void makeCurrent(size_t turn);
+  void playStep();
+  static void ProcessStatusChange(const List<BattleStatusChange>& changes);
+  static bool isStatusChangeComeFromFightManyBase(const BattleStatusChange& change);
+  void UpdateActionOrder(int32_t orderIndex);
+
+  // Bringing it to where it stands.
+  bool isInProgress() const;
+  void RebuildBattle();
+  void rebuildArrivals();
+  void RebuildBattleStepData(const List<BattleStepData>& steps, size_t turn, size_t pMaxturn);
+  void rebuildStep(const BattleStepData& step, Ref<Unit> unit);
+  void rebuildFight(const BattleStepData& step);
+  struct Fighter;
+  static void rebuildChange(const BattleStatusChange& change, Unit& unit);
+  void causeAgain(const BattleStatusChange& change, Unit& unit, const Fighter& atk, const Fighter& def);
+  void runSkillAgain(int32_t skillID, const Fighter& own, const Fighter& other, bool isAttacker);
+  void removeFallen(const List<BattleStatusChange>& changes);
+
+  // One exchange with the server at a time.
+  template <class Request>
+  void ask(Request request);
+  void RequestReady();
+  void sendCommand(int32_t targetUnitID);
+  void UnitAuto();
+  void play(const Ptr<ResponseSyncBattleSendCommand>& reply);
+  void leaveDecision();
+  void OnLoggedInAgain(int64_t code);
+  uint32_t questions = 0, openQuestion = 0;  // the number of the one whose answer is due; 0: none
+  bool mayDecide = false;                    // the server waits for a command
+  bool isPlaying = true;                     // there is something left to play
+  List<ResponseSyncBattleSendCommand> unplayed;
+
+  StepPlayer steps;
+
+ public:
+  SyncBattleMain();
+};

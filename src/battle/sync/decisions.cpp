@@ -1,0 +1,157 @@
+// The player's decisions in a synchronous battle, and what the server answers to them.
+#include "app/GameMain.h"
+#include "app/ScreenManager.h"
+#include "battle/combat/FightManager.h"
+#include "battle/flow/BattleEvent.h"
+#include "battle/sync/SyncBattleMain.h"
+#include "battle/units/Unit.h"
+#include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/BattleMenuPanel.h"
+#include "battle/view/hud/ConfirmAttackPanel.h"
+#include "core/async/HelpDelayer.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "net/NetworkManager.h"
+#include "wire/battle/battle.h"
+#include "wire/battle/syncBattle.h"
+#include "wire/codec/ErrorCode.h"
+#include "wire/player/account.h"
+
+using Common::Owner;
+
+namespace {
+constexpr int32_t nobody = -1;
+constexpr float patience = 5;  // seconds in which a request that was sent again is answered
+}  // namespace
+
+template <class Request>
+void SyncBattleMain::ask(Request request) {
+  openQuestion = ++questions;
+  NetworkManager::instance()->addRequest(make(std::move(request)));
+  ScreenManager::instance()->ShowLoading(false, 0);
+}
+
+void SyncBattleMain::RequestReady() {
+  allowInput = false;
+  if (openQuestion == 0) ask(RequestReadyCommand{.acctUID = DataManager::instance()->accountData()->UID});
+}
+
+void SyncBattleMain::HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply) {
+  if (giveUpBattle) return;  // another answer is awaited
+  openQuestion = 0;
+  if (isPlaying || !activeUnit) return ScreenManager::instance()->HideLoading(0);
+  mayDecide = true;
+  decisionExpiredTime = reply->nextCommandExpireTime;
+  BattleEvent::FireStartDecisionTimeEvent();
+  SelectUnit(activeUnit, false);
+  if (isAutoBattle) return UnitAuto();
+  allowInput = true;
+  ScreenManager::instance()->HideLoading(0);
+}
+
+// Commands.
+
+void SyncBattleMain::sendCommand(int32_t targetUnitID) {
+  if (openQuestion != 0 || isPlaying || !activeUnit) return;
+  if (!mayDecide) return RequestReady();
+  ask(RequestSyncBattleSendCommand{.battleUnitID = activeUnit->uid,
+                                   .movePath = activeUnit->GetMovePath(),
+                                   .weaponIndex = activeUnit->equipIndex,
+                                   .targetUnitID = targetUnitID});
+}
+
+void SyncBattleMain::UnitActionConfirm(Unit&) { sendCommand(nobody); }
+void SyncBattleMain::FightConfirm() {
+  if (const Ref<Unit> target = FightManager::instance->locked) sendCommand(target->uid);
+}
+
+void SyncBattleMain::UnitAuto() {
+  if (!mayDecide || openQuestion != 0) return;
+  activeUnit->MakeDecisionByAI();
+  sendCommand(activeUnit->targetUnit ? activeUnit->targetUnit->uid : nobody);
+  activeUnit->ClearAIDecision();
+}
+
+// With another unit selected the camera first returns, which opens the decision anew.
+void SyncBattleMain::SwitchAutoMode(bool b) {
+  BattleMain::SwitchAutoMode(b);
+  if (b && activeUnit && selectedUnit == activeUnit && CanControl()) UnitAuto();
+}
+
+void SyncBattleMain::GiveUpBattle() {
+  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE002]"), Localize::Get("[MSG00036]"),
+                                         {this,
+                                          [this] {
+                                            giveUpBattle = true;
+                                            ask(RequestSyncBattleSendCommand{.giveup = 1});
+                                          }},
+                                         nullptr);
+}
+
+// What the server makes of them.
+
+void SyncBattleMain::HandleSyncBattleSendCommandResponse(Ptr<ResponseSyncBattleSendCommand> reply) {
+  openQuestion = 0;
+  ScreenManager::instance()->HideLoading(0);
+  if (giveUpBattle) return QuitBattle();
+  if (isPlaying)
+    unplayed.push_back(reply);
+  else
+    play(reply);
+}
+
+void SyncBattleMain::play(const Ptr<ResponseSyncBattleSendCommand>& reply) {
+  isPlaying = true;
+  mayDecide = allowInput = false;
+  decisionExpiredTime = PLAYS_STEPS;
+  BattleEvent::FireEndDecisionTimeEvent();
+  syncBattleResult = reply->battleResult;
+  leaveDecision();
+  const bool isTimeUp =
+      gameExpiredTime > 0 && DataManager::ConvertExpiredTimeToRemainTime(gameExpiredTime) <= 0;
+  if (isTimeUp || reply->nextTurnInfo.empty()) return EndSyncBattle();
+
+  turnInfos = {std::shared_ptr<ResponseSyncBattleSendCommand>(reply), &reply->nextTurnInfo};
+  makeCurrent(0);
+  turnInfos->erase(turnInfos->begin());
+  stepIndex = 0;
+  if (!curTurnInfo->battleUnitOrderID.empty()) UpdateActionOrder(reply->currentStep);
+  ChangeBattleState(BattleState::UnitTakeAction, false);
+  ActiveNextStep();
+}
+
+void SyncBattleMain::leaveDecision() {
+  if (battleState == BattleState::ConfirmUnitTarget) FightManager::instance->UnitCancelFight();
+  ActionPanel::instance->ActionConfirmed();
+}
+
+void SyncBattleMain::OnErrorReplyEvent(int64_t code, std::string) {
+  const bool wasAsked = std::exchange(openQuestion, 0) != 0;
+  giveUpBattle = false;
+  if (code == ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE) return QuitBattle();
+  if (code >= 2000 && isAutoBattle) {
+    BattleMain::SwitchAutoMode(false);
+    if (activeUnit) {
+      activeUnit->CancelAction();
+      activeUnit->ShowActionDetail();
+    }
+    ActionPanel::instance->Show();
+    ConfirmAttackPanel::instance->Hide();
+    BattleMenuPanel::instance->SwitchOffAuto();
+  }
+  // Whoever was to decide goes on deciding.
+  if (!wasAsked || isPlaying || !activeUnit || activeUnit->owner != Owner::Self) return;
+  SelectUnit(activeUnit, false);
+  allowInput = true;
+}
+
+// An answer may have been lost with the connection.
+void SyncBattleMain::OnLoggedInAgain(int64_t) {
+  if (openQuestion == 0) return;
+  const auto reload = [this, due = openQuestion] {
+    if (openQuestion != due) return;
+    openQuestion = 0;
+    GameMain::instance()->ReloadSyncBattle();
+  };
+  HelpDelayer::Instance()->SafeDelayDo(this, patience, reload, true);
+}

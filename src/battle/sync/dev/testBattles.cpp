@@ -1,0 +1,4 @@
+// clang-format off
+#include "engine/fields/defineRecords.h"  // makes the tables of the records in the next header
+#include "battle/sync/dev/testBattles.h"
+// clang-format on

@@ -1,0 +1,147 @@
+// Battles that the server decides, and their replays, as a player sees them.
+#include "battle/flow/MapNav.h"
+#include "battle/sync/ReplayMain.h"
+#include "battle/sync/SyncBattleMain.h"
+#include "battle/sync/dev/FightRecordPanel.h"
+#include "battle/units/Unit.h"
+#include "battle/view/banners/EndGameEffect.h"
+#include "battle/view/hud/ActionPanel.h"
+#include "tests/play/GameJourney.h"
+#include "wire/battle/replays.h"
+#include "wire/battle/syncBattle.h"
+#include "wire/codec/ErrorCode.h"
+
+using devserver::Fault;
+
+class SyncBattleJourney : public GameJourney {
+ protected:
+  SyncBattleJourney() { comeHome(); }
+
+  static bool click(const Ref<engine::Button>& button) {
+    return KilnInternalAuto::simButtonTrigger(&button->object());
+  }
+  void type(const std::string& command) {
+    const auto panel = FightRecordPanel::Create();
+    panel->NmaeInput->text = command;
+    until([&] { return click(panel->ButtonChange); }, "the developers' panel");
+  }
+  void enter(Scenes scene) {
+    reach(scene);
+    until(
+        [] {
+          return BattleBase::instance && BattleBase::instance->mainState == BattleBase::MainState::Running;
+        },
+        "the battle's preparation");
+  }
+  static SyncBattleMain& battle() { return *refCast<SyncBattleMain>(BattleBase::instance); }
+  void awaitDecision() {
+    until([] { return battle().allowInput && battle().selectedUnit == battle().activeUnit; }, "a decision");
+  }
+  void goToEnd(bool isWin) {
+    BattleBase::instance->SwitchSpeed(2);
+    until(
+        [&] {
+          return (isWin ? EndGameEffect::instance->setWinGO : EndGameEffect::instance->setLoseGO)->isActive();
+        },
+        "the battle's end");
+    until(
+        [] {
+          const auto& button = EndGameEffect::instance->buttonQuit;
+          return button->isEnabled() && click(button);
+        },
+        "the end's button");
+    reach(Scenes::Home);
+  }
+};
+
+TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
+  type("sb 1 1 0 0 0 5");
+  enter(Scenes::SyncBattle);
+  awaitDecision();
+  Unit& unit = *battle().activeUnit;
+  const int32_t uid = unit.uid;
+  const auto goal = std::ranges::find_if(unit.moveArea(), [](const TileNode* tile) { return !tile->unit; });
+  ASSERT_NE(goal, unit.moveArea().end());
+  const int32_t index = (*goal)->index;
+  battle().clickNode(*goal);
+  until([&] { return unit.curNode->index == index && !unit.IsMoving(); }, "the unit's way");
+  until([] { return click(ActionPanel::instance->buttonConfirm); }, "the order");
+  until([&] { return battle().activeUnit && battle().activeUnit->uid != uid; }, "the next unit");
+  awaitDecision();
+
+  restart();
+  press(title + "buttonTouch");
+  answerBox();
+  EXPECT_EQ(said, "A battle is still running. Return to it?");
+  enter(Scenes::SyncBattle);
+  EXPECT_FALSE(battle().isNewBattle);
+  EXPECT_EQ(battle().GetUnit(uid)->node->index, index);
+  awaitDecision();
+  EXPECT_NE(battle().activeUnit->uid, uid);
+  battle().SwitchAutoMode(true);
+  goToEnd(true);
+
+  type("1");
+  enter(Scenes::Replay);
+  goToEnd(true);
+}
+
+TEST_F(SyncBattleJourney, ARefusedOrderGivesTheUnitBackToThePlayer) {
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
+  awaitDecision();
+  server.faults.push_back({.request = "RequestSyncBattleSendCommand",
+                           .kind = Fault::refuse,
+                           .refusal = {ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, "No."}});
+  battle().SwitchAutoMode(true);
+  answerBox(false);  // stays
+  EXPECT_EQ(said, "The battle went another way on the server: No.");
+  EXPECT_FALSE(battle().isAutoBattle);
+  const Ref<Unit> unit = battle().activeUnit;
+  awaitDecision();
+  until([] { return click(ActionPanel::instance->buttonConfirm); }, "the order");
+  until([&] { return battle().activeUnit && battle().activeUnit != unit; }, "the next unit");
+
+  awaitDecision();
+  battle().GiveUpBattle();
+  answerBox();
+  reach(Scenes::Home);
+}
+
+// The battle waits for an answer that went down with the connection.
+TEST_F(SyncBattleJourney, ALostAnswerDoesNotHoldTheBattleUp) {
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
+  awaitDecision();
+  const int32_t uid = battle().activeUnit->uid;
+  server.faults.push_back({.request = "RequestSyncBattleSendCommand", .kind = Fault::cut});
+  until([] { return click(ActionPanel::instance->buttonConfirm); }, "the order");
+  answerBox();
+  until([&] { return BattleBase::instance && battle().activeUnit && battle().activeUnit->uid != uid; },
+        "the next unit");
+  awaitDecision();
+}
+
+TEST_F(SyncBattleJourney, DevelopersCommandsSayWhatTheyMean) {
+  std::string sent;
+  server.onRequest = [&](const WireRecord& request) {
+    JSONPacket packet;
+    if (request.name == "JSONPacket") decode(request.body, packet);
+    if (packet.FuncName.ends_with("SyncBattle")) sent = packet.JSONString;
+    RequestBattleReplay replay;
+    if (request.name == "RequestBattleReplay") decode(request.body, replay);
+    if (replay.UID != 0) sent = std::to_string(replay.UID);
+  };
+  const std::pair<const char*, const char*> cases[] = {
+      {"sb 2 300 9001 4 50 80",
+       R"({"friendAcctID":9001,"teamID":2,"battleID":300,"hpDiscount":80,"bigBosslevel":50,"tarEventID":4})"},
+      {" scb 123 1 -1 -1 ", R"({"targetUID":123,"action":1,"startTurn":-1,"startStep":-1})"},
+      {"57|12", "57"}};
+  for (const auto& [command, meaning] : cases) {
+    sent.clear();
+    type(command);
+    answerBox();  // the server knows none of these battles
+    EXPECT_EQ(engine::Json::parse(sent).write(), meaning);
+  }
+  EXPECT_EQ(ReplayMain::replayHPTrace, 12);
+}
