@@ -6,6 +6,7 @@
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"
+#include "wire/player/mail.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
 
