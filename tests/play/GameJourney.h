@@ -29,10 +29,18 @@ class GameJourney : public JourneyTest {
   void open(Servers server = byTcp) {
     std::filesystem::remove_all(folder);
     startClient();
-    engine::module<engine::Stage>();
-    engine::module<engine::Screen>().resize(1136, 640);
     engine::preferences().removeAll();
     engine::preferences().setInt("LastSelectedServer", server);
+    start();
+  }
+  // The client is killed, whatever it was doing, and the player opens it again.
+  void restart() {
+    startClient();
+    start();
+  }
+  void start() {
+    engine::module<engine::Stage>();
+    engine::module<engine::Screen>().resize(1136, 640);
     TitleMain::gateway.reset();
     TitleMain::Instance()->gatewayURL =
         "http://127.0.0.1:" + std::to_string(sockets.httpPort()) + "/Cindergate_Gateway.php";
