@@ -37,6 +37,8 @@ bool Tour::run() {
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
     wait(step.get("wait", 0.0f));
+    if (const auto* object = step.find("maybe"); object && Engine::get().world.find(object->asText()))
+      touch(object->asText());
     if (const auto* object = step.find("touch")) complete &= touch(object->asText());
     if (const auto* picture = step.find("picture")) complete &= takePicture(picture->asText());
   }

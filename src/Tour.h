@@ -1,8 +1,9 @@
 // Goes through the client as a player would and takes pictures on the way, for machines without a display.
 //
 // `content/tour.json` lists the steps: {"await": "path of an object", "open": "a screen", "with": a number,
-// "ask": "a text", "quest": id, "win": the goals met in it, "wait": seconds, "touch": "path of an object",
-// "picture": "name"}; each does what it names, in this order. A quest is fought by the first team.
+// "ask": "a text", "quest": id, "win": the goals met in it, "wait": seconds, "maybe": "path of an
+// object that is touched if it is there", "touch": "path of an object", "picture": "name"}; each does what it
+// names, in this order. A quest is fought by the first team.
 #pragma once
 
 #include "core/prelude.h"

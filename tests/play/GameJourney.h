@@ -31,14 +31,14 @@ class GameJourney : public JourneyTest {
     startClient();
     engine::preferences().removeAll();
     engine::preferences().setInt("LastSelectedServer", server);
-    begin();
+    start();
   }
-  // The client was killed.
+  // The client is killed, whatever it was doing, and the player opens it again.
   void restart() {
     startClient();
-    begin();
+    start();
   }
-  void begin() {
+  void start() {
     engine::module<engine::Stage>();
     engine::module<engine::Screen>().resize(1136, 640);
     TitleMain::gateway.reset();

@@ -1,6 +1,10 @@
 // What follows a victory: the pages of its result, and the way home.
+#include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecord.h"
+#include "battle/sync/BattleRecordManager.h"
 #include "battle/sync/result/ResultPanel.h"
+#include "battle/units/Unit.h"
+#include "battle/view/banners/EndGameEffect.h"
 #include "data/store/BattleResultInfo.h"
 #include "home/menu/MenuPanel.h"
 #include "tests/play/GameJourney.h"
@@ -31,6 +35,13 @@ class Results : public GameJourney {
     winQuest(goals);
     reach(Scenes::Result);
     until([] { return !isCovered(); }, "the pages' preparation");
+  }
+  // The battle goes on by itself to its end, as if the last enemy had fallen.
+  static void defeatEnemies() {
+    const auto battle = BattleBase::instance;
+    for (const auto& unit : battle->units())
+      if (unit->side == Common::Side::Enemy) battle->addUnitCount(*unit, -1);
+    EXPECT_TRUE(battle->EndGame());
   }
   bool isOpen(const std::string& page) const {
     const Ref<Object> object = engine->world.find(scene + page);
@@ -73,6 +84,38 @@ TEST_F(Results, EveryPageLeadsOnAndTheLastOneHome) {
       "the answer");
   EXPECT_EQ(DataManager::instance()->GetFriendList().size(), 1u);
   leave();
+}
+
+TEST_F(Results, AVictoryThatWasNeverSentIsDeliveredAtTheNextStart) {
+  fight(1002);
+  defeatEnemies();
+  restart();
+  press(title + "buttonTouch");
+  answerBox();
+  reach(Scenes::Home);
+  EXPECT_EQ(asked("RequestEndQuest"), 1u);
+  EXPECT_TRUE(DataManager::instance()->GetQuestHistoryList().first(&QuestHistory::questID, 1002));
+  EXPECT_FALSE(BattleRecordManager::Instance()->HasRecord());
+}
+
+TEST_F(Results, ABattleGoesOnAfterItsClientWasKilled) {
+  fight(1002);
+  until([] { return !BattleRecordManager::Instance()->saveData->units.empty(); }, "the first turn");
+  restart();
+  press(title + "buttonTouch");
+  answerBox();
+  reach(Scenes::Battle);
+  until([] { return !isCovered(); }, "the battle's preparation");
+  until([] { return BattleBase::instance->mainState == BattleBase::MainState::Running; }, "the turn");
+  defeatEnemies();
+  until(
+      [] {
+        if (EndGameEffect::instance)
+          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+        return GameManager::CurrentScene() == Scenes::Result;
+      },
+      "the result");
+  until([] { return ResultPanel::instance->getState() == ResultPanel::ResultState::Waiting; }, "the count");
 }
 
 // The battle is won on the server, but its answer goes down with the connection.
