@@ -2,11 +2,13 @@
 
 #include "app/GameMain.h"
 #include "app/GameManager.h"
+#include "battle/flow/MapNav.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
 #include "engine/input/Input.h"
 #include "engine/json/Json.h"
+#include "engine/math/Random.h"
 #include "engine/system/files.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Stage.h"
@@ -20,6 +22,18 @@
 #include <thread>
 
 using engine::Engine;
+
+namespace {
+
+Ref<Object> find(const engine::Json& what) {
+  if (!what.isArray()) return Engine::get().world.find(what.asText());
+  const Ref<TileNode> tile =
+      MapNav::instance ? MapNav::instance->GetTileNode(what.items()[0].asInt(), what.items()[1].asInt())
+                       : nullptr;
+  return tile ? &tile->object() : nullptr;
+}
+
+}  // namespace
 
 bool Tour::run() {
   const auto text = Engine::get().resources.text("", "tour.json");
@@ -37,10 +51,15 @@ bool Tour::run() {
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
     wait(step.get("wait", 0.0f));
-    if (const auto* object = step.find("maybe"); object && Engine::get().world.find(object->asText()))
-      touch(object->asText());
-    if (const auto* object = step.find("touch")) complete &= touch(object->asText());
+    if (const auto* object = step.find("maybe"); object && find(*object)) tap(*object);
+    if (const auto* object = step.find("touch")) complete &= tap(*object);
+    const auto* held = step.find("hold");
+    if (held) {
+      complete &= press(*held);
+      wait(1.2f);
+    }
     if (const auto* picture = step.find("picture")) complete &= takePicture(picture->asText());
+    if (held) release();
   }
   return complete;
 }
@@ -48,7 +67,7 @@ bool Tour::run() {
 // What opens by itself for the player goes meanwhile.
 bool Tour::await(const std::string& path) {
   for (int i = 0; i < 300; ++i, wait(0.1f)) {
-    if (Engine::get().world.find(path)) return true;
+    if (const Ref<Object> object = Engine::get().world.find(path); object && object->isActive()) return true;
     passGreetings();
   }
   std::fprintf(stderr, "the tour waits in vain for %s\n", path.c_str());
@@ -76,6 +95,7 @@ void Tour::wait(float seconds) {
 }
 
 bool Tour::startQuest(int32_t id) {
+  engine::Random::game().seed(1);
   GameMain::instance()->StartQuest(id, 1, 0);
   for (int i = 0; i < 100; ++i, wait(0.1f))
     if (GameManager::CurrentScene() == GameManager::Scenes::Battle) return true;
@@ -83,21 +103,30 @@ bool Tour::startQuest(int32_t id) {
   return false;
 }
 
-// Waits for the widget first, as a player would: a busy machine takes its time.
-bool Tour::touch(const std::string& path) {
-  if (!await(path)) return false;
-  const Ref<Object> object = Engine::get().world.find(path);
-  const auto camera = engine::Camera::forLayer(object->layer);
+bool Tour::tap(const engine::Json& what) {
+  const bool isThere = press(what);
+  release();
+  return isThere;
+}
+
+// Waits for the object first, as a player would: a busy machine takes its time.
+bool Tour::press(const engine::Json& what) {
+  if (!what.isArray() && !await(what.asText())) return false;
+  const Ref<Object> object = find(what);
+  const auto camera = object ? engine::Camera::forLayer(object->layer) : nullptr;
   if (!camera) {
-    std::fprintf(stderr, "nothing draws %s, which the tour is to touch\n", path.c_str());
+    std::fprintf(stderr, "the tour finds no %s\n", what.write().c_str());
     return false;
   }
   auto& input = engine::module<engine::Input>();
   input.press(engine::Input::mouse, engine::Vec2(camera->worldToScreen(object->position())));
   wait(0.1f);
-  input.release(engine::Input::mouse);
-  wait(0.1f);
   return true;
+}
+
+void Tour::release() {
+  engine::module<engine::Input>().release(engine::Input::mouse);
+  wait(0.1f);
 }
 
 // Only frames that are looked at are drawn, and one before, for pictures in the picture.

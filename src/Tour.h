@@ -1,9 +1,11 @@
 // Goes through the client as a player would and takes pictures on the way, for machines without a display.
 //
 // `content/tour.json` lists the steps: {"await": "path of an object", "open": "a screen", "with": a number,
-// "ask": "a text", "quest": id, "win": the goals met in it, "wait": seconds, "maybe": "path of an
-// object that is touched if it is there", "touch": "path of an object", "picture": "name"}; each does what it
-// names, in this order. A quest is fought by the first team.
+// "ask": "a text", "quest": id, "win": the goals met in it, "wait": seconds, "touch": "path of an object",
+// "maybe": "path of an object that is touched if it is there", "hold": "path of an object", "picture":
+// "name"}; each does what it names, in this order. An object is awaited until it shows. In a battle [x, y] is
+// touched like an object: the tile there. What is held is let go after the picture. A quest is fought by the
+// first team, with the same luck each time.
 #pragma once
 
 #include "core/prelude.h"
@@ -26,7 +28,9 @@ class Tour : public engine::Tracked {
   static bool open(const engine::Json& step);
   void wait(float seconds);
   bool startQuest(int32_t id);
-  bool touch(const std::string& path);
+  bool tap(const engine::Json& what);
+  bool press(const engine::Json& what);
+  void release();
   bool takePicture(const std::string& name);
 
   engine::Display& display_;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "engine/draw/Texture.h"
 
 struct PilotDSData;
 
@@ -10,5 +11,9 @@ namespace engine {
 class Picture;
 }
 
-// `moving` is scaled and moved. Null for a pilot without a row.
-void showPilotPicture(engine::Picture& picture, Object& moving, const Ptr<PilotDSData>& pilot);
+// `moving` is scaled and moved. Null for a pilot without a row. Some have another picture for their great
+// moments.
+void showPilotPicture(engine::Picture& picture, Object& moving, const Ptr<PilotDSData>& pilot,
+                      bool isGreatMoment = false);
+
+void setPortrait(engine::Picture& picture, engine::TexturePtr portrait);  // as wide as its height asks for

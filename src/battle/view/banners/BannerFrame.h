@@ -30,7 +30,7 @@ class BannerFrame : public Component {
 
   void open();  // from 0.3 s on the content is there
   void close();
-  void Reset();  // hidden
+  void Reset();  // hidden, with the end of all that it runs
 
   // From the first to the second value, in game time, as all of a banner.
   template <class Tween, class T>

@@ -4,11 +4,11 @@
 #include "assets/VoiceDefine.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/flow/standIns.h"
+#include "battle/view/pilotPicture.h"
 #include "core/Common.h"
 #include "core/async/GetOrAddComponent.h"
 #include "data/store/DataManager.h"
 #include "engine/animation/Animator.h"
-#include "engine/text/text.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "wire/master/pilots.h"
@@ -40,8 +40,8 @@ Look lookOf(Owner owner) {
 void CutInEffect::onCreated() {
   OnePerScene::onCreated();
   anim = GetOrAddComponent<engine::Animator>(*this);
-  anim->setClip("cutin", engine::Clip::load("battle/cutin",
-                                            {.length = 1.2f, .calls = {{1.2f, "OnAnimCompleted"}}}));
+  anim->setClip("cutin",
+                engine::Clip::load("battle/cutin", {.length = 1.2f, .calls = {{1.2f, "OnAnimCompleted"}}}));
   Reset();
 }
 
@@ -58,30 +58,11 @@ void CutInEffect::SetupEffect(Owner owner, int32_t pilotID, const std::string& c
   for (const auto& bar : spriteBars) bar->color = look.bars;
   for (const auto& text : spriteTexts) text->sprite = look.text;
   spriteSpeedLine->sprite = look.speedLine;
-  showPilot(pilotID);
+  showPilotPicture(*texturePilot, *setTexture,
+                   DataManager::instance()->GetPilotDataList().first(&PilotDSData::ID, pilotID), true);
+  setPortrait(*textureShadow, texturePilot->texture);
   textureShadow->color = look.shadow;
   voiceID = cvID.empty() ? "" : cvID + VoiceDefine::VOICE_SUFFIX_ULTIMATE;
-}
-
-// Who has no picture, or no row at all, shows as an unknown one.
-void CutInEffect::showPilot(int32_t pilotID) {
-  const auto row = DataManager::instance()->GetPilotDataList().first(&PilotDSData::ID, pilotID);
-  const bool hasSecond = row && !engine::trim(row->PinName02).empty();
-  auto picture = !row        ? nullptr
-                 : hasSecond ? BattleResourceManager::GetPilotImage2(pilotID)
-                             : BattleResourceManager::GetPilotImage(pilotID);
-  if (picture) {
-    const float scale = static_cast<float>(row->ScalingRatio) / 10000;
-    const auto x = static_cast<float>(hasSecond ? row->Pin02XaxisSet : row->XaxisSet),
-               y = static_cast<float>(hasSecond ? row->Pin02YaxisSet : row->YaxisSet);
-    setTexture->setLocalScale({scale, scale, 1});
-    setTexture->setLocalPosition({-x, y, 1});
-  } else {
-    picture = engine::loadPicture("Textures/UnknownIcon/000_unknow_cg_1024");
-    setTexture->setLocalScale({1.2f, 1.2f, 1});
-    setTexture->setLocalPosition({-436, 131, 1});
-  }
-  texturePilot->texture = textureShadow->texture = picture;
 }
 
 void CutInEffect::Play() {

@@ -34,7 +34,6 @@ class CutInEffect : public OnePerScene<CutInEffect> {
 
  private:
   void SetupEffect(Common::Owner owner, int32_t pilotID, const std::string& cvID);
-  void showPilot(int32_t pilotID);
   void Play();
   void Reset() { object().setActive(false); }
 

@@ -48,13 +48,13 @@ void EndGameEffect::Play(bool isWin) {
   (isWin ? setWinGO : setLoseGO)->setActive(true);
   for (const auto& bar : {frame->spriteTopBar, frame->spriteBottomBar})
     bar->sprite = isWin ? "cutin_01" : "cutin_01_red";
-  run(BannerFrame::ShowString(isWin ? labelWinHeader : labelLoseHeader,
-                              isWin ? strWinHeader : strLoseHeader, 0.3f));
-  run(BannerFrame::ShowString(isWin ? labelWinFooter : labelLoseFooter,
-                              isWin ? strWinFooter : strLoseFooter, 0.6f));
+  frame->run(BannerFrame::ShowString(isWin ? labelWinHeader : labelLoseHeader,
+                                     isWin ? strWinHeader : strLoseHeader, 0.3f));
+  frame->run(BannerFrame::ShowString(isWin ? labelWinFooter : labelLoseFooter,
+                                     isWin ? strWinFooter : strLoseFooter, 0.6f));
   BannerFrame::play(isWin ? *winSpriteTweener : *loseSpriteTweener, 0.0f, 1.0f, 0.15f, 0.9f);
   SoundManager::PlaySE(isWin ? SoundDefine::SE_BATTLE_WIN : SoundDefine::SE_BATTLE_LOSE, false);
-  run(DelayFinish());
+  frame->run(DelayFinish());
 }
 
 Task EndGameEffect::DelayFinish() {

@@ -44,7 +44,8 @@ void LeaderSkillEffect::ShowEffect(int32_t pilotID, int32_t nation, int32_t skil
   instance->show.begin(std::move(callback));
   instance->SetupEffect(pilotID, nation, skillID1, skillID2, isEnemy);
   instance->frame->open();
-  instance->run(instance->Play(canPlayCV && !cvID.empty() ? cvID + VoiceDefine::VOICE_SUFFIX_LEADER : ""));
+  instance->frame->run(
+      instance->Play(canPlayCV && !cvID.empty() ? cvID + VoiceDefine::VOICE_SUFFIX_LEADER : ""));
 }
 
 void LeaderSkillEffect::HideEffect() {

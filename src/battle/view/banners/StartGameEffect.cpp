@@ -36,10 +36,10 @@ void StartGameEffect::Play() {
   if (engine::toLower(Common::location) == "cn") strHeader = strFooter = " ";
   SoundManager::PlaySE(SoundDefine::SE_START_BATTLE, false);
   frame->open();
-  run(BannerFrame::ShowString(labelHeader, strHeader, 0.3f));
-  run(BannerFrame::ShowString(labelFooter, strFooter, 0.6f));
+  frame->run(BannerFrame::ShowString(labelHeader, strHeader, 0.3f));
+  frame->run(BannerFrame::ShowString(labelFooter, strFooter, 0.6f));
   BannerFrame::play(*engageTweener, 0.0f, 1.0f, 0.15f, 0.9f);
-  run(DelayHide());
+  frame->run(DelayHide());
 }
 
 Task StartGameEffect::DelayHide() {

@@ -18,7 +18,7 @@ void StartTurnEffect::ShowEffect(int32_t turnNum, OnEffectFinished callback) {
   instance->frame->Reset();
   instance->show.begin(std::move(callback));
   instance->frame->open();
-  instance->run(instance->Play());
+  instance->frame->run(instance->Play());
 }
 
 void StartTurnEffect::HideEffect() {

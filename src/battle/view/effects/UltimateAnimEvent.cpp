@@ -14,11 +14,11 @@ COMPONENT(UltimateAnimEvent, OnEffectStart, OnEffectTargetHit, OnEffectSetWeapon
 
 // The fight waits for these calls, so they come without a clip, too.
 void UltimateAnimEvent::onCreated() {
-  if (object().existing<engine::Animator>()) return;
+  const auto animator = GetOrAddComponent<engine::Animator>(*this);
+  if (!animator->controller.empty()) return;
   const engine::Clip standIn{
       .length = 2.5f,
       .calls = {{0, "OnEffectStart"}, {1, "OnEffectTargetHit", ""}, {2.5f, "OnEffectCompleted"}}};
-  const auto animator = object().add<engine::Animator>();
   animator->setClip("ultimate", engine::Clip::load("battle/ultimate", standIn));
   animator->play("ultimate");
 }

@@ -5,6 +5,7 @@
 #include "battle/units/Unit.h"
 #include "battle/view/hud/ActiveSkillIcon.h"
 #include "battle/view/ownerStyle.h"
+#include "battle/view/pilotPicture.h"
 #include "engine/core/Engine.h"
 #include "engine/tween/motions.h"
 #include "engine/ui/Label.h"
@@ -69,7 +70,7 @@ void SetCombatant::UpdatePilotTexture(const Unit& u) {
   const Ptr<PilotDSData> p = u.unitInfo->pilotData;
   const auto portrait = p ? BattleResourceManager::GetPilotImage(p->ID) : nullptr;
   texturePilot->object().setActive(portrait != nullptr);
-  texturePilot->texture = portrait;
+  setPortrait(*texturePilot, portrait);
   if (!p) return;
   const float k = static_cast<float>(p->ScalingRatio + p->ScalingRatio2 + 1) / 10000;
   trPilotTexture->setLocalScale({k, k, 1});

@@ -1,0 +1,99 @@
+// Banners and the cut-in hold up the battle: each calls back once, at its time, and not when it is overtaken.
+#include "battle/view/banners/BannerFrame.h"
+#include "battle/view/banners/CutInEffect.h"
+#include "battle/view/banners/EndGameEffect.h"
+#include "battle/view/banners/StartGameEffect.h"
+#include "battle/view/banners/StartTurnEffect.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Sprite.h"
+#include "tests/battle/BattleBench.h"
+
+namespace {
+
+using Common::Owner;
+
+struct Banners : testing::Test {
+  BattleBench<> bench{4, 4};
+  int ends = 0;
+  std::function<void()> end = [this] { ++ends; };
+};
+
+TEST_F(Banners, TheStartTypesItsLinesAndEndsByItself) {
+  StartGameEffect& banner = *StartGameEffect::instance;
+  StartGameEffect::ShowEffect(end);
+  bench.run(0.45f);
+  EXPECT_THAT(*banner.labelHeader->text,
+              testing::AllOf(testing::StartsWith("ALL SY"), testing::Ne("ALL SYSTEM ONLINE")));
+  bench.run(0.5f);
+  EXPECT_EQ(*banner.labelHeader->text, "ALL SYSTEM ONLINE");
+  EXPECT_EQ(*banner.labelFooter->text, "MOBILE ARMOR SIGNATURE DETECTED");
+  bench.run(1.1f);
+  EXPECT_EQ(ends, 0);
+  bench.run(0.2f);
+  EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(banner.frame->object().isActive());
+}
+
+TEST_F(Banners, OneThatIsOvertakenOrHiddenNeverCallsBack) {
+  int overtaken = 0;
+  StartTurnEffect::ShowEffect(9, [&] { ++overtaken; });
+  bench.run(1);
+  StartTurnEffect::ShowEffect(10, end);
+  EXPECT_EQ(*StartTurnEffect::instance->labelRoundNum->text, "10");
+  bench.run(1.9f);
+  EXPECT_EQ(ends, 0);
+  bench.run(0.3f);
+  EXPECT_EQ(ends, 1);
+  StartTurnEffect::ShowEffect(1, end);
+  EXPECT_EQ(*StartTurnEffect::instance->labelRoundNum->text, "01");
+  StartTurnEffect::HideEffect();
+  bench.run(3);
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(overtaken, 0);
+}
+
+TEST_F(Banners, ItsEndMayBeginTheNextOne) {
+  StartTurnEffect::ShowEffect(1, [this] { StartTurnEffect::ShowEffect(2, end); });
+  bench.run(2.5f);
+  EXPECT_TRUE(StartTurnEffect::instance->frame->object().isActive());
+  bench.run(2);
+  EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Banners, TheLastOneWaitsForATap) {
+  EndGameEffect& banner = *EndGameEffect::instance;
+  EndGameEffect::ShowEffect(false, end);
+  bench.run(1.5f);
+  EXPECT_FALSE(banner.buttonQuit->isEnabled());
+  bench.run(3);
+  EXPECT_EQ(ends, 0);
+  EXPECT_EQ(*banner.labelLoseHeader->text, "ALL UNIT RETREAT");
+  EXPECT_FALSE(banner.setWinGO->isActive());
+  ASSERT_TRUE(banner.buttonQuit->isEnabled());
+  banner.buttonQuit->clicked();
+  EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(banner.frame->object().isActive());
+}
+
+TEST_F(Banners, TheCutInShowsWhoseSideItIsOn) {
+  CutInEffect& cutIn = *CutInEffect::instance;
+  const std::pair<Owner, const char*> texts[] = {{Owner::None, "text_blue"},
+                                                 {Owner::Self, "text_blue"},
+                                                 {Owner::Friend, "text_green"},
+                                                 {Owner::Enemy, "text_red"},
+                                                 {Owner::EnemyFriend, "text_red"}};
+  for (const auto& [owner, text] : texts) {
+    CutInEffect::ShowEffect(owner, 0, "", end);
+    for (const auto& sprite : cutIn.spriteTexts) EXPECT_EQ(sprite->sprite, text);
+  }
+  EXPECT_TRUE(*cutIn.texturePilot->texture);  // nobody's face
+  bench.run(1);
+  EXPECT_EQ(ends, 0);
+  bench.run(0.3f);
+  EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(cutIn.object().isActive());
+}
+
+}  // namespace
