@@ -49,7 +49,8 @@ void ReplayMain::onFixedStep() {
   mNeedPrepareBGM = replayData->BGM;
   mapDirection = replayData->mapDirection;
   unitDatas = replayData->unitList;
-  playerTeamIndex = fakeTeamIdx == -1 ? recorded::teamOf(*replayData) : fakeTeamIdx;
+  const bool isFaked = fakeTeamIdx == 1 || fakeTeamIdx == 2;
+  playerTeamIndex = isFaked ? fakeTeamIdx : recorded::teamOf(*replayData);
   BattleInit();
 }
 

@@ -13,6 +13,7 @@ class ReplayMain : public BattleBase {
   static inline int32_t fakeTeamIdx = -1;
   static inline int32_t replayHPTrace = -1;
 
+  ReplayMain();
   Task Start() override;
   void onFixedStep() override;
   void DefineUnitOwnerSide(Common::UnitType unitType, int64_t controlAcctID, Common::Owner& owner,
@@ -37,8 +38,6 @@ class ReplayMain : public BattleBase {
   Ptr<BattleStepData> curStepData;
   size_t stepIndex = 0;          // of the next step
   int32_t playerTeamIndex = -1;  // 1 or 2; -1: the viewer is in neither
-
-  ReplayMain();
 
  private:
   bool isOver() const;

@@ -20,6 +20,7 @@ class SyncBattleMain : public BattleMain {
   static constexpr int64_t PLAYS_STEPS = -1;  // in place of the decision's deadline
 
   // The start.
+  SyncBattleMain();
   Task Start() override;
   void onFixedStep() override;
   void DefineUnitOwnerSide(Common::UnitType unitType, int64_t controlAcctID, Common::Owner& owner,
@@ -99,7 +100,4 @@ class SyncBattleMain : public BattleMain {
   List<ResponseSyncBattleSendCommand> unplayed;
 
   StepPlayer steps;
-
- public:
-  SyncBattleMain();
 };

@@ -35,8 +35,6 @@ struct SyncBattleMain::Fighter {
 
 namespace {
 
-int32_t first(const std::vector<uint8_t>& list) { return list.empty() ? 0 : list.front(); }
-
 bool lastsLongerThanFights(int32_t statusID) {
   const auto row = DataManager::instance()->GetStatusDataList().first(&StatusDSData::ID, statusID);
   return !row || row->Time != Common::StatusTime::Fight_Base;
@@ -147,7 +145,7 @@ void SyncBattleMain::rebuildFight(const BattleStepData& step) {
   const Fighter def(*this, step.defeners, step.defenersWeapon_Index);
   const auto check = [&](const char* side, const Fighter& fighter, const std::vector<uint8_t>& units) {
     if (!fighter.unit && !units.empty())
-      Debug::LogError(side, first(units), "| has dead at turn ", turnNum - 1, "|step:", stepIndex);
+      Debug::LogError(side, units.front(), "| has dead at turn ", turnNum - 1, "|step:", stepIndex);
   };
   check("atk:", atk, step.attackers);
   check("def:", def, step.defeners);
