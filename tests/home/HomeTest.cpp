@@ -68,9 +68,11 @@ TEST_F(Home, TheMenuTellsWhatWaitsAndWhatIsOpen) {
   const auto gifts = MenuPanel::instance->ButtonGiftBox;
   EXPECT_EQ(*gifts->object().componentInChildren<engine::Label>(true)->text, "1");
   EXPECT_TRUE(gifts->object().isActive());
-  const auto taken = make<MailBox>(*DataManager::instance()->GetMailList()[0]);
+  const auto taken = make<MailBox>(**DataManager::instance()->GetMailList().begin());
   taken->giftStatus = 1;
-  DataManager::instance()->UpdateMailBoxDataSync(make<MailDataSync>({.newMailList = {taken}}));
+  const auto change = make<MailDataSync>();
+  change->newMailList.push_back(taken);
+  DataManager::instance()->UpdateMailBoxDataSync(change);
   EXPECT_FALSE(gifts->object().isActive());
 
   for (const int32_t level : {9, 10}) {
