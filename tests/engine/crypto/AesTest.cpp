@@ -46,7 +46,7 @@ TEST(Aes, RefusesWhatItDidNotMake) {
     for (const char last : {0, 17, -1})
       EXPECT_THROW(aes.decrypt(blank.encrypt(std::string(15, 2) + last)), CipherError) << int{last};
   }
-  const std::string uneven = blank.encrypt(std::string(14, 'x') + "\x01\x02");
+  const std::string uneven = blank.encrypt("xxxxxxxxxxxxxx\x01\x02");
   EXPECT_THROW(Aes(key, iv).decrypt(uneven), CipherError);
   EXPECT_EQ(Aes(key, iv, Aes::Padding::ISO10126).decrypt(uneven), std::string(14, 'x'));
 }
