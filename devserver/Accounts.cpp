@@ -36,6 +36,7 @@ void giveIds(Player& player, int64_t account) {
     row->ownerUID = account;
   }
   for (auto& row : player.mail) own({&row->UID}), row->ownerID = account;
+  for (auto& row : player.friends) own({&row->UID}), row->ownerID = account;
   player.lastUID += first;
 }
 

@@ -43,31 +43,20 @@ void LineUp::addRobot(const TeamSlot& slot, const StartPlace& place) {
   const Ptr<RobotInstance> robot = find(player_.robots, slot.robotID);
   const Ptr<PilotInstance> pilot = find(player_.pilots, slot.pilotUID);
   if (!robot || !pilot || place.turn < 0) return;
-  BattleUnitData& unit = addUnit(place, Common::UnitType::Team1);
+  BattleUnitData& unit = addPiloted(*pilot, place);
   unit.nickName = player_.account->nickName;
   unit.team_id = static_cast<uint8_t>(slot.teamNumber);
   unit.AI_type = static_cast<uint8_t>(slot.AIType);
   unit.pilotUID = pilot->UID;
-  unit.pilot_ID = pilot->pilotID;
-  unit.pilot_LV = static_cast<int16_t>(pilot->LV);
-  unit.growType = pilot->GrowType;
-  unit.pilotReinNum = pilot->ReinNum;
   unit.skillUnlockFlag = slot.skillUnlockFlag;
   unit.robotID = robot->UID;
-  unit.controllerAcctID = player_.id();
 
-  const auto part = [&](int64_t uid, int32_t& id, int16_t& level, uint8_t& style) {
-    const Ptr<RobotPartsInstance> held = find(player_.parts, uid);
-    if (!held) return;
-    id = held->robotPartsID;
-    level = static_cast<int16_t>(held->LV);
-    style = static_cast<uint8_t>(held->style);
-    unit.robotMaxHP += partHP(id, level);
-  };
-  part(robot->robotPartsBodyUID, unit.robotPlace1_ID, unit.robotPlace1_LV, unit.robotPlace1_Style);
-  part(robot->robotPartsLowerBodyUID, unit.robotPlace2_ID, unit.robotPlace2_LV, unit.robotPlace2_Style);
-  part(robot->robotPartsHandUID, unit.robotPlace3_ID, unit.robotPlace3_LV, unit.robotPlace3_Style);
-  part(robot->robotPartsBackpackUID, unit.robotPlace4_ID, unit.robotPlace4_LV, unit.robotPlace4_Style);
+  int32_t part = 0;
+  for (const int64_t uid : {robot->robotPartsBodyUID, robot->robotPartsLowerBodyUID, robot->robotPartsHandUID,
+                            robot->robotPartsBackpackUID}) {
+    ++part;
+    if (const Ptr<RobotPartsInstance> held = find(player_.parts, uid)) setPart(unit, part, *held);
+  }
   const auto weapon = [&](int64_t uid) {
     const Ptr<WeaponInstance> held = find(player_.weapons, uid);
     return held ? std::pair{held->weaponID, held->LV} : std::pair{0, 0};
@@ -75,6 +64,51 @@ void LineUp::addRobot(const TeamSlot& slot, const StartPlace& place) {
   setWeapons(
       unit, {weapon(robot->weaponPlace1UID), weapon(robot->weaponPlace2UID), weapon(robot->weaponPlace3UID)});
   unit.robotStartHP = std::max(1, unit.robotMaxHP * robot->HPPercent / 100);
+}
+
+void LineUp::addHelper(const HelperRobot& robot, const StartPlace& place) {
+  if (!robot.pilot || place.turn < 0) return;
+  BattleUnitData& unit = addPiloted(*robot.pilot, place);
+  unit.nickName = robot.Nickname;
+  unit.isHelper = 1;
+  unit.skillUnlockFlag = robot.skillUnlockFlag;
+  for (size_t i = 0; i < std::min(robot.robotParts.size(), robot.robotPartsPosition.size()); ++i)
+    setPart(unit, robot.robotPartsPosition[i], *robot.robotParts[i]);
+  Weapons weapons{};
+  for (size_t i = 0; i < std::min(robot.weaponParts.size(), weapons.size()); ++i)
+    weapons[i] = {robot.weaponParts[i]->weaponID, robot.weaponParts[i]->LV};
+  setWeapons(unit, weapons);
+  unit.robotStartHP = unit.robotMaxHP;
+}
+
+// One whom the player commands.
+BattleUnitData& LineUp::addPiloted(const PilotInstance& pilot, const StartPlace& place) {
+  BattleUnitData& unit = addUnit(place, Common::UnitType::Team1);
+  unit.pilot_ID = pilot.pilotID;
+  unit.pilot_LV = static_cast<int16_t>(pilot.LV);
+  unit.growType = pilot.GrowType;
+  unit.pilotReinNum = pilot.ReinNum;
+  unit.controllerAcctID = player_.id();
+  return unit;
+}
+
+void LineUp::setPart(BattleUnitData& unit, int32_t place, const RobotPartsInstance& part) {
+  using Unit = BattleUnitData;
+  struct Slot {
+    int32_t Unit::*id;
+    int16_t Unit::*level;
+    uint8_t Unit::*style;
+  };
+  constexpr Slot slots[] = {{&Unit::robotPlace1_ID, &Unit::robotPlace1_LV, &Unit::robotPlace1_Style},
+                            {&Unit::robotPlace2_ID, &Unit::robotPlace2_LV, &Unit::robotPlace2_Style},
+                            {&Unit::robotPlace3_ID, &Unit::robotPlace3_LV, &Unit::robotPlace3_Style},
+                            {&Unit::robotPlace4_ID, &Unit::robotPlace4_LV, &Unit::robotPlace4_Style}};
+  if (place < 1 || place > static_cast<int32_t>(std::size(slots))) return;
+  const Slot& slot = slots[place - 1];
+  unit.*slot.id = part.robotPartsID;
+  unit.*slot.level = static_cast<int16_t>(part.LV);
+  unit.*slot.style = static_cast<uint8_t>(part.style);
+  unit.robotMaxHP += partHP(part.robotPartsID, part.LV);
 }
 
 void LineUp::addEnemy(const EnemyPlace& place, const RewardLvDSData& levels) {

@@ -19,12 +19,15 @@ class LineUp {
   LineUp(const DSStuff& tables, const Player& player) : tables_(tables), player_(player) {}
 
   void addRobot(const TeamSlot& slot, const StartPlace& place);
+  void addHelper(const HelperRobot& robot, const StartPlace& place);  // whom somebody has lent
   void addEnemy(const EnemyPlace& place, const RewardLvDSData& levels);
   List<BattleUnitData> units;
 
  private:
   using Weapons = std::array<std::pair<int32_t, int32_t>, 3>;  // id and level of each
   BattleUnitData& addUnit(const StartPlace& place, Common::UnitType type);
+  BattleUnitData& addPiloted(const PilotInstance& pilot, const StartPlace& place);
+  void setPart(BattleUnitData& unit, int32_t place, const RobotPartsInstance& part);
   int32_t partHP(int32_t id, int32_t level) const;
   void setWeapons(BattleUnitData& unit, const Weapons& weapons);
 

@@ -78,6 +78,7 @@ void stamp(const Field& table, const DSStuff& tables, int64_t version) {
 World::World(const std::string& folder, std::string versionsFile) : versionsFile_(std::move(versionsFile)) {
   readTables(folder, tables_);
   readTables(folder, battles_);
+  readTables(folder, people_);
   std::error_code none;
   for (const auto& file : std::filesystem::directory_iterator(folder + "/banners", none))
     banners_.push_back(file.path().string());

@@ -14,4 +14,5 @@
 
 #include "devserver/Accounts.h"
 #include "devserver/Encounter.h"
+#include "devserver/People.h"
 // clang-format on

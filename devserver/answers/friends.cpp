@@ -5,7 +5,7 @@
 namespace devserver {
 namespace {
 
-enum Action : int32_t { sendRequest = 1 };
+enum Action : int32_t { sendRequest = 1, askForHelpers = 5 };
 enum Relation : int32_t { invited = 1, friends = 2 };
 enum Result : int32_t {
   sent,
@@ -48,10 +48,19 @@ Result invite(Session& session, Player& player, int64_t target) {
   return sent;
 }
 
+void offerHelpers(Session& session) {
+  constexpr size_t most = 10;
+  FriendLeaderRobotSync offer;
+  for (const Ptr<HelperRobot>& robot : session.server.world.people())
+    if (offer.fdLeaderRobotList.size() < most) offer.fdLeaderRobotList.push_back(robot);
+  session.send(offer, "CB_SyncHelperLeaderRobotList");
+}
+
 void act(Session& session, Player& player, const RequestFriendAction& request) {
   if (request.action == sendRequest)
     session.send(FriendDataSync{.result = invite(session, player, request.targetFriendAcctID)},
                  "CB_FriendSendRequest");
+  if (request.action == askForHelpers) offerHelpers(session);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "core/enumerations.h"
 #include "devserver/LineUp.h"
 #include "devserver/Server.h"
+#include "devserver/refill.h"
 #include "rules/formulas.h"
 #include "wire/battle/battle.h"
 #include "wire/master/battles.h"
@@ -14,28 +15,61 @@
 namespace devserver {
 namespace {
 
+constexpr size_t robotsPerTeam = 4;
 constexpr int32_t noSuchQuest = 101, noSuchTeam = 102;  // the client shows the text, whatever the code
 
 // What a battle is about, as quests of both kinds have it.
 struct Plot {
   int32_t battle{};
   Text startStory{}, endStory{};
+  int32_t cost{};    // in action points
+  int32_t helper{};  // the quest's own; 0 lets the player choose, below it nobody may join
 };
 
-Plot plotOf(const DSStuff& tables, const RequestStartQuest& request) {
+// Campaigns halve what the quests of a chapter cost.
+int32_t costOf(const DSStuff& tables, const QuestDSData& quest, int64_t now) {
+  constexpr int32_t halfPrice = 1;
+  const auto chapter = row(tables.questChapterDSList, &QuestChapterDSData::ID, quest.ChapterID);
+  const bool isHalf =
+      chapter && chapter->EVType == halfPrice && chapter->EVTimeStart <= now && now < chapter->EVTimeEnd;
+  return isHalf ? quest.CostAP / 2 : quest.CostAP;
+}
+
+Plot plotOf(const DSStuff& tables, const RequestStartQuest& request, int64_t now) {
   if (request.questType == 0)
     if (const auto quest = row(tables.QuestDSList, &QuestDSData::ID, request.quest_id))
-      return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID};
+      return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID, costOf(tables, *quest, now),
+              quest->NPCID};
   if (request.questType == 1)
     if (const auto quest = row(tables.pilotQuestDSList, &PilotQuestDSData::ID, request.quest_id))
-      return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID};
+      return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID, quest->CostAP, quest->NPCID};
   throw Refusal{noSuchQuest, "There is no such quest."};
 }
 
+// The fifth place is the helper's: the quest's own comes as its enemies do, on the player's side.
+void addHelper(LineUp& lineUp, const World& world, const Plot& plot, int64_t lender, const StartPlace& place,
+               const RewardLvDSData& levels) {
+  constexpr int32_t hisLevels = 6, fightsAtOnce = 23;
+  if (plot.helper > 0)
+    return lineUp.addEnemy({.enemyID = plot.helper,
+                            .kind = static_cast<int32_t>(Common::UnitType::Friend),
+                            .group = hisLevels,
+                            .AI = fightsAtOnce,
+                            .x = place.x,
+                            .y = place.y,
+                            .direction = place.direction,
+                            .turn = place.turn},
+                           levels);
+  if (const auto robot = row(world.people(), &HelperRobot::acctID, lender); robot && plot.helper == 0)
+    lineUp.addHelper(*robot, place);
+}
+
 void startQuest(Session& session, Player& player, const RequestStartQuest& request) {
-  const DSStuff& tables = session.server.world.tables();
-  const Battles& battles = session.server.world.battles();
-  const Plot plot = plotOf(tables, request);
+  const World& world = session.server.world;
+  const DSStuff& tables = world.tables();
+  const Battles& battles = world.battles();
+  const engine::DateTime now = session.server.utcNow();
+  const Plot plot = plotOf(tables, request, now.toUnixSeconds());
   const BattleDetailDS& battle = *row(tables.battleDetailDSList, &BattleDetailDS::ID, plot.battle);
   const Encounter& encounter = *row(battles.encounters, &Encounter::ID, std::stoi(battle.EnemyAndBGID));
   const RewardLvDSData& levels = *row(tables.RewardLvDSList, &RewardLvDSData::ID, battle.RewardAndLVID);
@@ -45,11 +79,15 @@ void startQuest(Session& session, Player& player, const RequestStartQuest& reque
     if (slot->teamNumber == request.team_id)
       lineUp.addRobot(*slot, *encounter.places.at(static_cast<size_t>(slot->teamIndex)));
   if (lineUp.units.empty()) throw Refusal{noSuchTeam, "Nobody in this team can fight."};
+  spendAP(player, plot.cost, now);
+  if (encounter.places.size() > robotsPerTeam)
+    addHelper(lineUp, world, plot, request.helperAcctID, *encounter.places[robotsPerTeam], levels);
   for (const Ptr<EnemyPlace>& enemy : encounter.enemies) lineUp.addEnemy(*enemy, levels);
 
   player.quest = make<QuestRun>({.start = make(RequestStartQuest(request))});
   for (const Ptr<BattleUnitData>& unit : lineUp.units)
     if (unit->dropItem) player.quest->drops.push_back(unit->dropItem);
+  session.sendAccount();
   session.send(ResponseStartQuest{.quest_ID = request.quest_id,
                                   .start_story_ID = plot.startStory,
                                   .end_story_ID = plot.endStory,

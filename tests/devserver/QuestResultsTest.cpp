@@ -125,6 +125,7 @@ TEST_F(QuestResults, AHelperCanBecomeAFriend) {
                              "CB_FriendSendRequest")
         .result;
   };
+  client.session->changePlayer().friends.clear();
   const int64_t me = player().id(), her = other.session->player().id();
   EXPECT_EQ(ask(client, me), 7);
   EXPECT_EQ(ask(client, her), 0);

@@ -6,6 +6,10 @@
 #include "tests/devserver/fixture.h"
 #include "wire/battle/battle.h"
 #include "wire/master/battles.h"
+#include "wire/master/quests.h"
+#include "wire/player/account.h"
+#include "wire/player/friends.h"
+#include "wire/player/inventory.h"
 #include "wire/player/quests.h"
 #include "wire/player/session.h"
 
@@ -44,6 +48,69 @@ TEST_F(Quests, ATeamMeetsItsEnemiesOnAMap) {
   engine::fromJson(battle.battleBg->LandformDetail, map);
   EXPECT_EQ(map.tiles.size(), static_cast<size_t>(map.width * map.height));
   EXPECT_TRUE(std::filesystem::exists(CONTENT_DIR "/scenes/" + map.terrainName + ".json"));
+}
+
+TEST_F(Quests, ALentRobotTakesTheFifthPlace) {
+  const auto offer =
+      client.ask<FriendLeaderRobotSync>(RequestFriendAction{.action = 5}, "CB_SyncHelperLeaderRobotList");
+  ASSERT_EQ(offer.fdLeaderRobotList.size(), 5u);
+  server.world.change([](DSStuff& tables) {
+    for (const auto& quest : tables.QuestDSList) quest->CostAP = 0;
+  });
+  const HelperRobot& lent = *offer.fdLeaderRobotList[1];
+  const auto helperIn = [this](int32_t quest, int64_t lender) {
+    const auto battle = client.ask<ResponseStartQuest>(
+        RequestStartQuest{.quest_id = quest, .team_id = 1, .helperAcctID = lender});
+    const auto unit = std::ranges::find_if(
+        battle.unitList, [](const auto& each) { return each->isHelper == 1 || each->enemyType == 3; });
+    return unit == battle.unitList.end() ? Ptr<BattleUnitData>() : Ptr<BattleUnitData>(*unit);
+  };
+  const auto helper = helperIn(1001, lent.acctID);
+  ASSERT_TRUE(helper);
+  EXPECT_EQ(helper->nickName, lent.Nickname);
+  EXPECT_EQ(helper->pilot_LV, lent.pilot->LV);
+  EXPECT_EQ(helper->robotPlace1_ID, lent.robotParts[0]->robotPartsID);
+  EXPECT_EQ(helper->weapon2ID_ID, lent.weaponParts[1]->weaponID);
+  EXPECT_GT(helper->robotStartHP, 0);
+  EXPECT_FALSE(helperIn(1001, 0));
+  EXPECT_FALSE(helperIn(1001, 99999)) << "nobody of this number lends anything";
+
+  server.world.change([](DSStuff& tables) {
+    for (const auto& quest : tables.QuestDSList) quest->NPCID = quest->ID == 1001 ? 14 : -1;
+  });
+  const auto own = helperIn(1001, lent.acctID);
+  ASSERT_TRUE(own);
+  EXPECT_EQ(own->enemyID, 14);
+  EXPECT_FALSE(helperIn(1002, lent.acctID));
+}
+
+TEST_F(Quests, ABattleCostsActionPointsWhichGrowBack) {
+  auto now = engine::DateTime::fromUnixSeconds(2'000'000'000);
+  server.utcNow = [&now] { return now; };
+  server.world.change([](DSStuff& tables) {
+    for (const auto& quest : tables.QuestDSList) quest->CostAP = quest->ID == 1001 ? 12 : 6;
+  });
+  const auto pointsAfter = [this](int32_t quest) {
+    client.send(RequestStartQuest{.quest_id = quest, .team_id = 1});
+    int32_t points = -1;
+    for (const WireRecord& reply : client.receive())
+      if (AccountData account; reply.name == "AccountData") decode(reply.body, account), points = account.AP;
+    return points;
+  };
+  EXPECT_EQ(pointsAfter(1001), 8);
+  EXPECT_EQ(pointsAfter(1001), -1) << "he has 8 of 12";
+  now = now + engine::TimeSpan(0, 11, 59);
+  EXPECT_EQ(pointsAfter(1001), -1) << "three more";
+  now = now + engine::TimeSpan(0, 0, 1);
+  EXPECT_EQ(pointsAfter(1001), 0) << "no second is lost";
+  now = now + engine::TimeSpan(24, 0, 0);
+  server.world.change([&](DSStuff& tables) {
+    for (const auto& chapter : tables.questChapterDSList) {
+      chapter->EVType = 1;
+      chapter->EVTimeEnd = now.toUnixSeconds() + 1;
+    }
+  });
+  EXPECT_EQ(pointsAfter(1001), 14) << "full again, and half the price";
 }
 
 TEST_F(Quests, NobodyFightsForAQuestOrATeamThatIsNotThere) {

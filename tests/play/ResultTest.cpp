@@ -11,6 +11,7 @@
 #include "ui/widgets/LevelBar.h"
 #include "winQuest.h"
 #include "wire/master/quests.h"
+#include "wire/player/friends.h"
 #include "wire/player/inventory.h"
 #include "wire/player/quests.h"
 
@@ -82,7 +83,7 @@ TEST_F(Results, EveryPageLeadsOnAndTheLastOneHome) {
         return !isOpen("panelAddFriend");
       },
       "the answer");
-  EXPECT_EQ(DataManager::instance()->GetFriendList().size(), 1u);
+  EXPECT_TRUE(DataManager::instance()->GetFriendList().first(&FriendRecord::target_id, helper));
   leave();
 }
 
