@@ -13,41 +13,36 @@ struct WholeBattle : testing::Test {
   devserver::Server server{{.world = devserver::worldFolder}};
   devserver::TinyClient client{server};
   BattleBench<> bench{8, 7};
-  BattleMain &battle = *bench.battle;
+  BattleMain& battle = *bench.battle;
 
   // Two robots of the player against two of the enemy.
   Ptr<ResponseStartQuest> quest() {
     client.send(RequestJPLogin{.loginName = "a device"});
     client.receive();
-    const auto data = client.ask<ResponseStartQuest>(
-        RequestStartQuest{.quest_id = 9001, .team_id = 1});
+    const auto data = client.ask<ResponseStartQuest>(RequestStartQuest{.quest_id = 9001, .team_id = 1});
     EXPECT_EQ(data.unitList.size(), 4u);
     return make(data);
   }
   void startInAutoMode(Ptr<ResponseStartQuest> data) {
     bench.start(std::move(data));
-    runUntil([&] { return battle.mainState == BattleBase::MainState::Running; },
-             5);
+    runUntil([&] { return battle.mainState == BattleBase::MainState::Running; }, 5);
     battle.SwitchAutoMode(true);
     battle.SwitchSpeed(2);
   }
-  template <class F> bool runUntil(F isThere, float seconds) {
-    for (; !isThere() && seconds > 0; seconds -= 0.1f)
-      bench.run(0.1f);
+  template <class F>
+  bool runUntil(F isThere, float seconds) {
+    for (; !isThere() && seconds > 0; seconds -= 0.1f) bench.run(0.1f);
     return isThere();
   }
   bool runUntilTheEnd() {
-    return runUntil([&] { return battle.GetBattleState() == State::BattleEnd; },
-                    600);
+    return runUntil([&] { return battle.GetBattleState() == State::BattleEnd; }, 600);
   }
-  ptrdiff_t placeOf(const std::string &event) const {
+  ptrdiff_t placeOf(const std::string& event) const {
     return std::ranges::find(bench.events, event) - bench.events.begin();
   }
   void setHP(Side side, int32_t hp) {
-    for (const auto &unit : battle.units())
-      if (unit->side == side)
-        unit->unitInfo->baseHp =
-            std::max(unit->unitInfo->baseHp, unit->curHP = hp);
+    for (const auto& unit : battle.units())
+      if (unit->side == side) unit->unitInfo->baseHp = std::max(unit->unitInfo->baseHp, unit->curHP = hp);
   }
 };
 
@@ -85,7 +80,7 @@ TEST_F(WholeBattle, ALostBattleIsContinuedAndThenWon) {
   battle.ContinueBattle();
   EXPECT_TRUE(battle.retreatUnits.empty());
   EXPECT_EQ(battle.getUnitCount(Common::BattlePfeCountKey::playerCount), 2);
-  for (const auto &row : data->unitList) {
+  for (const auto& row : data->unitList) {
     const Ref<Unit> unit = battle.GetUnit(row->battleUnitID);
     ASSERT_TRUE(unit);
     EXPECT_EQ(unit->node->unit, unit);
@@ -100,14 +95,12 @@ TEST_F(WholeBattle, ALostBattleIsContinuedAndThenWon) {
 TEST_F(WholeBattle, ByTouch) {
   const auto data = quest();
   bench.start(data);
-  ASSERT_TRUE(runUntil(
-      [&] { return battle.activeUnit && battle.activeUnit->CanMove(); }, 60));
-  Unit &unit = *battle.activeUnit;
+  ASSERT_TRUE(runUntil([&] { return battle.activeUnit && battle.activeUnit->CanMove(); }, 60));
+  Unit& unit = *battle.activeUnit;
   const Ref<TileNode> home = unit.node;
-  TileNode *goal = nullptr;
-  for (TileNode *tile : unit.moveArea())
-    if (!tile->unit && (!goal || tile->GetTileNodeDistance(*home) >
-                                     goal->GetTileNodeDistance(*home)))
+  TileNode* goal = nullptr;
+  for (TileNode* tile : unit.moveArea())
+    if (!tile->unit && (!goal || tile->GetTileNodeDistance(*home) > goal->GetTileNodeDistance(*home)))
       goal = tile;
   ASSERT_TRUE(goal);
 
@@ -132,4 +125,4 @@ TEST_F(WholeBattle, ByTouch) {
   EXPECT_TRUE(runUntil([&] { return battle.activeUnit != &unit; }, 10));
 }
 
-} // namespace
+}  // namespace
