@@ -20,8 +20,9 @@ class Results : public GameJourney {
   const std::string scene = "UI Root (2D)/Camera/Result Scene/";
 
   Results() {
-    // Each enemy drops something.
+    // Each enemy drops something, and only the first victory brings a level.
     server.world.change([](DSStuff& tables) {
+      for (const auto& quest : tables.QuestDSList) quest->PlayerEXP = 60;
       for (const auto& levels : tables.RewardLvDSList)
         levels->groupReward01 = 101, levels->groupRewardChance01 = 100;
     });

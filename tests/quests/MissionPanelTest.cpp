@@ -125,14 +125,14 @@ TEST_F(HubTest, OffersWhatIsOpenAndUnlocked) {
 }
 
 TEST_F(HubTest, SwitchesBetweenNormalAndHardQuests) {
-  for (const int32_t quest : {1001, 1002, 1003, 1004}) win(quest);
+  for (const int32_t quest : {1001, 1002, 1003, 1004, 1005}) win(quest);
   MissionPanel& hub = open(1002);
   const auto& list = *hub.m_list;
-  EXPECT_THAT(idsOf(list.sortedList), ElementsAre(1004, 1003, 1002, 1001));
+  EXPECT_THAT(idsOf(list.sortedList), ElementsAre(1005, 1004, 1003, 1002, 1001));
   press(list.ButtonDifficulty->object());
   EXPECT_THAT(idsOf(list.sortedList), ElementsAre(1101));
   press(list.ButtonDifficulty->object());
-  EXPECT_EQ(list.sortedList.size(), 4u);
+  EXPECT_EQ(list.sortedList.size(), 5u);
 
   // A link to a hard quest that does not enter it leaves no empty chapter behind.
   open(1101, false, false).ShowMission(2);
@@ -178,7 +178,7 @@ TEST_F(HubTest, APilotsQuestOpensWithItsConditions) {
   };
   store->UpdatePilotInsList(ownUID, {make<PilotInstance>({.UID = 1, .pilotID = 1004, .LV = 10})});
   EXPECT_EQ(enter(), Pages::Mission);
-  win(1004);
+  win(1005);
   EXPECT_EQ(enter(), Pages::Helper);
 }
 

@@ -55,7 +55,7 @@ TEST_F(ResultPages, StarsFallOntoGoalsThatAreNewAndAllOnceMoreForTheSpecialRewar
   const auto store = DataManager::instance();
   store->UpdateStuffData(make(devserver::testWorld().tables()));
   store->UpdateAccountData(make<AccountData>({.UID = 1, .LV = 1}));
-  constexpr int32_t quest = 1004;  // has rewards of all kinds
+  constexpr int32_t quest = 1005;  // has rewards of all kinds
   struct Case {
     int32_t last, cur;
     std::string atOnce, later;  // lit goals

@@ -1,0 +1,89 @@
+// The first chapter, played to its end by players who leave every battle to the computer: is it won as often
+// as it should be? `CINDERGATE_PLAYERS=50` lets more of them play, and shows how each quest went.
+#include "battle/view/hud/BattleContinuePanel.h"
+#include "tests/battle/BattleBench.h"
+#include "wire/master/quests.h"
+#include "wire/player/inventory.h"
+#include "wire/player/session.h"
+
+#include <cstdlib>
+#include <map>
+
+namespace {
+
+struct Record {
+  int fights{}, wins{}, turns{}, pilotLevels{}, waits{};  // for action points
+};
+
+// One who has just begun, and goes on until the boss has fallen.
+struct Campaign {
+  devserver::Server server{{.world = devserver::worldFolder}};
+  devserver::TinyClient client{server};
+
+  Campaign() {
+    client.send(RequestJPLogin{.loginName = "a device"});
+    client.receive();
+  }
+
+  void play(int32_t quest, int64_t helper, Record& record) {
+    constexpr int patience = 12;
+    const int32_t cost = devserver::row(server.world.tables().QuestDSList, &QuestDSData::ID, quest)->CostAP;
+    for (int i = 0; i < patience; ++i) {
+      int32_t& points = player().account->AP;
+      if (points < cost) ++record.waits, points = cost;
+      if (fight(quest, helper, record)) return;
+    }
+  }
+  devserver::Player& player() { return client.session->changePlayer(); }
+
+  bool fight(int32_t quest, int64_t helper, Record& record) {
+    const auto data = client.ask<ResponseStartQuest>(
+        RequestStartQuest{.quest_id = quest, .team_id = 1, .helperAcctID = helper});
+    BattleBench<> bench(1, 1);
+    BattleMain& battle = *bench.battle;
+    bench.start(make(data));
+    if (BattleContinuePanel::instance) BattleContinuePanel::instance->destroyNow();
+    const auto runUntil = [&bench](auto isThere, float seconds) {
+      for (; !isThere() && seconds > 0; seconds -= 0.1f) bench.run(0.1f);
+      return isThere();
+    };
+    runUntil([&] { return battle.mainState == BattleBase::MainState::Running; }, 20);
+    battle.SwitchAutoMode(true);
+    battle.SwitchSpeed(2);
+    EXPECT_TRUE(runUntil([&] { return battle.GetBattleState() == BattleBase::BattleState::BattleEnd; }, 900))
+        << "quest " << quest << " stands still in turn " << battle.turnNum;
+    bench.run(1);
+    ++record.fights;
+    record.wins += battle.isWin;
+    record.turns += battle.turnNum;
+    record.pilotLevels += player().pilots.front()->LV;
+    if (battle.endGameRequest) client.ask<ResponseEndQuest>(*battle.endGameRequest);
+    return battle.isWin;
+  }
+};
+
+TEST(FirstChapter, IsHardEnoughAndNotTooHard) {
+  const char* asked = std::getenv("CINDERGATE_PLAYERS");
+  const int players = asked ? std::atoi(asked) : 2;
+  constexpr int64_t friendly = 502;
+  std::map<int32_t, Record> records;
+  int waits = 0;
+  for (int i = 0; i < players; ++i) {
+    Campaign campaign;
+    for (const int32_t quest : {1001, 1002, 1003, 1004, 1005}) campaign.play(quest, friendly, records[quest]);
+    EXPECT_GE(campaign.player().account->LV, 10) << "when guilds open";
+  }
+  for (const auto& [quest, record] : records) {
+    waits += record.waits;
+    if (!asked) continue;
+    const float all = static_cast<float>(record.fights);
+    std::printf("%d: %3d fights, %3.0f %% won, %4.1f turns, pilot level %4.1f, %d waits\n", quest,
+                record.fights, 100 * record.wins / all, record.turns / all, record.pilotLevels / all,
+                record.waits);
+  }
+  EXPECT_LE(records[1001].fights, players + 1);
+  EXPECT_EQ(records[1005].wins, players);
+  EXPECT_LE(waits, 2 * players) << "the chapter takes an evening, not a week";
+}
+
+}  // namespace
