@@ -1,0 +1,59 @@
+// A round of the game, as its player sees it: from home through the quest hub into a battle that fights
+// itself, over the pages of the victory, back to a list with one more quest.
+#include "battle/flow/BattleBase.h"
+#include "battle/view/banners/EndGameEffect.h"
+#include "quests/MissionList.h"
+#include "quests/MissionPanel.h"
+#include "tests/play/GameJourney.h"
+#include "wire/master/quests.h"
+
+namespace {
+
+class Sortie : public GameJourney {
+ protected:
+  const std::string ui = "UI Root (2D)/Camera/", hub = ui + "Mission Panel/";
+
+  void openQuests() {
+    press(ui + "Home Scene/Right/ButtonMission");
+    press(hub + "Topics/Slide/chapters/View/Rows/item0");
+    until([] { return !MissionPanel::instance->m_list->sortedList.empty(); }, "the quests");
+  }
+  static int32_t newestQuest() { return MissionPanel::instance->m_list->sortedList.front()->ID; }
+};
+
+TEST_F(Sortie, IsWonWithALentRobotAndOpensTheNextQuest) {
+  comeHome();
+  openQuests();
+  EXPECT_EQ(newestQuest(), 1001);
+  press(hub + "Quests/List/dragPanel/View/Rows/item0");
+  press(hub + "Helpers/List/list/View/Rows/item1");
+  press(hub + "GoATK Part/Bottom/Slide/MissionPart/ButtonConfirm");
+  reach(Scenes::Battle);
+  until([] { return !isCovered(); }, "the battle's preparation");
+  const auto battle = BattleBase::instance;
+  EXPECT_TRUE(battle->supporter);
+  EXPECT_EQ(account()->AP, 15);
+  press("Battle UI/BattleMenuPanel/Left/setLeftTop/buttonAuto");
+  until(
+      [&] {
+        if (EndGameEffect::instance)
+          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+        return GameManager::CurrentScene() == Scenes::Result;
+      },
+      "the end of the battle");
+  const std::string result = ui + "Result Scene/";
+  until(
+      [&] {
+        for (const char* button :
+             {"Level Up Effect/button", "panelReward/band/buttonConfirm", "panelClear/buttonClose",
+              "panelBonus/buttonClose", "panelAddFriend/buttonCancel", "panelMain/Side/Page/buttonEnd"})
+          KilnInternalAuto::ClickIfExist(result + button);
+        return GameManager::CurrentScene() == Scenes::Home;
+      },
+      "the way home");
+  until([] { return !isCovered(); }, "the cover");
+  if (!MissionPanel::instance) openQuests();
+  EXPECT_EQ(newestQuest(), 1002);
+}
+
+}  // namespace
