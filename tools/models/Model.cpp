@@ -138,7 +138,7 @@ std::optional<Color> Model::colorAt(const Place& place, int x, int y) const {
   const float outward = place.side % 2 ? 1.0f : -1.0f;
   Color sum{0, 0, 0, 0};
   float open = -1;
-  for (const Vec2 within :
+  for (const Vec2& within :
        {Vec2(0.5f, 0.5f), Vec2(0.2f, 0.2f), Vec2(0.2f, 0.8f), Vec2(0.8f, 0.2f), Vec2(0.8f, 0.8f)}) {
     Vec3 part{0.5f, 0.5f, 0.5f};
     part[across] = (static_cast<float>(x) + within.x) / static_cast<float>(place.width);
@@ -164,7 +164,7 @@ float Model::openness(Vec3 point, Vec3 normal) const {
   const Vec3 across = normalize(cross(normal, std::abs(normal.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0)));
   const Vec3 up = cross(normal, across);
   float open = 0;
-  for (const Vec3 direction : about) {
+  for (const Vec3& direction : about) {
     const Ray ray{point, across * direction.x + up * direction.y + normal * direction.z};
     float nearest = reach;
     for (const auto* solids : {&solids_, &near_})
@@ -214,7 +214,7 @@ std::string Model::mesh(Solid::Detail detail, const Skeleton& skeleton, const st
       bones.push_back({carrier, inverse(place)});
     }
     for (const auto& [corners, face] : solid.triangles(detail))
-      for (const Vec3 corner : corners) {
+      for (const Vec3& corner : corners) {
         const Vec3 point = solid.toModel(corner);
         const Vec2 at = uv(i, face, corner);
         const auto [entry, isNew] =

@@ -20,7 +20,7 @@ Solid::Solid(Shape shape) : shape_(std::move(shape)), turn_(engine::fromAngles(s
   const auto all = triangles(Detail::full);
   low_ = high_ = all[0].corners[0];
   for (const Triangle& triangle : all)
-    for (const Vec3 corner : triangle.corners) {
+    for (const Vec3& corner : triangle.corners) {
       low_ = glm::min(low_, corner);
       high_ = glm::max(high_, corner);
     }
@@ -56,7 +56,7 @@ Solid::Ring Solid::ring(float height, float inset, int corners) const {
     const Vec2 corner = quarters[i] * half;
     const Vec2 alongX = corner - Vec2(quarters[i].x * cut, 0), alongZ = corner - Vec2(0, quarters[i].y * cut);
     const bool xFirst = i % 2 == 0;
-    for (const Vec2 point : {xFirst ? alongX : alongZ, xFirst ? alongZ : alongX})
+    for (const Vec2& point : {xFirst ? alongX : alongZ, xFirst ? alongZ : alongX})
       if (corners == 8 || point == (xFirst ? alongX : alongZ))
         ring.emplace_back(point.x + moved.x, y, point.y + moved.y);
   }
@@ -83,8 +83,8 @@ std::vector<Solid::Ring> Solid::rings(Detail detail) const {
 std::vector<Solid::Triangle> Solid::triangles(Detail detail) const {
   const auto levels = rings(detail);
   Vec3 middle{0, 0, 0};
-  for (const Vec3 corner : levels.front()) middle += corner;
-  for (const Vec3 corner : levels.back()) middle += corner;
+  for (const Vec3& corner : levels.front()) middle += corner;
+  for (const Vec3& corner : levels.back()) middle += corner;
   middle /= static_cast<float>(2 * levels.front().size());
 
   std::vector<Triangle> made;

@@ -71,7 +71,7 @@ Image Studio::picture(float pitch, float yaw) {
     std::vector<Surface> surfaces;
     view->collect(surfaces);
     for (const Surface& surface : surfaces)
-      for (const Vec3 point : surface.mesh->points()) {
+      for (const Vec3& point : surface.mesh->points()) {
         const Vec3 seen = inverse(camera_->object().rotation()) * Vec3(surface.transform * Vec4(point, 1));
         low = glm::min(low, Vec2(seen));
         high = glm::max(high, Vec2(seen));

@@ -189,7 +189,7 @@ Shape on(std::string joint, Shape shape) {
 std::vector<Shape> watchtower() {
   const Color plate = hex(0x7A6250), trim = hex(0xC06A3C);
   std::vector<Shape> made;
-  for (const Vec2 foot : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, -1), Vec2(1, 1)})
+  for (const Vec2& foot : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, -1), Vec2(1, 1)})
     made.push_back(on("Bone001", {.at = {foot.x * 0.23f, 0.3f, foot.y * 0.23f},
                                   .size = {0.11f, 0.62f, 0.11f},
                                   .angles = {-foot.y * 11, 0, foot.x * 11},
