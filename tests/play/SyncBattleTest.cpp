@@ -6,6 +6,7 @@
 #include "battle/units/Unit.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/ConfirmAttackPanel.h"
 #include "tests/play/GameJourney.h"
 #include "wire/battle/replays.h"
 #include "wire/battle/syncBattle.h"
@@ -62,6 +63,20 @@ class SyncBattleJourney : public GameJourney {
   void letUnitStay() {
     until([] { return click(ActionPanel::instance->buttonConfirm); }, "the order");
   }
+  // The battle goes on by itself until an enemy is in reach.
+  Ref<Unit> awaitTarget() {
+    for (int decisions = 0; decisions < 20; ++decisions) {
+      awaitDecision();
+      const Ref<Unit> unit = battle().activeUnit;
+      for (const auto& other : battle().units())
+        if (other->side == Common::Side::Enemy && unit->CanTakeAction(other)) return other;
+      const int32_t uid = unit->uid;
+      battle().SwitchAutoMode(true);
+      awaitNextUnit(uid);
+      battle().SwitchAutoMode(false);
+    }
+    return nullptr;
+  }
   void goToEnd(bool isWin) {
     BattleBase::instance->SwitchSpeed(2);
     until(
@@ -103,6 +118,12 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   EXPECT_EQ(battle().GetUnit(uid)->node->index, index);
   awaitDecision();
   EXPECT_NE(battle().activeUnit->uid, uid);
+  const Ref<Unit> enemy = awaitTarget();
+  ASSERT_TRUE(enemy);
+  const int32_t hp = enemy->curHP;
+  battle().clickNode(enemy->node);
+  until([] { return click(ConfirmAttackPanel::instance->buttonAttack); }, "the attack");
+  until([&] { return !enemy || enemy->curHP < hp; }, "the hit");
   battle().SwitchAutoMode(true);
   goToEnd(true);
 
