@@ -2,12 +2,18 @@
 #include "core/Common.h"
 #include "engine/system/Preferences.h"
 #include "quests/ATKUnitDetail.h"
+#include "quests/ButtonMission.h"
 #include "quests/ButtonMissionTeam.h"
 #include "quests/GoATKPart.h"
+#include "quests/HelperDetailPanel.h"
 #include "quests/HelperPart.h"
+#include "quests/MissionConditionPanel.h"
+#include "quests/MissionList.h"
 #include "shop/RefillAPPanel.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/quests/HubTest.h"
+#include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/postData.h"
 #include "wire/master/quests.h"
@@ -108,6 +114,42 @@ TEST_F(SortiePage, ShowsWhoTakesNoPart) {
   EXPECT_EQ(*page.friendUnit->NameLabel->text, "-");
   EXPECT_EQ(*page.friendUnit->AccountNameLabel->text, "");
   EXPECT_FALSE(page.NpcSupportGO->isActiveSelf());
+}
+
+// Whatever is open above the hub goes first.
+TEST_F(SortiePage, TheBackKeyTakesOneStepAtATime) {
+  BackButtonTrigger::Instance();
+  BackButtonTrigger::currentScene = [] { return BackButtonTrigger::Scene::home; };
+  root->rename("UI Root (2D)");
+  const auto goBackByKey = [this] {
+    input.key(engine::Key::back);
+    frames(40);
+  };
+  using Pages = MissionPanel::Pages;
+  store->UpdateHelperList(player.server.world.people());
+  MissionPanel& hub = open(1001);
+  press(row(quests, 0).component<ButtonMission>()->buttonDetail->object());
+  goBackByKey();
+  EXPECT_FALSE(MissionConditionPanel::instance);
+  EXPECT_EQ(hub.getNowPage(), Pages::Mission);
+  press(row(quests, 0));
+  hub.m_HelperDetailPanel->showDetail(*store->GetHelpList().begin());
+  frames(25);
+  goBackByKey();
+  EXPECT_FALSE(hub.m_HelperDetailPanel->object().isActiveSelf());
+  EXPECT_EQ(hub.getNowPage(), Pages::Helper);
+  press(hub.m_Helper->ButtonSelf->object());
+  const ATKUnitDetail& card = *hub.m_GoATK->m_atkUnit[0];
+  press(card.buttonAIType->object());
+  EXPECT_TRUE(card.AIPart->isActiveSelf());
+  goBackByKey();
+  EXPECT_FALSE(card.AIPart->isActiveSelf());
+  for (const Pages page : {Pages::ATK, Pages::Helper, Pages::Mission, Pages::Topic}) {
+    EXPECT_EQ(hub.getNowPage(), page);
+    goBackByKey();
+  }
+  EXPECT_FALSE(MissionPanel::instance);
+  BackButtonTrigger::currentScene = nullptr;
 }
 
 TEST_F(SortiePage, OffersToRefillActionPoints) {
