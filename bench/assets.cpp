@@ -63,18 +63,19 @@ void iconsFromCache(benchmark::State& state) {
   }
   std::filesystem::remove_all(folder);
 }
-BENCHMARK(iconsFromCache)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(iconsFromCache)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 void iconsBare(benchmark::State& state) {
   const std::string folder = useOwnFolders(), file = folder + "/icons";
   engine::writeFile(file, packIcons());
   for (auto _ : state) {
     const auto bundle = engine::Bundle::open(engine::readFile(file).value());
-    for (int i = 0; i < count; ++i) benchmark::DoNotOptimize(engine::decodePicture(*bundle, nameOf(i)));
+    std::vector<std::optional<engine::Image>> icons;  // kept, as those that are to be drawn
+    for (int i = 0; i < count; ++i) icons.push_back(engine::decodePicture(*bundle, nameOf(i)));
   }
   std::filesystem::remove_all(folder);
   state.SetLabel("iconsFromCache may take 1.3 times as long");
 }
-BENCHMARK(iconsBare)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(iconsBare)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
