@@ -35,6 +35,7 @@ template <class Controller = BattleMain>
 struct BattleBench {
   // A flat grid. The master data are those of the development server.
   BattleBench(int columns, int rows, int landform = 1) : columns(columns), rows(rows), landform(landform) {
+    BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false;  // whatever was played before
     DataManager::instance()->UpdateStuffData(make(masterData()));
     battle = Object::make("Battle")->template add<Watched>();
     battle->diary = &events;
