@@ -16,14 +16,16 @@ namespace devserver {
 namespace {
 
 constexpr size_t robotsPerTeam = 4;
-constexpr int32_t noSuchQuest = 101, noSuchTeam = 102;  // the client shows the text, whatever the code
+// The client shows the text, whatever the code.
+constexpr int32_t noSuchQuest = 101, noSuchTeam = 102, noKey = 104;
 
 // What a battle is about, as quests of both kinds have it.
 struct Plot {
   int32_t battle{};
   Text startStory{}, endStory{};
-  int32_t cost{};    // in action points
-  int32_t helper{};  // the quest's own; 0 lets the player choose, below it nobody may join
+  int32_t cost{};         // in action points
+  int32_t helper{};       // the quest's own; 0 lets the player choose, below it nobody may join
+  int32_t key{}, keys{};  // the item that opens it, and how many it takes
 };
 
 // Campaigns halve what the quests of a chapter cost.
@@ -38,8 +40,8 @@ int32_t costOf(const DSStuff& tables, const QuestDSData& quest, int64_t now) {
 Plot plotOf(const DSStuff& tables, const RequestStartQuest& request, int64_t now) {
   if (request.questType == 0)
     if (const auto quest = row(tables.QuestDSList, &QuestDSData::ID, request.quest_id))
-      return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID, costOf(tables, *quest, now),
-              quest->NPCID};
+      return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID,  costOf(tables, *quest, now),
+              quest->NPCID,      quest->KeyItemID,    quest->KeyItemValue};
   if (request.questType == 1)
     if (const auto quest = row(tables.pilotQuestDSList, &PilotQuestDSData::ID, request.quest_id))
       return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID, quest->CostAP, quest->NPCID};
@@ -64,6 +66,27 @@ void addHelper(LineUp& lineUp, const World& world, const Plot& plot, int64_t len
     lineUp.addHelper(*robot, place);
 }
 
+// Whoever starts a battle anew before it has ended has missed the answer, and has paid.
+bool isPaid(const Player& player, const RequestStartQuest& request) {
+  return player.quest && !player.quest->result && encode(*player.quest->start) == encode(request);
+}
+
+// The player's keys for a quest, or null when it asks for none.
+Ptr<ItemInstance> keysFor(const Plot& plot, const Player& player) {
+  if (plot.key == 0) return {};
+  const Ptr<ItemInstance> keys = row(player.items, &ItemInstance::ItemID, plot.key);
+  if (!keys || keys->Count < std::max(1, plot.keys))
+    throw Refusal{noKey, "The key to this quest is missing."};
+  return keys;
+}
+
+void useUp(Session& session, Player& player, const Ptr<ItemInstance>& keys, int32_t count) {
+  keys->Count -= count;
+  if (keys->Count > 0) return session.send(ItemInsList{player.id(), {keys}});
+  session.send(ItemInsList{.ownerUID = player.id(), .deletedList = {keys->UID}});
+  erase(player.items, Ptr<ItemInstance>(keys));
+}
+
 void startQuest(Session& session, Player& player, const RequestStartQuest& request) {
   const World& world = session.server.world;
   const DSStuff& tables = world.tables();
@@ -79,7 +102,11 @@ void startQuest(Session& session, Player& player, const RequestStartQuest& reque
     if (slot->teamNumber == request.team_id)
       lineUp.addRobot(*slot, *encounter.places.at(static_cast<size_t>(slot->teamIndex)));
   if (lineUp.units.empty()) throw Refusal{noSuchTeam, "Nobody in this team can fight."};
-  spendAP(player, plot.cost, now);
+  if (!isPaid(player, request)) {
+    const Ptr<ItemInstance> keys = keysFor(plot, player);
+    spendAP(player, plot.cost, now);
+    if (keys) useUp(session, player, keys, plot.keys);
+  }
   if (encounter.places.size() > robotsPerTeam)
     addHelper(lineUp, world, plot, request.helperAcctID, *encounter.places[robotsPerTeam], levels);
   for (const Ptr<EnemyPlace>& enemy : encounter.enemies) lineUp.addEnemy(*enemy, levels);

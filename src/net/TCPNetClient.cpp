@@ -80,15 +80,8 @@ bool TCPNetClient::hasEnded() const { return isSocketReady() && client->hasEnded
 
 // A name's first address decides between the two families.
 void TCPNetClient::resolveTCPClient() {
-  TcpSocket::Family family = TcpSocket::Family::IPv4;
-  if (!holdsDottedAddress(Common::serverIP) && !Common::serverIP.empty()) {
-    try {
-      family = TcpSocket::familyOf(Common::serverIP);
-    } catch (const std::exception& error) {
-      Debug::LogError("resolveTCPClient:", error.what());
-    }
-  }
-  client = std::make_shared<TcpSocket>(family);
+  const bool isDotted = holdsDottedAddress(Common::serverIP);
+  client = std::make_shared<TcpSocket>(isDotted ? TcpSocket::Family::IPv4 : TcpSocket::Family::any);
 }
 
 bool TCPNetClient::ConnectOnly() {

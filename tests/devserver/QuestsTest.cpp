@@ -10,11 +10,15 @@
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
+#include "wire/player/items.h"
 #include "wire/player/quests.h"
 #include "wire/player/session.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
+
+using testing::AllOf;
+using testing::Not;
 
 namespace devserver {
 namespace {
@@ -91,6 +95,7 @@ TEST_F(Quests, ABattleCostsActionPointsWhichGrowBack) {
     for (const auto& quest : tables.QuestDSList) quest->CostAP = quest->ID == 1001 ? 12 : 6;
   });
   const auto pointsAfter = [this](int32_t quest) {
+    client.session->changePlayer().quest = nullptr;
     client.send(RequestStartQuest{.quest_id = quest, .team_id = 1});
     int32_t points = -1;
     for (const WireRecord& reply : client.receive())
@@ -111,6 +116,30 @@ TEST_F(Quests, ABattleCostsActionPointsWhichGrowBack) {
     }
   });
   EXPECT_EQ(pointsAfter(1001), 14) << "full again, and half the price";
+  client.ask<ResponseStartQuest>(RequestStartQuest{.quest_id = 1001, .team_id = 1});
+  EXPECT_EQ(client.session->player().account->AP, 14) << "the answer was lost, and is asked for again";
+}
+
+TEST_F(Quests, AKeyOpensItsQuestOnce) {
+  constexpr int32_t keyQuest = 4002, key = 504;
+  const auto start = [this] {
+    client.session->changePlayer().quest = nullptr;
+    client.session->changePlayer().account->AP = 20;
+    client.send(RequestStartQuest{.quest_id = keyQuest, .team_id = 1});
+    std::string replies;
+    for (const WireRecord& reply : client.receive()) replies += reply.name + " ";
+    return replies;
+  };
+  EXPECT_THAT(start(), Not(testing::HasSubstr("ResponseStartQuest")));
+  EXPECT_EQ(client.session->player().account->AP, 20);
+  auto& items = client.session->changePlayer().items;
+  const size_t others = items.size();
+  items.push_back(make<ItemInstance>({.UID = 1, .ItemID = key, .Count = 2}));
+  for (const int32_t left : {1, 0}) {
+    EXPECT_THAT(start(), AllOf(testing::HasSubstr("ItemInsList"), testing::HasSubstr("ResponseStartQuest")));
+    EXPECT_EQ(items.size(), others + (left > 0));
+  }
+  EXPECT_THAT(start(), Not(testing::HasSubstr("ResponseStartQuest")));
 }
 
 TEST_F(Quests, NobodyFightsForAQuestOrATeamThatIsNotThere) {

@@ -1,5 +1,6 @@
 #include "data/persist/SaveKeys.h"
 
+#include "core/Common.h"
 #include "data/persist/Keychain.h"
 #include "data/persist/setAside.h"
 #include "engine/core/log.h"
@@ -53,10 +54,32 @@ std::optional<engine::Json> readSettings(const std::string& file) {
   return readable ? std::optional(settings) : std::nullopt;
 }
 
-// Whoever puts all of it back is the player of before. The keys go last: while they are there, a start that
-// was cut short is made up for by the next one.
-bool setAsideWithSaves(const std::string& file) {
-  return setAside(engine::dataFolder()) && setAside(Keychain::folder()) && setAside(file);
+constexpr const char* markOfKeys = "/written-with";
+
+bool holdsSaves(const std::string& folder) {
+  std::error_code failure;
+  for (const auto& file : std::filesystem::directory_iterator(folder, failure))
+    if (file.path() != folder + markOfKeys) return true;
+  return false;
+}
+
+// Each folder tells with which keys it was written. Saves of another installation, or of keys that are gone,
+// would look damaged and be replaced one after the other. Set aside as a whole, they can be put back with
+// their keys. Returns false when they stand in the way.
+bool makeRoomFor(const SaveKeys& keys) {
+  const std::string own = Common::GetMd5Hash(keys.DATA_PRE_CRYPT_KEY);
+  bool isFree = true;
+  for (const std::string& folder : {engine::dataFolder(), Keychain::folder()}) {
+    const std::string mark = folder + markOfKeys;
+    const std::string written = engine::readFile(mark).value_or("");
+    if (written == own) continue;
+    const bool isForeign = written.size() == own.size() && holdsSaves(folder);
+    if (isForeign && !setAside(folder))
+      isFree = false;
+    else
+      engine::writeFile(mark, own, 0600);  // should this fail, so does whatever is saved there
+  }
+  return isFree;
 }
 
 // A made key that is not stored lasts for this run only, and so does what is saved with it.
@@ -70,7 +93,7 @@ void store(const engine::Json& settings, const std::string& file) {
 SaveKeys SaveKeys::load(const std::string& file) {
   const engine::FileLock lock(file + ".lock");  // two clients that start for the first time make one set
   std::optional<engine::Json> settings = readSettings(file);
-  if (!settings && setAsideWithSaves(file)) settings = engine::Json::object();
+  if (!settings && setAside(file)) settings = engine::Json::object();
   SaveKeys keys;
   keys.areMadeUp = !settings;
   bool complete = true;
@@ -83,6 +106,7 @@ SaveKeys SaveKeys::load(const std::string& file) {
     complete = false;
   }
   if (settings && !complete) store(*settings, file);
+  if (settings) keys.areMadeUp = !makeRoomFor(keys);
   return keys;
 }
 

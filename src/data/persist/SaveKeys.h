@@ -2,7 +2,8 @@
 //
 // They stand in a settings file that is made once, readable by its owner alone. A save can be read only with
 // the texts that wrote it, so whoever moves the saves to another machine takes that file along. One that
-// cannot be read is set aside together with all that it opens, and the device starts anew.
+// cannot be read is set aside together with all that it opens, and the device starts anew. So are saves that
+// were written with other texts.
 #pragma once
 
 #include <string>
@@ -15,8 +16,8 @@ struct SaveKeys {
   std::string TABLE_NAME_PAD;        // scrambles the names of tables
   std::string UNIQUE_DATA_KEY;       // the key text of the device-unique file
 
-  // The file can neither be read nor set aside: these texts are made up, and with them nothing may be written
-  // over saves that the file's own texts would still open, nor may such saves be removed.
+  // The file, or saves of other texts, can neither be read nor set aside: nothing may be written over what the
+  // right texts would still open, nor may it be removed.
   bool areMadeUp = false;
 
   // Texts that the file lacks are made and added to it.

@@ -9,6 +9,7 @@
 #include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <sys/time.h>
+#include <thread>
 #include <unistd.h>
 
 namespace engine {
@@ -23,11 +24,23 @@ class Resolver : public std::error_category {
   throw std::system_error(error, std::generic_category(), doing);
 }
 
-int domainOf(TcpSocket::Family family) { return family == TcpSocket::Family::IPv6 ? AF_INET6 : AF_INET; }
+int domainOf(TcpSocket::Family family) {
+  if (family == TcpSocket::Family::any) return AF_UNSPEC;
+  return family == TcpSocket::Family::IPv6 ? AF_INET6 : AF_INET;
+}
 
-using Addresses = std::unique_ptr<addrinfo, void (*)(addrinfo*)>;
+const sockaddr* asAddress(const std::string& address) {
+  return reinterpret_cast<const sockaddr*>(address.data());
+}
 
-Addresses resolve(const std::string& host, const std::string& port, int domain) {
+bool isNumeric(const std::string& host) {
+  in6_addr address;
+  return inet_pton(AF_INET, host.c_str(), &address) == 1 || inet_pton(AF_INET6, host.c_str(), &address) == 1;
+}
+
+using Found = std::unique_ptr<addrinfo, void (*)(addrinfo*)>;
+
+Found resolve(const std::string& host, const std::string& port, int domain) {
   addrinfo hints{}, *found = nullptr;
   hints.ai_family = domain;
   hints.ai_socktype = SOCK_STREAM;
@@ -67,16 +80,13 @@ void limitSilence(int descriptor) {
   setsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
 }
 
-TcpSocket::Family TcpSocket::familyOf(const std::string& host) {
-  return resolve(host, "", AF_UNSPEC)->ai_family == AF_INET6 ? Family::IPv6 : Family::IPv4;
-}
-
 TcpSocket::TcpSocket(TcpSocket&& other) noexcept : TcpSocket(other.family_) { *this = std::move(other); }
 
 TcpSocket& TcpSocket::operator=(TcpSocket&& other) noexcept {
   std::swap(family_, other.family_);
   std::swap(descriptor_, other.descriptor_);
   std::swap(connected_, other.connected_);
+  std::swap(search_, other.search_);
   std::swap(addresses_, other.addresses_);
   return *this;
 }
@@ -89,10 +99,22 @@ void TcpSocket::check(const std::string& host, int port) {
 void TcpSocket::connect(const std::string& host, int port) {
   check(host, port);
   close();
-  const Addresses found = resolve(host, std::to_string(port), domainOf(family_));
+  std::packaged_task<Addresses()> search([=, family = family_] { return find(host, port, family); });
+  search_ = search.get_future();
+  if (isNumeric(host))
+    search();
+  else
+    std::thread(std::move(search)).detach();  // whoever connects elsewhere does not wait for it
+  proceed();
+}
+
+TcpSocket::Addresses TcpSocket::find(const std::string& host, int port, Family family) {
+  const Found found = resolve(host, std::to_string(port), domainOf(family));
+  Addresses addresses;
   for (const addrinfo* at = found.get(); at; at = at->ai_next)
-    addresses_.emplace(addresses_.begin(), reinterpret_cast<const char*>(at->ai_addr), at->ai_addrlen);
-  tryNext(0);
+    if (at->ai_family == found->ai_family)
+      addresses.emplace(addresses.begin(), reinterpret_cast<const char*>(at->ai_addr), at->ai_addrlen);
+  return addresses;
 }
 
 void TcpSocket::tryNext(int error) {
@@ -100,11 +122,10 @@ void TcpSocket::tryNext(int error) {
     const std::string address = std::move(addresses_.back());
     addresses_.pop_back();
     if (descriptor_ >= 0) ::close(descriptor_);
-    descriptor_ = socket(domainOf(family_), SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+    descriptor_ = socket(asAddress(address)->sa_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
     if (descriptor_ < 0) fail(errno, "opening a socket");
-    const auto* target = reinterpret_cast<const sockaddr*>(address.data());
-    if (!::connect(descriptor_, target, static_cast<socklen_t>(address.size())) || errno == EINPROGRESS)
-      return;
+    const auto length = static_cast<socklen_t>(address.size());
+    if (!::connect(descriptor_, asAddress(address), length) || errno == EINPROGRESS) return;
     error = errno;
   }
   close();
@@ -112,6 +133,11 @@ void TcpSocket::tryNext(int error) {
 }
 
 void TcpSocket::proceed() {
+  if (search_.valid()) {
+    if (search_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    addresses_ = search_.get();
+    return tryNext(0);
+  }
   if (connected_ || !isWritable(descriptor_, 0)) return;
   if (const int error = pendingError(descriptor_)) return tryNext(error);
   int nonBlocking = 0;
@@ -123,7 +149,10 @@ void TcpSocket::proceed() {
 
 void TcpSocket::wait() {
   while (!connected_) {
-    isWritable(descriptor_, -1);
+    if (search_.valid())
+      search_.wait();
+    else
+      isWritable(descriptor_, -1);
     proceed();
   }
 }
@@ -184,12 +213,13 @@ void TcpSocket::close() {
   if (descriptor_ >= 0) ::close(descriptor_);
   descriptor_ = -1;
   connected_ = false;
+  search_ = {};
   addresses_.clear();
 }
 
 TcpListener::TcpListener(int port, TcpSocket::Family family) : family_(family) {
   const bool six = family == TcpSocket::Family::IPv6;
-  const Addresses loopback = resolve(six ? "::1" : "127.0.0.1", std::to_string(port), domainOf(family));
+  const Found loopback = resolve(six ? "::1" : "127.0.0.1", std::to_string(port), domainOf(family));
   descriptor_ = socket(domainOf(family), SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
   if (descriptor_ < 0) fail(errno, "opening a socket");
   setOption(descriptor_, SOL_SOCKET, SO_REUSEADDR, 1);

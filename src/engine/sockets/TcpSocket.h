@@ -6,6 +6,7 @@
 //   while (!socket.isConnected()) socket.proceed();  // once a frame, or socket.wait()
 #pragma once
 
+#include <future>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -23,19 +24,19 @@ void limitSilence(int descriptor);
 
 class TcpSocket {
  public:
-  enum class Family { IPv4, IPv6 };
-  static Family familyOf(const std::string& host);  // of its first address; waits for the answer
+  enum class Family { any, IPv4, IPv6 };  // any: that of the host's first address
 
-  explicit TcpSocket(Family family) : family_(family) {}
+  explicit TcpSocket(Family family = Family::any) : family_(family) {}
   TcpSocket(TcpSocket&& other) noexcept;
   TcpSocket& operator=(TcpSocket&& other) noexcept;
   ~TcpSocket() { close(); }
 
   // Throws for an empty host, or a port that does not exist, as connecting would.
   static void check(const std::string& host, int port);
-  // Starts to connect to the host's addresses of this family, one after the other.
+  // Starts to connect to the host's addresses of this family, one after the other. A name is looked up on a
+  // thread of its own, as that may take many seconds.
   void connect(const std::string& host, int port);
-  void proceed();  // never blocks; throws once no address is left
+  void proceed();  // never blocks; throws when the name is unknown, or once no address is left
   void wait();     // until connected
   bool isConnected() const { return connected_; }
   Family family() const { return family_; }
@@ -61,7 +62,10 @@ class TcpSocket {
   Family family_;
   int descriptor_ = -1;
   bool connected_ = false;
-  std::vector<std::string> addresses_;  // those not tried yet, the next one last; each a sockaddr
+  using Addresses = std::vector<std::string>;  // the next one last; each a sockaddr
+  static Addresses find(const std::string& host, int port, Family family);
+  std::future<Addresses> search_;  // valid until the name's addresses are taken
+  Addresses addresses_;            // those not tried yet
 };
 
 // Waits for connections from this machine.

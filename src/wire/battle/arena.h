@@ -7,19 +7,19 @@
 struct PvpRankInfo {
   int64_t UID{};  // the player's account id
   Text nickname{};
-  int32_t teamPower{};      // power of the player's arena team
+  int32_t teamPower{};      // shown behind "[00083]"
   int32_t leaderPilotID{};  // pilot id of that arena team's leader
-  int32_t leaderRobotID{};
-  int32_t rank{};      // position in the ranking
-  int32_t PilotLv{};   // the leader pilot's level
-  int32_t ReinNum{};   // the leader pilot's reinforcement count
-  int32_t GrowType{};  // the leader pilot's growth type
+  int32_t leaderRobotID{};  // body part of the leader's robot, for its picture
+  int32_t rank{};           // position in the ranking
+  int32_t PilotLv{};        // the leader pilot's level
+  int32_t ReinNum{};        // the leader pilot's reinforcement count
+  int32_t GrowType{};       // the leader pilot's growth type
 };
 RECORD(PvpRankInfo, UID, nickname, teamPower, leaderPilotID, leaderRobotID, rank, PilotLv, ReinNum, GrowType)
 
 // Asks for opponents or for a ranking.
 struct RequestPvpRankInfo {
-  int32_t type{};  // which list: 0 the opponents offered for a fight
+  int32_t type{};  // 0 the opponents offered for a fight, otherwise an ArenaCommon::rankType
 };
 RECORD(RequestPvpRankInfo, type)
 
@@ -37,11 +37,11 @@ RECORD(RequestPvpFight, acctID, targetNickName)
 
 // What the fight changed for the player.
 struct ResponsePvpFightResult {
-  bool win{};  // the player won
-  int32_t preRank{};
-  int32_t resultRank{};
-  int32_t pvpExp{};    // arena experience gained
-  int32_t pvpPoint{};  // arena points gained
+  bool win{};            // the player won
+  int32_t preRank{};     // not read
+  int32_t resultRank{};  // not read
+  int32_t pvpExp{};      // arena experience gained
+  int32_t pvpPoint{};    // arena points gained
 };
 RECORD(ResponsePvpFightResult, win, preRank, resultRank, pvpExp, pvpPoint)
 

@@ -8,16 +8,16 @@ struct RequestStrongEnemyAction {
   int32_t action{};           // a StrongEnemyCommon::StrongEnemyAction
   int32_t bossID{};           // id of the event boss
   int64_t bossOrBattleUID{};  // the boss's UID for actions 1 and 2, the attack record's UID for 3
-  int32_t status{};           // team number for actions 0 and 1, share target (StrongEnemyStatus) for 2
+  int32_t status{};           // the fighting team for actions 0 and 1; for 2 a StrongEnemyStatus, 2 to 4
   int64_t friendAcctID{};     // account id of the helper player chosen for the battle
-  int32_t shareMask{};
+  int32_t shareMask{};        // with action 2: -1 shares the boss with every player as well, else 0
 };
 RECORD(RequestStrongEnemyAction, action, bossID, bossOrBattleUID, status, friendAcctID, shareMask)
 
 // What became of it.
 struct ResponseStrongEnemy {
   int32_t result{};  // 0 is success
-  bool bUpdated{};
+  bool bUpdated{};   // only in the notice: false when the player's list of bosses is out of date
 };
 RECORD(ResponseStrongEnemy, result, bUpdated)
 
@@ -30,7 +30,7 @@ struct StrongEnemyData {
   int32_t bossLv{};        // boss level
   int32_t incarnation{};   // incarnation number of the boss
   int32_t bossBlood{};     // remaining share of the hit points
-  int32_t peopleCount{};   // number of players who have joined the fight
+  int32_t peopleCount{};   // who have joined the fight; EventBossDS.maxPlayer of them fill it
   int32_t status{};        // a StrongEnemyCommon::StrongEnemyStatus
   int64_t createTime{};    // when the boss was opened; boss lists sort by it
   int64_t expiredTime{};   // when the boss escapes; the screens show the time left until then
@@ -72,7 +72,7 @@ struct StrongEnemyBattleInfo {
   int32_t team{};             // team number of the attack
   int32_t initalBlood{};      // the boss's hit-point value before the attack
   int32_t endBlood{};         // the boss's hit-point value after the attack
-  int32_t bloodReduced{};     // share of the boss taken off by this attack
+  int32_t bloodReduced{};     // share of the boss taken off by this attack; shown as hit points
   int64_t battleRecordUID{};  // id of the battle record of this attack
   int32_t battleStatus{};     // 1 while the attack's battle is running
   int32_t bossStatus{};       // StrongEnemyStatus of the boss; 5 and 6 mean the raid is over
@@ -109,7 +109,7 @@ struct StrongEnemyBattleReport {
   int32_t bossLv{};        // boss level
   Text ownerName{};        // name of the boss's owner
   int64_t ownerAcctID{};   // account id of the boss's owner
-  int32_t battleResult{};  // 0 if the boss was killed
+  int32_t battleResult{};  // 0 if the boss was killed, others if it escaped
   int32_t peopleCount{};   // players who joined the fight
   int64_t finishTime{};    // when the raid ended; reports are listed newest first
 };
@@ -123,7 +123,7 @@ RECORD(StrongEnemyBattleReportList, addReportList)
 
 // How much one player did to a boss.
 struct StrongEnemyMVPRank {
-  int64_t RankRef{};         // ranking value
+  int64_t RankRef{};         // ranking value, the highest first: the MVP
   Text AcctName{};           // the player's name
   int64_t TotalDamage{};     // total damage the player dealt to the boss
   int64_t AcctLv{};          // the player's level

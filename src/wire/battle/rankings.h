@@ -10,21 +10,21 @@ struct Point {
   int64_t OwnerUID{};         // the owner's account id (or guild id for guild points)
   int32_t OwnerType{};        // a PointCommon::PointOwnerType
   int64_t Value{};            // the balance
-  int64_t lastUpdatedTime{};  // server time of the last change
-  int32_t country{};          // the owner's nation
-  int64_t expiredTime{};      // server time at which the balance ends
+  int64_t lastUpdatedTime{};  // not read
+  int32_t country{};          // not read
+  int64_t expiredTime{};      // not read
 };
 RECORD(Point, UID, ID, OwnerUID, OwnerType, Value, lastUpdatedTime, country, expiredTime)
 
 struct PointList {
-  int64_t ownerUID{};                  // owner's account id
+  int64_t ownerUID{};                  // not read
   List<Point> pilotInsList{};          // rows to add or replace (the field bears this name)
   std::vector<int64_t> deletedList{};  // UID values of rows to remove
 };
 RECORD(PointList, ownerUID, pilotInsList, deletedList)
 
 struct RequestRanking {
-  int64_t rankingUpdateTime{};
+  int64_t rankingUpdateTime{};  // that of the ranking held, 0 without one
 };
 RECORD(RequestRanking, rankingUpdateTime)
 
@@ -36,8 +36,8 @@ struct RankingData {
   int32_t country{};               // the nation whose ranking this is, WarCountry
   int64_t Value{};                 // the score
   int32_t Ranking{};               // the position, 1 = first
-  int64_t lastScoreUpdatedTime{};  // server time of the last score change
-  int64_t rankUpdateTime{};        // server time of the ranking
+  int64_t lastScoreUpdatedTime{};  // not read
+  int64_t rankUpdateTime{};        // not read
   Text ownerName{};                // name of the player or guild
   int64_t ownerLv{};               // level of the player or guild
 };

@@ -5,16 +5,16 @@
 
 // A stored battle in short.
 struct BattleRecordSlim {
-  int64_t UID{};  // id of the stored battle
-  Text BattleName{};
+  int64_t UID{};          // id of the stored battle
+  Text BattleName{};      // shown in the war's lists
   int64_t ownerUID{};     // account of the side that started the battle (the owner)
   int64_t create_time{};  // when the battle was fought, Unix time in seconds
-  int32_t result{};       // outcome for the owner: 1 won, 2 lost
-  int32_t type{};         // kind of battle
+  int32_t result{};       // outcome for the owner: 1 won, 2 lost; the war's lists show 0 as lost, too
+  int32_t type{};         // 0 arena, 2 expedition, 3 stronghold
   int64_t targetUID{};    // account of the other side
   Text ownerNickName{};   // owner's nickname
   Text targetNickName{};  // other side's nickname
-  int32_t ownerRank{};    // owner's rank grade
+  int32_t ownerRank{};    // index into Common::PVPWarRatingsIcon
   int32_t targetRank{};   // other side's rank grade
 };
 RECORD(BattleRecordSlim, UID, BattleName, ownerUID, create_time, result, type, targetUID, ownerNickName,

@@ -10,7 +10,7 @@ struct StrongholdPlayerInfo {
   int32_t country{};        // the player's nation, WarCountry (1 PKU, 2 USH)
   int32_t warrating{};      // the player's war rating (rank grade shown next to the name)
   Text guildName{};         // name of the player's guild
-  int32_t instance{};       // instance number
+  int32_t instance{};       // not read
   int64_t expiredTime{};    // server time at which the row ends
   Text name{};              // the player's name
   int32_t lv{};             // the player's level
@@ -24,7 +24,7 @@ struct StrongHoldAreaData {
   int64_t UID{};          // row id on the server
   int32_t regionID{};     // the stronghold's region id
   int32_t status{};       // the nation that holds the stronghold now, WarCountry
-  int32_t instance{};     // instance number
+  int32_t instance{};     // not read
   int32_t PKUPoints{};    // the stronghold's current PKU points
   int64_t expiredTime{};  // server time at which the row ends
   int64_t maxPoints{};    // the stronghold's maximum points (its full strength)
@@ -87,7 +87,7 @@ struct ResponseSHCB_FullMapData {
   List<StrongholdPopulation> mapPopulation{};   // every region with people
   List<StrongHoldAreaData> mapAreaList{};       // every stronghold's state
   List<StrongholdPlayerInfo> playerInfoList{};  // every player on the map
-  int64_t currentServerTime{};                  // server time of the snapshot
+  int64_t currentServerTime{};                  // not read
 };
 RECORD(ResponseSHCB_FullMapData, mapPopulation, mapAreaList, playerInfoList, currentServerTime)
 

@@ -10,11 +10,11 @@ struct StrongholdBattleResult {
   int64_t UID{};             // row id on the server
   int64_t PKUAccumPoints{};  // points gathered by the nation PKU
   int64_t USHAccumPoints{};  // points gathered by the nation USH
-  int32_t instance{};        // index of the session, from 0
-  int32_t winner{};          // the winning nation, WarCountry (1 PKU, 2 USH)
-  int32_t resultType{};      // kind of result
-  int32_t finish{};          // finished flag
-  int64_t resultTime{};      // server time of the result
+  int32_t instance{};        // index of the session, from 0; screens show one more
+  int32_t winner{};          // the winning nation, WarCountry; 0 while the battle goes on
+  int32_t resultType{};      // not read
+  int32_t finish{};          // not read
+  int64_t resultTime{};      // not read
 };
 RECORD(StrongholdBattleResult, UID, PKUAccumPoints, USHAccumPoints, instance, winner, resultType, finish,
        resultTime)
@@ -29,11 +29,11 @@ RECORD(ResponseSHCB_AddStrongholdBattleResult, curResult)
 struct StrongholdSingleBattleReport {
   int32_t areaID{};                 // region id of the stronghold fought over
   Text attackerName{};              // name of the attacking player
-  int32_t attackerPilotIndex{};     // pilot master id
+  int32_t attackerPilotIndex{};     // PilotDSData.ID, for the picture; 0 shows a placeholder
   int32_t attackerLV{};             // attacker's level
   int32_t attackerCountry{};        // attacker's nation, WarCountry
   Text defenderName{};              // name of the defending player
-  int32_t defenderPilotIndex{};     // pilot master id of the defending team's pilot
+  int32_t defenderPilotIndex{};     // PilotDSData.ID, for the picture; 0 shows a placeholder
   int32_t defenderLV{};             // defender's level
   int32_t defenderCountry{};        // defender's nation, WarCountry
   bool bIsDefenderNPC{};            // the defender is a computer-controlled garrison
@@ -57,14 +57,14 @@ struct ResponseSHCB_LocalAreaBattleResult {
   int32_t pointAdded{};                        // points the fight added
   int32_t team{};                              // the player's team slot
   int32_t areaID{};                            // region id of the stronghold
-  bool bAttacker{};                            // the player's team attacked
+  bool bAttacker{};                            // the player's team attacked; otherwise it defended
   Ptr<StrongholdSingleBattleReport> report{};  // the fight; present in every push
 };
 RECORD(ResponseSHCB_LocalAreaBattleResult, bWin, pointAdded, team, areaID, bAttacker, report)
 
 // The session is over.
 struct ResponseSHCB_FinishStronghold {
-  bool bDailyFinish{};      // the day's last session ended
+  bool bDailyFinish{};      // not read
   int32_t winnerCountry{};  // the winning nation, WarCountry
 };
 RECORD(ResponseSHCB_FinishStronghold, bDailyFinish, winnerCountry)

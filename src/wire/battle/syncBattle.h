@@ -15,10 +15,10 @@ RECORD(RequestStartSyncBattle, battle_id, team_id)
 
 // The battle as it stands now.
 struct ResponseStartSyncBattle {
-  Ptr<BattleResult> result{};  // set-up of the battle and every turn played so far
-  int64_t nextCommanExpiredTime{};
-  int64_t battleEndExpiredTime{};  // deadline of the whole battle; 0 = none
-  int64_t totalBattleTime{};       // kept with the battle
+  Ptr<BattleResult> result{};       // set-up of the battle and every turn played so far
+  int64_t nextCommanExpiredTime{};  // not read
+  int64_t battleEndExpiredTime{};   // deadline of the whole battle; 0 = none
+  int64_t totalBattleTime{};        // kept with the battle
 };
 RECORD(ResponseStartSyncBattle, result, nextCommanExpiredTime, battleEndExpiredTime, totalBattleTime)
 
@@ -37,21 +37,21 @@ RECORD(ResponseReadyCommand, nextCommandExpireTime)
 // What the player decided for one unit, or that they give up.
 struct RequestSyncBattleSendCommand {
   int32_t battleUnitID{};           // the acting unit (its battle unit id)
-  std::vector<int32_t> movePath{};  // the tiles of the move in walking order, each as its tile index
+  std::vector<int32_t> movePath{};  // tiles in walking order, each as gridX + gridY * tiles in a row
   int32_t weaponIndex{};            // weapon slot of the unit (0-based) that it uses
   int32_t targetUnitID{};           // battle unit id of the unit attacked; -1 = no attack
-  int32_t giveup{};
+  int32_t giveup{};  // 0 a command, 1 gives the battle up, -1 lets the server decide for the unit
 };
 RECORD(RequestSyncBattleSendCommand, battleUnitID, movePath, weaponIndex, targetUnitID, giveup)
 
 // What followed from it.
 struct ResponseSyncBattleSendCommand {
-  List<BattleTurnInfo> nextTurnInfo{};  // the turn in progress
-  uint8_t battleResult{};               // 0 while the battle goes on
-  int64_t nextCommanExpiredTime{};
-  int64_t battleEndExpiredTime{};
-  std::vector<uint8_t> NextAllowUnitID{};
-  int32_t currentStep{};
+  List<BattleTurnInfo> nextTurnInfo{};     // the turn in progress and those after it; none at the end
+  uint8_t battleResult{};                  // 0 while the battle goes on, 1 won, others lost
+  int64_t nextCommanExpiredTime{};         // not read
+  int64_t battleEndExpiredTime{};          // not read
+  std::vector<uint8_t> NextAllowUnitID{};  // not read
+  int32_t currentStep{};                   // how many of the first turn's units have acted
 };
 RECORD(ResponseSyncBattleSendCommand, nextTurnInfo, battleResult, nextCommanExpiredTime, battleEndExpiredTime,
        NextAllowUnitID, currentStep)

@@ -6,50 +6,50 @@
 // An expedition of the nation war.
 struct WarExpedition {
   int32_t ID{};           // war expedition id
-  int32_t groupID{};      // rows of one group are the difficulties of one expedition
-  int32_t chapterID{};    // war-expedition chapter (WarExpeditionChapter.ID)
-  int32_t expeditType{};  // expedition type
-  int32_t difficulty{};   // difficulty within the group
+  int32_t groupID{};      // rows of one group are the difficulties of one expedition, one row of the list
+  int32_t chapterID{};    // not read
+  int32_t expeditType{};  // shown as "[ExpeditionType{0:0000}]"
+  int32_t difficulty{};   // difficulty within the group, shown in brackets behind the name
   int32_t fulfillTime{};  // minutes per battle
-  int32_t playerExp{};    // player experience
-  int32_t basicMoney{};
-  int32_t pilotExp{};            // pilot experience
-  int32_t battleTimes{};         // number of battles of the expedition
+  int32_t playerExp{};    // not read
+  int32_t basicMoney{};   // not read
+  int32_t pilotExp{};     // not read
+  int32_t battleTimes{};  // number of battles of the expedition
   int32_t maxBattleLossTimes{};  // loss limit; the detail shows this value plus one
-  int32_t PVPRate{};
-  int32_t ourVPoint{};    // victory points of the own side
-  int32_t enemyVPoint{};  // victory points of the enemy side
+  int32_t PVPRate{};             // not read
+  int32_t ourVPoint{};           // not read
+  int32_t enemyVPoint{};         // not read
   int32_t contributionPoint{};
-  int32_t costPercent{};  // cost percentage
-  int32_t pvpGroup{};
-  int64_t update_time{};  // change stamp
-  Text PKUAtkName{};      // for nation 1, while the back region is attacked
-  Text PKUDefName{};      // for nation 1, while it is defended
-  Text USHAtkName{};      // for nation 2
-  Text USHDefName{};
-  int32_t PKUPCBattleGroup{};      // PC battle group for nation 1
-  int32_t PKUNPCBattleGroupID{};   // NPC battle group id for nation 1
-  int32_t PKUEVBattleGroupID{};    // EV battle group id for nation 1
-  int32_t PKUEVBattleGroupRate{};  // rate of the EV battle group for nation 1
-  int32_t USHPCBattleGroup{};      // PC battle group for nation 2
-  int32_t USHNPCBattleGroupID{};   // NPC battle group id for nation 2
-  int32_t USHEVBattleGroupID{};    // EV battle group id for nation 2
-  int32_t USHEVBattleGroupRate{};  // rate of the EV battle group for nation 2
+  int32_t costPercent{};           // shown in the detail as "[20498B]"
+  int32_t pvpGroup{};              // not read
+  int64_t update_time{};           // change stamp
+  Text PKUAtkName{};               // for nation 1, while the back region is attacked
+  Text PKUDefName{};               // for nation 1, while it is defended
+  Text USHAtkName{};               // for nation 2
+  Text USHDefName{};               // for nation 2, while it is defended
+  int32_t PKUPCBattleGroup{};      // not read
+  int32_t PKUNPCBattleGroupID{};   // not read
+  int32_t PKUEVBattleGroupID{};    // not read
+  int32_t PKUEVBattleGroupRate{};  // not read
+  int32_t USHPCBattleGroup{};      // not read
+  int32_t USHNPCBattleGroupID{};   // not read
+  int32_t USHEVBattleGroupID{};    // not read
+  int32_t USHEVBattleGroupRate{};  // not read
   int32_t PKURewardType{};         // reward for a player of nation 1
   int32_t PKURewardID{};           // reward for nation 1: item id
   int32_t PKURewardValue{};        // reward for nation 1: count
-  int32_t PKURewardRate{};         // reward rate for nation 1
+  int32_t PKURewardRate{};         // not read
   int32_t USHRewardType{};         // reward for a player of nation 2: item type
   int32_t USHRewardID{};           // reward for nation 2: item id
   int32_t USHRewardValue{};        // reward for nation 2: count
-  int32_t USHRewardRate{};         // reward rate for nation 2
-  Text PKUATTDescription{};
-  Text PKUDEFDescription{};
-  Text USHATTDescription{};
-  Text USHDEFDescription{};
-  int32_t status{};     // 1 makes the row available; any other value withdraws it
-  int64_t Starttime{};  // start of the row's availability window
-  int64_t Endtime{};    // end of the row's availability window
+  int32_t USHRewardRate{};         // not read
+  Text PKUATTDescription{};        // for nation 1, while the back region is attacked
+  Text PKUDEFDescription{};        // for nation 1, while it is defended
+  Text USHATTDescription{};        // for nation 2, while the back region is attacked
+  Text USHDEFDescription{};        // for nation 2, while it is defended
+  int32_t status{};                // 1 makes the row available; any other value withdraws it
+  int64_t Starttime{};             // start of the row's availability window
+  int64_t Endtime{};               // end of the row's availability window
 };
 RECORD(WarExpedition, ID, groupID, chapterID, expeditType, difficulty, fulfillTime, playerExp, basicMoney,
        pilotExp, battleTimes, maxBattleLossTimes, PVPRate, ourVPoint, enemyVPoint, contributionPoint,
@@ -79,13 +79,13 @@ RECORD(WarExpeditionChapter, ID, BGType01, BGType02, BGType03, BGType04, BGType0
 
 // An expedition.
 struct ExpeditionDS {
-  int32_t ID{};         // normal expedition id
-  int32_t ChapterID{};  // chapter of the expedition (ExpeditionChapterDS.ID)
-  Text Name{};          // name shown in the list
-  int32_t SkillGroup{};
+  int32_t ID{};              // normal expedition id
+  int32_t ChapterID{};       // chapter of the expedition (ExpeditionChapterDS.ID)
+  Text Name{};               // name shown in the list
+  int32_t SkillGroup{};      // not read
   int32_t CondLeaderLV{};    // lowest level of the leader's pilot; 0 means no level requirement
   int32_t TeamTotalPoint{};  // lowest total team power; 0 means no power requirement
-  int32_t Cond01Type{};      // kind of condition 1; 0 means no condition
+  int32_t Cond01Type{};      // ExpeditionCommon::ConditionType of condition 1; 0 means none
   int32_t Cond01Value{};     // value that condition 1 compares with
   int32_t Cond01count{};     // number of team positions that must meet condition 1
   int32_t Cond02Type{};      // kind of condition 2; 0 means no condition
@@ -99,14 +99,14 @@ struct ExpeditionDS {
   int32_t Reward1Type{};     // extra reward 1: gift type
   int32_t Reward1ID{};       // extra reward 1: item id; 0 means no extra reward 1
   int32_t Reward1Count{};    // extra reward 1: count
-  int32_t Reward1Rate{};     // rate of extra reward 1
+  int32_t Reward1Rate{};     // not read
   int32_t Reward2Type{};     // extra reward 2: gift type
   int32_t Reward2ID{};       // extra reward 2: item id; 0 means no extra reward 2
   int32_t Reward2Count{};    // extra reward 2: count
-  int32_t Reward2Rate{};     // rate of extra reward 2
+  int32_t Reward2Rate{};     // not read
   Text CondDescription{};    // text of the expedition's detail page
-  Text Description{};
-  int64_t update_time{};  // change stamp
+  Text Description{};        // not read
+  int64_t update_time{};     // change stamp
 };
 RECORD(ExpeditionDS, ID, ChapterID, Name, SkillGroup, CondLeaderLV, TeamTotalPoint, Cond01Type, Cond01Value,
        Cond01count, Cond02Type, Cond02Value, Cond02count, FulFillTime, BasicMoney, PilotEXP, RewardReC,
@@ -118,15 +118,15 @@ struct ExpeditionChapterDS {
   int32_t ID{};            // chapter id
   int32_t Type{};          // ExpeditionCommon::ExpedType; the area list has one entry for each
   int32_t DisplayOrder{};  // first key of the order of the expedition list
-  Text Name{};             // chapter name
+  Text Name{};             // not read
   int32_t Status{};        // 0 closes the chapter
   int32_t TimeType{};   // ExpeditionCommon::ExpedTimeType: always, from TimeStart to TimeEnd, or daily hours
   int64_t TimeStart{};  // opening time for time rule 1
   int64_t TimeEnd{};    // closing time for time rule 1
-  Text IndeedTimeStart{};  // daily opening time "HH:mm" for time rule 2; "0" means always
-  Text IndeedTimeEnd{};    // daily closing time "HH:mm" for time rule 2; "0" means always
-  Text Description{};
-  int32_t ConcurrentLimit{};  // limit of expeditions at the same time
+  Text IndeedTimeStart{};     // daily opening time "HH:mm" for time rule 2; "0" means always
+  Text IndeedTimeEnd{};       // daily closing time "HH:mm" for time rule 2; "0" means always
+  Text Description{};         // not read
+  int32_t ConcurrentLimit{};  // not read
   int64_t update_time{};      // change stamp
 };
 RECORD(ExpeditionChapterDS, ID, Type, DisplayOrder, Name, Status, TimeType, TimeStart, TimeEnd,

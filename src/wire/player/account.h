@@ -52,9 +52,9 @@ struct AccountData {
   int32_t LV{};      // account level
   int32_t EXP{};     // account experience
   int32_t Money{};
-  int32_t Renown{};
+  int32_t Renown{};  // shown by the arena and the account screens
   int64_t UpdateTime{};
-  int64_t CreateTime{};
+  int64_t CreateTime{};  // offers for newcomers count their days from it
   int64_t InviationID{};
   int32_t ResourceC{};  // resource C at ResourceCUpdateTime; regenerates up to ResourcesMax
   int32_t ResourceS{};  // resource S at ResourceSUpdateTime; regenerates up to ResourcesMax
@@ -70,8 +70,8 @@ struct AccountData {
   int32_t pilotBagSize{};  // capacity of the pilot bag
   int32_t robotPartsBagSize{};
   int32_t weaponBagSize{};  // capacity of the weapon bag
-  int32_t friendPoint{};
-  int32_t newbieStep{};  // step at which the tutorial goes on; 0 in an unfinished one is a first play
+  int32_t friendPoint{};    // pays for draws that are priced in friend points
+  int32_t newbieStep{};     // step at which the tutorial goes on; 0 in an unfinished one is a first play
   int32_t helpRecordByte{};
   int32_t loginBonusCount{};
   int64_t lastLoginTime{};
@@ -80,9 +80,9 @@ struct AccountData {
   int32_t PvpAP{};                // arena action points at PvpAPUpdateTime; regenerate up to PvpAPMax
   int64_t PvpAPUpdateTime{};      // time of the PvpAP value
   Text TeamName{};                // stories put it in place of the word "TeamName"
-  int32_t hasDoublePurReward{};
+  int32_t hasDoublePurReward{};   // for the rows of the premium shop
   int64_t WarratingEXP{};
-  Text inviterFriendID{};  // who invited the player; absent, empty or "0" while unknown
+  Text inviterFriendID{};  // absent, empty or "0": an invite code can still be entered
   Text acctNameRef{};
   int32_t helpingFriendFPtsGain{};    // friend points gained when a friend uses the player's helper
   int32_t helpingStrangerFPtsGain{};  // friend points gained when another player uses the player's helper
@@ -134,6 +134,6 @@ RECORD(ResponseSerialCode, returnCode)
 
 // A developer's command.
 struct RequestCheat {
-  int32_t cheatNo{};
+  int32_t cheatNo{};  // number of the command
 };
 RECORD(RequestCheat, cheatNo)

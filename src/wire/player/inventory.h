@@ -10,11 +10,11 @@ struct PilotInstance {
   int32_t pilotID{};  // master pilot id
   int32_t ownerID{};
   int32_t LV{};        // level
-  int32_t lockCard{};  // lock flag: 1 locked, 0 unlocked
+  int32_t lockCard{};  // 1 locked, 0 unlocked; the detail screen's lock button changes it
   int32_t MP{};
-  int32_t ReinNum{};   // number of reinforcements
+  int32_t ReinNum{};   // number of reinforcements; with the rarity it gives the level limit
   int32_t EXP{};       // experience
-  int32_t GrowType{};  // growth type
+  int32_t GrowType{};  // growth type (PilotGrowDS.GrowID)
 };
 RECORD(PilotInstance, UID, pilotID, ownerID, LV, lockCard, MP, ReinNum, EXP, GrowType)
 

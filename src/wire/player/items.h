@@ -26,9 +26,9 @@ RECORD(ItemInsList, ownerUID, itemInsList, deletedList)
 
 // Makes parts or weapons from a blueprint.
 struct RequestCreatePartsOrWeapon {
-  int32_t bluePrintID{};  // master-data id of the blueprint item used
+  int32_t bluePrintID{};  // the blueprint used, an ItemDSData and at once a PartCreateDS id
   uint8_t boxID{};        // 1 body, 2 lower body, 3 arms, 4 backpack; 0 any, and always for weapons
-  int32_t count{};        // how many to make: 1 unless the player chooses a larger number
+  int32_t count{};        // 1 unless the player chooses more; only with 1 he may choose a boxID
 };
 RECORD(RequestCreatePartsOrWeapon, bluePrintID, boxID, count)
 
@@ -36,8 +36,8 @@ struct ResponseCreatePartsOrWeapon {
   Ptr<RobotPartsInstance> resultPart{};
   Ptr<WeaponInstance> resultWeapon{};          // a weapon made; the workshop adds it to the store's weapons
   Ptr<ItemInstance> usedResultItemInstance{};  // the blueprint after the production
-  List<RobotPartsInstance> resultPartList{};
-  List<WeaponInstance> resultWeaponList{};  // the weapons made
+  List<RobotPartsInstance> resultPartList{};   // shown one by one, after the weapons
+  List<WeaponInstance> resultWeaponList{};     // shown one by one, before the parts
 };
 RECORD(ResponseCreatePartsOrWeapon, resultPart, resultWeapon, usedResultItemInstance, resultPartList,
        resultWeaponList)
@@ -104,7 +104,7 @@ struct MissionRecord {
   int32_t condType{};     // what is counted, as a mission's CondType
   int64_t ownerUID{};     // the owning account's UID
   int32_t count{};        // progress value so far
-  int32_t missionID{};    // 0 for progress that counts for every mission of the condition
+  int32_t missionID{};    // 0: counts for every mission of Type 1 with the same CondType
   int64_t expiredTime{};  // when the progress expires; 0 = never
 };
 RECORD(MissionRecord, UID, condType, ownerUID, count, missionID, expiredTime)

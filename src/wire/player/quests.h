@@ -9,9 +9,9 @@ struct DropItem;
 
 // Sends a team into a quest battle.
 struct RequestStartQuest {
-  int32_t quest_id{};
+  int32_t quest_id{};           // a QuestDSData, or with quest type 1 a PilotQuestDSData
   int32_t team_id{};            // number of the sent team
-  int64_t version_updatetim{};  // the update time of the master data
+  int64_t version_updatetim{};  // DataManager::lastUpdateTime of the master data
   uint8_t questType{};
   int64_t helperAcctID{};  // account id of the chosen helper, 0 for none
 };
@@ -41,9 +41,9 @@ RECORD(ResponseStartQuest, quest_ID, start_story_ID, end_story_ID, battle_map_ID
 struct ClientBattleRecord {
   uint8_t turn{};      // turn number
   uint8_t target{};    // battle id of the unit whose hit points changed
-  int32_t curhp{};     // the unit's hit points after the change
+  int32_t curhp{};     // hit points after the change, within 0 and the maximum
   int32_t hpChange{};  // the change: negative for damage, positive for healing
-  int32_t WID{};       // id of the weapon that caused it
+  int32_t WID{};       // weapon that caused it; a status effect's id stands here negated
 };
 RECORD(ClientBattleRecord, turn, target, curhp, hpChange, WID)
 
@@ -59,7 +59,7 @@ struct QuestHistory {
   int32_t questID{};
   int64_t ownerUID{};    // owner account
   int32_t questType{};   // quest type, here a 32-bit field
-  int32_t rewardFlag{};  // bits: cleared, the three bonus conditions, the special reward
+  int32_t rewardFlag{};  // won so far: bit 0 cleared, 1 to 3 the bonus goals, 4 the special reward
   int32_t competeCount{};
   int64_t countExpiredTime{};
 };
@@ -73,7 +73,7 @@ struct ResponseEndQuest {
   std::vector<int64_t> pilotUIDList{};  // the pilots that earn experience, written unpacked
   int64_t leaderPilotUID{};             // the leader pilot, who earns leaderExpBonus on top
   int32_t leaderExpBonus{};
-  int64_t mvpUnitPilotUID{};  // the most valuable pilot
+  int64_t mvpUnitPilotUID{};  // the most valuable pilot, who earns mvpExpBonus on top
   int32_t mvpExpBonus{};
   List<DropItem> dropItemList{};  // items won
   uint8_t questType{};

@@ -5,7 +5,7 @@
 
 // One of the four places in a team.
 struct TeamSlot {
-  int64_t UID{};         // row id given by the server
+  int64_t UID{};         // row id given by the server; 0 for a slot that the client made
   int64_t ownerUID{};    // owner account
   int32_t teamNumber{};  // number of the slot's team
   int32_t teamIndex{};   // position of the slot in its team, 0 to 3
@@ -20,7 +20,7 @@ RECORD(TeamSlot, UID, ownerUID, teamNumber, teamIndex, pilotUID, robotID, AIType
 struct TeamSlotList {
   int64_t ownerUID{};                  // the account whose slots these are
   List<TeamSlot> teamSlotList{};       // new or changed slots
-  std::vector<int64_t> deletedList{};  // removed slots
+  std::vector<int64_t> deletedList{};  // removed slots, known by their teamIndex
 };
 RECORD(TeamSlotList, ownerUID, teamSlotList, deletedList)
 
@@ -113,8 +113,8 @@ RECORD(RequestSaveRobotSet, UID, BodyUID, LowerBodyUID, HandUID, BackpackUID, We
 // Saves, overwrites or renames a team set. Both lists have four elements, 0 for an empty place.
 struct RequestSaveTeamSet {
   int64_t UID{};                     // the saved set to overwrite or rename; 0 = save as a new set
-  std::vector<int64_t> RobotUIDs{};  // the robots of team slots 1 to 4
-  std::vector<int64_t> PilotUIDs{};  // the pilots of team slots 1 to 4
+  std::vector<int64_t> RobotUIDs{};  // of team slots 1 to 4, always four, 0 for an empty slot
+  std::vector<int64_t> PilotUIDs{};  // of team slots 1 to 4, always four, 0 for an empty slot
   Text Name{};                       // name of the set
 };
 RECORD(RequestSaveTeamSet, UID, RobotUIDs, PilotUIDs, Name)

@@ -65,6 +65,26 @@ TEST_F(PersistTest, KeysThatCannotBeReadAreSetAsideOnceWithAllThatTheyOpen) {
   EXPECT_EQ(Keychain::GetItem("group", "service", "account"), "the device");
 }
 
+TEST_F(PersistTest, SavesWhoseKeysAreGoneAreSetAsideUntilTheseComeBack) {
+  const std::string file = folder + "/config/save-keys.json";
+  SaveKeys::use(SaveKeys::load(file));
+  ASSERT_TRUE((Credentials{"a player", "password"}.store()));
+  PageFolder(engine::dataFolder() + "/pages", -1).write("page", "{}");
+
+  fs::rename(file, file + "2");
+  SaveKeys::use(SaveKeys::load(file));
+  EXPECT_EQ(Credentials::load().loginName, "");
+  EXPECT_FALSE(PageFolder(engine::dataFolder() + "/pages", -1).read("page"));
+  EXPECT_THAT(failures, testing::ElementsAre(testing::HasSubstr("cindergate.unreadable-2024-06-01")));
+
+  fs::rename(file + "2", file);
+  fs::remove_all(engine::dataFolder());
+  fs::rename(engine::dataFolder() + ".unreadable-2024-06-01", engine::dataFolder());
+  SaveKeys::use(SaveKeys::load(file));
+  EXPECT_EQ(Credentials::load().loginName, "a player");
+  EXPECT_EQ(PageFolder(engine::dataFolder() + "/pages", -1).read("page"), "{}");
+}
+
 // What the file's own keys would still open must outlast a run in which it can neither be read nor moved.
 TEST_F(PersistTest, WithMadeUpKeysNoSaveIsReplacedOrRemoved) {
   const SecretFile secret(folder + "/secret.dat", "key");

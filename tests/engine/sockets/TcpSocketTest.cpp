@@ -1,6 +1,9 @@
 #include "engine/sockets/TcpSocket.h"
+#include "engine/sockets/WebSocket.h"
 #include "tests/engine/sockets/DeafPort.h"
 #include "tests/engine/sockets/eventually.h"
+
+#include <netinet/tcp.h>
 
 namespace engine {
 namespace {
@@ -15,7 +18,7 @@ std::error_code failureOf(const std::function<void()>& call) {
 }
 
 struct Pair {
-  explicit Pair(TcpSocket::Family family = TcpSocket::Family::IPv4) : listener(0, family), client(family) {
+  explicit Pair(TcpSocket::Family family = TcpSocket::Family::IPv4) : listener(0, family) {
     client.connect(family == TcpSocket::Family::IPv6 ? "::1" : "127.0.0.1", listener.port());
     client.wait();
     eventually([&] { return (server = listener.accept()).has_value(); });
@@ -54,7 +57,11 @@ TEST(TcpSocket, FailuresCarryTheSystemsNumber) {
             }),
             std::errc::connection_refused);
   EXPECT_FALSE(refused.isConnected());
-  EXPECT_EQ(failureOf([] { TcpSocket::familyOf("no such host"); }).category(), resolver());
+  EXPECT_EQ(failureOf([&] {
+              refused.connect("no such host", port.number);
+              refused.wait();
+            }).category(),
+            resolver());
 
   Pair gone;
   gone.server->close();
@@ -75,8 +82,6 @@ TEST(TcpSocket, FailuresCarryTheSystemsNumber) {
 }
 
 TEST(TcpSocket, SpeaksBothAddressFamilies) {
-  EXPECT_EQ(TcpSocket::familyOf("127.0.0.1"), TcpSocket::Family::IPv4);
-  EXPECT_EQ(TcpSocket::familyOf("::1"), TcpSocket::Family::IPv6);
   try {
     TcpListener probe(0, TcpSocket::Family::IPv6);
   } catch (const std::system_error&) {
@@ -85,6 +90,32 @@ TEST(TcpSocket, SpeaksBothAddressFamilies) {
   Pair six(TcpSocket::Family::IPv6);
   EXPECT_EQ(six.client.writeSome("hello"), 5u);
   EXPECT_TRUE(eventually([&] { return six.server->available() == 5; }));
+}
+
+// How long this process' connection to the port may go without an answer, in milliseconds.
+int longestSilence(int port) {
+  for (int descriptor = 0; descriptor < 1024; ++descriptor) {
+    sockaddr_in peer{};
+    int limit = 0;
+    socklen_t peerSize = sizeof peer, limitSize = sizeof limit;
+    if (!getpeername(descriptor, reinterpret_cast<sockaddr*>(&peer), &peerSize) &&
+        ntohs(peer.sin_port) == port &&
+        !getsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &limit, &limitSize))
+      return limit;
+  }
+  return -1;
+}
+
+TEST(TcpSocket, AVanishedPeerIsMissedAfterTwentySecondsOnBothTransports) {
+  const Pair pair;
+  EXPECT_EQ(longestSilence(pair.listener.port()), 20'000);
+
+  TcpListener listener;
+  WebSocket client("ws://127.0.0.1:" + std::to_string(listener.port()), {});
+  EXPECT_TRUE(eventually([&] {
+    client.poll();
+    return longestSilence(listener.port()) == 20'000;
+  }));
 }
 
 }  // namespace

@@ -137,5 +137,17 @@ TEST(WebSocket, LeavesASlowNameLookUpBehind) {
   EXPECT_TRUE(eventually([] { return nameServerHasAnswered.exchange(false); }));
 }
 
+TEST(TcpSocket, ASlowNameLookUpHoldsUpNobody) {
+  TcpSocket asking;
+  asking.connect("slow.test", 80);
+  EXPECT_TRUE(eventually([&] { return nameServerIsAsked.exchange(false); }));
+  asking.proceed();
+  EXPECT_FALSE(asking.isConnected());
+  EXPECT_FALSE(nameServerHasAnswered);
+  nameServerMayAnswer.release();
+  EXPECT_THROW(asking.wait(), std::system_error);
+  nameServerHasAnswered = false;
+}
+
 }  // namespace
 }  // namespace engine
