@@ -43,8 +43,10 @@ int64_t wantedVersion() { return DataManager::instance()->getGvarIntDef("ForceBu
 // Opens a dialog; what is returned fires once it has closed, or at once when there is no such dialog yet.
 LCB show(const char* dialog) {
   if (!screens::has(dialog)) return done();
+  const auto opened = screens::open(dialog, *screens::home());
+  if (!opened) return done();
   const auto closed = LCB::make();
-  screens::returnTo(screens::open(dialog, *screens::home()), [closed] { closed->Trigger(); });
+  screens::returnTo(opened, [closed] { closed->Trigger(); });
   return closed;
 }
 
