@@ -72,10 +72,13 @@ TEST_F(SortiePage, SendsTheTeamThatItShows) {
 TEST_F(SortiePage, AsksBeforeAnIncompleteTeamLeaves) {
   place(1, 1)->robotID = 0;
   GoATKPart& page = enter();
-  press(page.ButtonConfirm->object());
+  tap(page.ButtonConfirm), tap(page.ButtonConfirm);
+  frames(25);
   ASSERT_TRUE(Box::instance);
   EXPECT_TRUE(sent.empty());
   press(Box::instance->ButtonOK->object());
+  frames(25);
+  EXPECT_FALSE(Box::instance) << "one question is enough";
   EXPECT_EQ(sent.size(), 1u);
 }
 
@@ -159,8 +162,9 @@ TEST_F(SortiePage, OffersToRefillActionPoints) {
   account->AP = 4;
   account->APUpdateTime = ServerClock::GetUTCNow();
   store->UpdateAccountData(account);
-  press(page.ButtonConfirm->object());
-  EXPECT_TRUE(RefillAPPanel::instance);
+  tap(page.ButtonConfirm), tap(page.ButtonConfirm);
+  frames(25);
+  EXPECT_EQ(root->componentsInChildren<RefillAPPanel>().size(), 1u);
   MissionPanel::HidePanel();
   frames(3);
   EXPECT_FALSE(RefillAPPanel::instance);
