@@ -9,6 +9,8 @@
 #include "quests/HelperPart.h"
 #include "quests/MissionConditionPanel.h"
 #include "quests/MissionList.h"
+#include "robots/garage/ButtonShowWeaponDetail.h"
+#include "robots/garage/UnitWeaponDetail.h"
 #include "shop/RefillAPPanel.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/quests/HubTest.h"
@@ -69,13 +71,32 @@ TEST_F(SortiePage, SendsTheTeamThatItShows) {
   EXPECT_EQ(enter().curTeam, 2) << "the choice is kept";
 }
 
+TEST_F(SortiePage, TellsOfWeaponsWithinTheScreen) {
+  GoATKPart& page = enter();
+  for (const auto& button : {page.m_atkUnit[0]->w_detail1, page.m_atkUnit[2]->w_detail3}) {
+    const engine::Vec2 place = pixelOf(button->object());
+    input.press(0, place);
+    frames(15);
+    const auto popup = root->componentInChildren<UnitWeaponDetail>();
+    ASSERT_TRUE(popup);
+    const float x = root->toLocal(popup->object().position()).x;
+    EXPECT_LE(std::abs(x), (1136 - 350) / 2.0f + 0.5f);
+    input.release(0);
+    frames(15);
+    EXPECT_FALSE(popup->object().isActiveSelf());
+  }
+}
+
 TEST_F(SortiePage, AsksBeforeAnIncompleteTeamLeaves) {
   place(1, 1)->robotID = 0;
   GoATKPart& page = enter();
-  press(page.ButtonConfirm->object());
+  tap(page.ButtonConfirm), tap(page.ButtonConfirm);
+  frames(25);
   ASSERT_TRUE(Box::instance);
   EXPECT_TRUE(sent.empty());
   press(Box::instance->ButtonOK->object());
+  frames(25);
+  EXPECT_FALSE(Box::instance) << "one question is enough";
   EXPECT_EQ(sent.size(), 1u);
 }
 
@@ -159,8 +180,9 @@ TEST_F(SortiePage, OffersToRefillActionPoints) {
   account->AP = 4;
   account->APUpdateTime = ServerClock::GetUTCNow();
   store->UpdateAccountData(account);
-  press(page.ButtonConfirm->object());
-  EXPECT_TRUE(RefillAPPanel::instance);
+  tap(page.ButtonConfirm), tap(page.ButtonConfirm);
+  frames(25);
+  EXPECT_EQ(root->componentsInChildren<RefillAPPanel>().size(), 1u);
   MissionPanel::HidePanel();
   frames(3);
   EXPECT_FALSE(RefillAPPanel::instance);
