@@ -141,6 +141,7 @@ void GameMain::dropWaits() {
   SceneTrip::end();
   stopPreparing();
   forgetWaits();
+  BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);  // of a relogin that comes no more
   NetClient::instance()->forgetFailedMsg();
   BundleErrorHandle::endWaits();
   Asking::endAll();

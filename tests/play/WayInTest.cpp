@@ -168,6 +168,17 @@ TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   EXPECT_EQ(asked("RequestEndQuest"), 1u);
 }
 
+// Two boxes were up: the first one connects again, the second one leads to the title.
+TEST_F(WayIn, ALogoutBeforeTheNextConnectionLeavesTheTitleUsable) {
+  comeHome();
+  NetworkManager::DisconnectHandle(DISCONNECTION_TYPE::SEND_FAIL, "10060");
+  EXPECT_TRUE(BlockerScripts::isBlocking());
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+}
+
 // The battle is paused: game time stands still.
 TEST_F(WayIn, ARequestThatGotLostIsSentAgainBehindABlocker) {
   comeHome();
