@@ -6,8 +6,11 @@
 //   });
 #pragma once
 
-#include "assets/ButtonAddSound.h"
 #include "engine/ui/Button.h"
+
+namespace ButtonAddSound {
+Ref<engine::Button> addNormalBtnSound(Ref<engine::Button> btn);
+}
 
 template <class Owner, class Handler>
 void setClick(const Ref<engine::Button>& button, Owner* owner, Handler handler) {
