@@ -157,6 +157,16 @@ TEST_F(WayIn, ALogoutDuringTheOpeningEndsAllThatWasToFollow) {
   EXPECT_FALSE(isCovered());
 }
 
+TEST_F(WayIn, ALogoutThatIsOvertakenStillTellsWhoWaitsForIt) {
+  comeHome();
+  bool hasArrived = false;
+  GameMain::Logout({GameMain::instance().get(), [&] { hasArrived = true; }}, false);
+  frame();
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  until([&] { return hasArrived; }, "the first logout");
+}
+
 TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   comeHome();
   GameMain::instance()->StartQuest(1001, 1, 0);  // with a story, which nobody tells yet
