@@ -26,6 +26,7 @@
 #include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/Returning.h"
 #include "ui/panels/TopMessageBoxQueue.h"
 
 COMPONENT(GameMain, HandleTMLoginReply, HandleKOVALoginReply, HandleTMPurchaseReply, HandleKOVAPurchaseReply,
@@ -71,6 +72,12 @@ BackButtonTrigger::Scene sceneOfBackKey() {
     default:
       return Scene::other;
   }
+}
+
+// Some screens of the home scene stand above it, and would stay.
+void endTopScreens() {
+  for (const auto& part : ScreenManager::instance()->getTopUI()->componentsInChildren<Component>(true))
+    if (dynamic_cast<Returning*>(part.get())) part->object().destroy();
 }
 
 }  // namespace
@@ -144,6 +151,7 @@ void GameMain::Logout(OwnedAction cb, bool noempty) {
   game.dropWaits();
   TopMessageBoxQueue::Instance()->dropWaiting();
   ScreenManager::instance()->dropWaitingBoxes();
+  endTopScreens();
   BlockerScripts::hideBlocker();
   if (TutorialManager::instance) TutorialManager::instance->object().destroyNow();
   CSVManager::Instance()->reset();

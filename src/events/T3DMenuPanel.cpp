@@ -2,6 +2,7 @@
 
 #include "core/async/HelpDelayer.h"
 #include "events/StrongEnemyCommon.h"
+#include "home/menu/MenuPanel.h"
 #include "ui/panels/HelpTweener.h"
 
 COMPONENT(T3DMenuPanel, EventBanner)
@@ -28,6 +29,8 @@ void T3DMenuPanel::HidePanel() {
 
 void T3DMenuPanel::setupBanner() {
   Object& banner = EventBanner->object();
+  if (MenuPanel::instance)  // beside the raids' button, which moves as others come and go
+    banner.parent()->setPosition(MenuPanel::instance->ButtonSupport->object().position());
   const auto tweener = banner.parent()->component<HelpTweener>();
   const bool isShown = banner.isActiveSelf();
   if (!StrongEnemyCommon::GetRunningEventChapterDS(StrongEnemyCommon::LV).empty()) {

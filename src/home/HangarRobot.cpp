@@ -24,11 +24,12 @@ void HangarRobot::onFirstActive() {
   for (Event<>* change : {&DataManager::teamSlotListUpdatedEvent, &DataManager::robotListUpdatedEvent,
                           &DataManager::prepareCompletedEvent})
     change->add(this, &HangarRobot::show);
+  isFollowing = true;
   show();
 }
 
 void HangarRobot::onEnabled() {
-  if (!shown.empty()) show();
+  if (isFollowing) show();
 }
 
 void HangarRobot::show() {

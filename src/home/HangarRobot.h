@@ -16,4 +16,5 @@ class HangarRobot : public Component {
   void show();
 
   std::string shown;  // what the robot was built of
+  bool isFollowing = false;
 };

@@ -15,7 +15,8 @@ void enter(const Door& door, std::vector<Payload> given) {
     if (door.missionMask) background->setMissionMask(true);
   }
   const auto screen = screens::openWith(door.screen, *host, std::move(given));
-  if (screen && door.then) door.then(*screen);
+  if (!screen) return MenuPanel::ShowPanel();
+  if (door.then) door.then(*screen);
 }
 
 }  // namespace

@@ -1,15 +1,19 @@
 // A player at home: every way out of it, and back.
 #include "engine/input/Input.h"
+#include "home/HangarRobot.h"
 #include "home/adjutant/AdjutantPanel.h"
+#include "home/doors.h"
 #include "home/menu/FunctionPanel.h"
 #include "home/menu/MenuPanel.h"
 #include "home/settings/HomeSettingPanel.h"
 #include "home/settings/SettingPanel.h"
+#include "robots/models/ShowingUnit.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/AVGMessageShow.h"
 #include "wire/player/mail.h"
+#include "wire/player/teams.h"
 
 class Home : public GameJourney {
  protected:
@@ -80,6 +84,50 @@ TEST_F(Home, TheMenuTellsWhatWaitsAndWhatIsOpen) {
     DataManager::AccountDataUdatedEvent.raise();
     EXPECT_EQ(isOpen(MenuPanel::instance->ButtonGuild), level >= 10) << level;
   }
+}
+
+// Two screens may ask in one frame, and the second may not take the first one's turn.
+TEST_F(Home, WhoeverHidesTheMenuIsAnswered) {
+  std::string heard;
+  MenuPanel::HidePanel([&] { heard += "first "; });
+  frame();
+  MenuPanel::HidePanel([&] { heard += "second "; });
+  until([&] { return heard == "first second " && isFree(); }, "the end of the menu");
+  EXPECT_FALSE(MenuPanel::isShown());
+
+  // What was to come in the menu's place is not there: the menu itself comes.
+  MenuPanel::PreShowPanelHook = [] {
+    leaveFor({.screen = "NoSuchScreen"});
+    return true;
+  };
+  MenuPanel::ShowPanel();
+  EXPECT_TRUE(MenuPanel::isShown());
+  EXPECT_FALSE(MenuPanel::PreShowPanelHook);
+  until(&isAtHome, "the menu");
+
+  MenuPanel::HidePanel(nullptr);  // and another device logs in
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  until([] { return !BlockerScripts::isBlocking(); }, "a blocker on the title");
+}
+
+// A newcomer's first robot may come while another screen covers the hangar.
+TEST_F(Home, TheHangarShowsTheLeadersRobotHoweverLateItComes) {
+  const auto leader = DataManager::instance()->GetTeamSlotList().first(
+      [](const TeamSlot& slot) { return slot.teamNumber == 1 && slot.teamIndex == 0; });
+  const int64_t robot = std::exchange(leader->robotID, 0);
+  const Ref<Object> hangar = Object::make("Hangar"), platform = Object::make("Platform", hangar.get());
+  const auto viewer = hangar->add<ShowingUnit>();
+  viewer->UnitParent = platform;
+  hangar->add<HangarRobot>()->viewer = viewer;
+  frame();
+  EXPECT_EQ(platform->childCount(), 0u);
+
+  hangar->setActive(false);
+  leader->robotID = robot;
+  DataManager::teamSlotListUpdatedEvent.raise();
+  hangar->setActive(true);
+  until([&] { return platform->childCount() == 4; }, "the first robot");
 }
 
 // What she says to a newcomer, and to whoever taps her.

@@ -6,6 +6,7 @@
 #include "tests/play/GameJourney.h"
 #include "title/OpenningScene.h"
 #include "title/account/InheritAccPanel.h"
+#include "title/account/InheritManager.h"
 #include "ui/panels/BlockerScripts.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/quests.h"
@@ -73,6 +74,21 @@ TEST_F(WayIn, ACutConnectionLeadsToTheTitleAndThenIntoAnAccountTakenOver) {
   devserver::TinyClient former(server);
   const RequestJPLogin oldLogin{.password = other.password, .loginName = other.loginName};
   EXPECT_EQ(former.ask<ErrorCodeData>(oldLogin).code, ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED);
+}
+
+// It can be taken over once: a new connection for the second tap would lose the answer to the first.
+TEST_F(WayIn, ASecondTapDoesNotLoseTheAccountThatIsTakenOver) {
+  const AccountData other = accountElsewhere("secret77");
+  const auto takeOver = [&] { InheritManager::Instance()->InheritAccount(other.inheritID, "secret77"); };
+  server.onRequest = [&, note = server.onRequest](const WireRecord& request) {
+    note(request);
+    if (request.name == "RequestInheritAcct" && asked("RequestInheritAcct") == 1) takeOver();
+  };
+  press(title + "buttonChangeAcc");
+  takeOver();
+  answerBox();
+  EXPECT_EQ(said, "The account was taken over. Tap to play on.");
+  EXPECT_FALSE(Credentials::load().loginName.empty());
 }
 
 TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {

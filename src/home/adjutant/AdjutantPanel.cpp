@@ -100,8 +100,8 @@ void AdjutantPanel::onModel(const Ref<Object>& model) {
     if (engine::equalIgnoringCase(call.operation, "voice")) speak();
   });
   HelpBonerigObj->AniCompleteEvent.add(this, [this](int32_t) {
-    GetOrAddComponent<HelpTweener>(*msgboxGo)->PlayFinishTween([box = msgboxGo] {
-      if (box) box->setActive(false);
+    GetOrAddComponent<HelpTweener>(*msgboxGo)->PlayFinishTween()->SetCB([box = msgboxGo](bool isInterrupted) {
+      if (box && !isInterrupted) box->setActive(false);  // she may speak again already
     });
   });
   PlayNomalAnimation(false);

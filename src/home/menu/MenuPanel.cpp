@@ -7,6 +7,8 @@
 #include "core/async/HelpDelayer.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
+#include "engine/core/log.h"
+#include "engine/text/deviceTime.h"
 #include "engine/text/text.h"
 #include "events/StrongEnemyCommon.h"
 #include "events/T3DMenuPanel.h"
@@ -41,9 +43,24 @@ constexpr float checkTime = 3;         // seconds
 constexpr float blockedAfter = 0.15f;  // the new screen, so that a second tap does not reach it
 constexpr const char* workshopBG = "main_bg_Full blur";
 
+void unblock() { BlockerScripts::hideLayeredBlocker(BlockerScripts::MenuPanel); }
+
 void forgetRun() {
   MenuPanel::PassThoughOnly = MenuPanel::AnnoucementShown = MenuPanel::RealShowingAction = false;
   MenuPanel::PreShowPanelHook = nullptr;
+  MenuPanel::lastSyncTime = {};
+}
+
+// One of each kind, twenty weapons, and robots and teams made of them: for developers.
+void askForEverything() {
+  const auto ask = [](int32_t cheat, int32_t times = 1) {
+    for (; times > 0; --times) NetworkManager::Cheat(cheat);
+  };
+  ask(Common::CHEAT_AUTO_ADD_PILOT);
+  ask(Common::CHEAT_AUTO_ADD_ROBOT_PART);
+  ask(Common::CHEAT_AUTO_ADD_WEAPON, 20);
+  ask(Common::CHEAT_AUTO_ASSIGN_ROBOT);
+  ask(Common::CHEAT_AUTO_ASSIGN_TEAM);
 }
 
 [[maybe_unused]] const bool isScreen =
@@ -55,6 +72,7 @@ void forgetRun() {
 void MenuPanel::onCreated() {
   instance = this;
   PreShowPanelHook = nullptr;  // one that a logout has orphaned would leave an empty home
+  if (lastSyncTime == engine::DateTime()) lastSyncTime = engine::localNow();
   singletons::atEngineEnd(&forgetRun);
 }
 
@@ -78,6 +96,7 @@ void MenuPanel::onFirstActive() {
 
 void MenuPanel::onDestroyed() {
   if (isGreeting) RealShowingAction = false;
+  if (!afterClosing.empty()) unblock();  // a logout came in between
 }
 
 void MenuPanel::bindButtons() {
@@ -107,6 +126,7 @@ void MenuPanel::bindButtons() {
   });
 
   if (ButtonBattleScene) leads(ButtonBattleScene, [this] { object().run(startPractice()); });
+  if (ButtonCheat) leads(ButtonCheat, &askForEverything);
   if (ButtonNovel) leads(ButtonNovel, [] { GameManager::ChangeScene(GameManager::Scenes::Novel); });
 }
 
@@ -146,9 +166,10 @@ void MenuPanel::onBanner(const Ptr<LeafletDS>& row) const {
 // --- coming and going ---
 
 void MenuPanel::ShowPanel() {
-  if (PreShowPanelHook) {
-    const auto hook = PreShowPanelHook;
-    if (hook()) return void(PreShowPanelHook = nullptr);
+  // Off while it is asked: what it opens may bring the menu back after all.
+  if (auto hook = std::exchange(PreShowPanelHook, nullptr)) {
+    if (hook()) return;
+    if (!PreShowPanelHook) PreShowPanelHook = std::move(hook);
   }
   if (!instance) return;
   T3DMenuPanel::ShowPanel();
@@ -172,18 +193,23 @@ void MenuPanel::HidePanel(std::function<void()> finishCB) {
     if (finishCB) finishCB();
     return;
   }
+  auto& waiting = instance->afterClosing;
+  waiting.push_back(std::move(finishCB));
+  if (waiting.size() > 1) return;  // it closes already
   BlockerScripts::showLayeredBlocker(BlockerScripts::MenuPanel, false);
   T3DMenuPanel::HidePanel();
-  const Ref<MenuPanel> menu = instance;
-  GetOrAddComponent<HelpTweener>(*menu)->PlayFinishTween()->SetCB([menu, finishCB = std::move(finishCB)] {
-    // First of all, as a screen that fails to open must not leave the client blocked.
-    HelpDelayer::Instance()->DelayDo(blockedAfter,
-                                     [] { BlockerScripts::hideLayeredBlocker(BlockerScripts::MenuPanel); });
-    if (!menu) return;
-    screens::close("ChatPanel");
-    menu->object().setActive(false);
-    if (finishCB) finishCB();
+  GetOrAddComponent<HelpTweener>(*instance)->PlayFinishTween([menu = instance] {
+    if (menu) menu->onClosed();
   });
+}
+
+void MenuPanel::onClosed() {
+  // First of all, as a screen that fails to open must not leave the client blocked.
+  HelpDelayer::Instance()->DelayDo(blockedAfter, &unblock);
+  screens::close("ChatPanel");
+  object().setActive(false);
+  for (const auto& next : std::exchange(afterClosing, {}))
+    if (next) engine::guarded("what comes after the menu", next);
 }
 
 LCB MenuPanel::HidePanel() {

@@ -12,6 +12,7 @@
 #include "app/GameManager.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/LinkCallBack.h"
+#include "engine/text/DateTime.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -34,6 +35,7 @@ class MenuPanel : public Component {
   static inline bool PassThoughOnly = false;  // the next time it comes back, nothing greets the player
   static inline bool AnnoucementShown = false;
   static inline bool RealShowingAction = false;  // dialogs greet the player now
+  static inline engine::DateTime lastSyncTime;   // when it last asked for the server's
   // Asked once when the menu is to come back. True: something else comes in its place.
   static inline std::function<bool()> PreShowPanelHook;
 
@@ -71,6 +73,7 @@ class MenuPanel : public Component {
   void enterStrongHold() const;
   void enterRaid() const;
   void toggleChat();
+  void onClosed();
   void onBanner(const Ptr<LeafletDS>& row) const;
 
   // What the buttons tell: badges.cpp
@@ -104,4 +107,5 @@ class MenuPanel : public Component {
   Ref<AdjutantPanel> adjPanel;
   int64_t preForceUpdateVersion = 0;
   bool isPatching = false, isGreeting = false;
+  std::vector<std::function<void()>> afterClosing;  // while it closes: what comes then
 };

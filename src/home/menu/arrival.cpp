@@ -10,6 +10,7 @@
 #include "data/persist/DSHashManager.h"
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"
+#include "engine/fields/json.h"
 #include "engine/text/deviceTime.h"
 #include "events/StrongEnemyCommon.h"
 #include "home/HomeSceneLink.h"
@@ -22,11 +23,12 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "wire/battle/raids.h"
+#include "wire/master/events.h"
 #include "wire/master/stories.h"
 #include "wire/player/account.h"
 #include "wire/player/session.h"
 
-#include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -41,14 +43,11 @@ int64_t wantedVersion() { return DataManager::instance()->getGvarIntDef("ForceBu
 // Opens a dialog; what is returned fires once it has closed, or at once when there is no such dialog yet.
 LCB show(const char* dialog) {
   if (!screens::has(dialog)) return done();
+  const auto opened = screens::open(dialog, *screens::home());
+  if (!opened) return done();
   const auto closed = LCB::make();
-  screens::returnTo(screens::open(dialog, *screens::home()), [closed] { closed->Trigger(); });
+  screens::returnTo(opened, [closed] { closed->Trigger(); });
   return closed;
-}
-
-engine::DateTime& lastSyncTime() {
-  static engine::DateTime time = engine::localNow();
-  return time;
 }
 
 }  // namespace
@@ -77,11 +76,14 @@ void MenuPanel::greet(size_t step) {
 }
 
 LCB MenuPanel::showNewbiePrize() {
-  auto prizes = AchievementCommon::getMissionByCondType(AchievementCommon::LoginCount);
-  const auto first = std::find_if(prizes.begin(), prizes.end(), [](const auto& prize) {
-    return AchievementCommon::isThisMissionFinish(*prize) && !AchievementCommon::isMissionGot(*prize);
-  });
-  if (first == prizes.end() || (*first)->CondValue >= newcomerDays) return done();
+  List<MissionDS> prizes;
+  for (const auto& prize : AchievementCommon::getMissionByCondType(AchievementCommon::LoginCount))
+    if (AchievementCommon::isThisMissionFinish(*prize) && !AchievementCommon::isMissionGot(*prize))
+      prizes.push_back(prize);
+  if (prizes.empty() || prizes[0]->CondValue >= newcomerDays) return done();
+  const auto account = DataManager::instance()->accountData();
+  const engine::TimeSpan age = engine::localNow() - DataManager::getServerTime(account->CreateTime);
+  if (age > engine::TimeSpan(7 * 24, 0, 0)) Debug::LogError("showNewbiePrize:", engine::toJson(prizes));
   return show("NewbiePrizePanel");
 }
 
@@ -134,10 +136,13 @@ bool MenuPanel::playStrongEnemyReport() {
   const auto fights = StrongEnemyCommon::getStrongEnemyBattleInfo(
       [&](const StrongEnemyBattleInfo& row) { return row.UID == fight->UID; });
   const auto boss = StrongEnemyCommon::GetEventBossDSByID(fight->bossID);
-  if (fights.empty() || !boss || !screens::has("T3DStrongEnemyPanel")) return false;
+  const auto chapter = boss ? StrongEnemyCommon::GetEventChapterDSByID(boss->eventID) : nullptr;
+  if (fights.empty() || !chapter || !afterClosing.empty() || !screens::has("T3DStrongEnemyPanel"))
+    return false;
   object().setActive(false);
-  HomeSceneLink::GotoStrongEnemy(fight)->SetCB([mine = fights[0]] {
-    if (const auto page = screens::shown("T3DStrongEnemyPanel")) page->object().send("readReport");
+  HomeSceneLink::GotoStrongEnemy(chapter)->SetCB([mine = fights[0]->UID] {
+    if (const auto page = screens::shown("T3DStrongEnemyPanel"))
+      page->object().send("readReport", engine::Json(mine));
   });
   saves->removeDataBlock(lastBattle);
   return true;
@@ -183,8 +188,9 @@ void MenuPanel::onDsUpdate(int64_t) {
 void MenuPanel::OnIntervalCheck() {
   if (!object().isActive()) return;
   const engine::DateTime now = engine::localNow();
-  if ((now - lastSyncTime()).totalSeconds() >= syncTime) {
-    lastSyncTime() = now;
+  // Also when the device's clock was put back, by its owner or at the end of summer time.
+  if (std::abs((now - lastSyncTime).totalSeconds()) >= syncTime) {
+    lastSyncTime = now;
     NetClient::instance()->SendMsg(make<RequestSyncTime>({.ClientTime = now.toUnixSeconds()}));
   }
   setupStrongEnemyIcon();

@@ -32,7 +32,7 @@ COMPONENT(SettingPanel, sliderMusic, sliderSound, sliderVoice, sliderFrameRate, 
           notificationCaption, PositionTweener, UserIDGroup, AccountGroup, ContactGroup, TermsGroup,
           NotificationGroup, UserIDCaption, AccountChangeNameButton, AccountCreateInheritButton,
           ContactInquiryButton, TermsTermsButton, TermsPrivacyButton, TermsBusinessTradeButton,
-          TermsFundTradeButton, TermsDiamondButton)
+          TermsFundTradeButton, TermsDiamondButton, MusicValue, SoundValue, VoiceValue, FrameRateValue)
 SCREEN(SettingPanel)
 
 namespace {
@@ -129,6 +129,9 @@ void SettingPanel::onFirstActive() {
   sliderFrameRate->changed.add(this, [](float part) {
     GameMain::instance()->SetFrameRate(slowest + static_cast<int32_t>(std::nearbyint(part * span)));
   });
+  for (const auto& slider : {sliderMusic, sliderSound, sliderVoice, sliderFrameRate})
+    slider->changed.add(this, [this](float) { showValues(); });
+  showValues();
   bindButtons();
   showGroups();
 }
@@ -163,6 +166,16 @@ void SettingPanel::leaveFor(const char* screen) {
 void SettingPanel::onEnabled() {
   VolumeSettings::onEnabled();
   sliderFrameRate->value = static_cast<float>(engine::Engine::get().clock.frameRate - slowest) / span;
+}
+
+void SettingPanel::showValues() const {
+  const auto show = [](const Maybe<engine::Label>& label, float value) {
+    if (label) label->text = std::to_string(std::lround(value));
+  };
+  show(MusicValue, sliderMusic->value * 100);
+  show(SoundValue, sliderSound->value * 100);
+  show(VoiceValue, sliderVoice->value * 100);
+  show(FrameRateValue, slowest + sliderFrameRate->value * span);
 }
 
 // --- choices ---

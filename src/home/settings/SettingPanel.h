@@ -22,6 +22,7 @@ class SettingPanel : public VolumeSettings {
   Ref<engine::Tweener> PositionTweener;
 
   // Not there in every template.
+  Maybe<engine::Label> MusicValue, SoundValue, VoiceValue, FrameRateValue;  // beside their sliders
   Maybe<Object> UserIDGroup, AccountGroup, ContactGroup, TermsGroup, NotificationGroup;
   Maybe<engine::Label> UserIDCaption;
   Maybe<engine::Button> AccountChangeNameButton, AccountCreateInheritButton, ContactInquiryButton,
@@ -41,6 +42,7 @@ class SettingPanel : public VolumeSettings {
   void Init();
   void bindButtons();
   void showGroups() const;
+  void showValues() const;
   void updateLOWHIGH() const;
   void updateNoOnOff() const;
   static void OnOffBtn(bool onOff, const Ref<engine::Button>& btn1, const Ref<engine::Button>& btn2);

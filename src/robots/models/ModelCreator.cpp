@@ -66,7 +66,17 @@ void ModelCreator::make(const ModelCache& from) {
 }
 
 // Only what it was handed: a cached model took no bundle.
-void ModelCreator::Terminate() {
+void ModelCreator::giveBack() {
   if (std::exchange(holdsBundle, false)) Bundles::Instance()->UnloadAsset(category, engine::toLower(assetID));
+}
+
+void ModelCreator::Terminate() {
+  giveBack();
+  go = nullptr;  // whoever took it keeps it
   object().destroy();
+}
+
+void ModelCreator::onDestroyed() {
+  giveBack();
+  if (go) go->destroy();
 }

@@ -5,7 +5,8 @@
 //   if (creator->returnCode() == 0) show(creator->model());
 //   creator->Terminate();
 //
-// Models once loaded come from a cache that lasts for the whole run.
+// Models once loaded come from a cache that lasts for the whole run. A creator that goes before it is
+// terminated takes its model along.
 #pragma once
 
 #include "core/prelude.h"
@@ -24,6 +25,8 @@ class ModelCreator : public Component {
 
   static void ClearCache() { cacheList.clear(); }
 
+  void onDestroyed() override;
+
  private:
   struct ModelCache {
     std::string gID, mID, path;
@@ -32,6 +35,7 @@ class ModelCreator : public Component {
   void Setup(const std::string& gID, const std::string& mID);
   void OnAssetReady(int32_t result, const engine::BundlePtr& bundle);
   void make(const ModelCache& from);
+  void giveBack();
   std::string path() const;
 
   static inline std::vector<ModelCache> cacheList;

@@ -72,9 +72,12 @@ struct ShowingUnit::Loading {
   const bool isPart, blocks;
 };
 
+// Not by its object: that would end them when a screen is hidden, and the robot came back without its arms.
+void ShowingUnit::load(Task task) { engine::Engine::get().tasks.run(std::move(task)); }
+
 void ShowingUnit::generateModel(const std::string&, const std::string& modelName, int32_t type, bool ani,
                                 bool) {
-  run(creatModel(modelName, type, ani));
+  load(creatModel(modelName, type, ani));
 }
 
 void ShowingUnit::showBasicModel() {
@@ -83,7 +86,7 @@ void ShowingUnit::showBasicModel() {
 
 void ShowingUnit::showBasicModel(Common::RobotPart RP) {
   const auto type = static_cast<int32_t>(RP);
-  if (type >= 1 && type <= 4) run(creatModel(placeholders[static_cast<size_t>(type - 1)], type, true));
+  if (type >= 1 && type <= 4) load(creatModel(placeholders[static_cast<size_t>(type - 1)], type, true));
 }
 
 Task ShowingUnit::creatModel(std::string modelName, int32_t type, bool ani) {
@@ -140,7 +143,7 @@ void ShowingUnit::SetObject(int32_t type, Ref<Object> part) {
 
 void ShowingUnit::generateWeapon(const std::string&, const std::string& modelName, int32_t ani, bool isLeft,
                                  bool isShield) {
-  run(creatWeapon(modelName, ani, isLeft, isShield));
+  load(creatWeapon(modelName, ani, isLeft, isShield));
 }
 
 // Each part that comes resets the pose of all, so a weapon waits for them.
@@ -171,7 +174,7 @@ Task ShowingUnit::creatWeapon(std::string modelName, int32_t ani, bool isLeft, b
     const auto animator = part ? part->component<Animator>() : nullptr;
     if (!animator || animator->get("idleNum") == engine::Json(ani)) continue;
     animator->set("idleNum", 100);
-    run(setani(part, ani));
+    load(setani(part, ani));
   }
 }
 

@@ -46,6 +46,7 @@ class ShowingUnit : public Component {
  private:
   struct Loading;  // for as long as a model loads, however that ends
 
+  static void load(Task task);
   Task creatModel(std::string modelName, int32_t type, bool ani);
   Task creatWeapon(std::string modelName, int32_t ani, bool isLeft, bool isShield);
   static Task setani(Ref<Object> model, int32_t number);

@@ -2,23 +2,20 @@
 
 #include "assets/ButtonAddSound.h"
 #include "core/async/HelpDelayer.h"
-#include "core/texts/Localize.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "home/HomeBG.h"
 #include "home/HomeStatus.h"
 #include "ui/lists/ListShowItemPanel.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/widgets/captions.h"
 
 COMPONENT(CollectionPanel, PartButton, StoryButton, WeaponButton, PilotButton, ItemButton, BackButton,
           captionLabel)
 SCREEN(CollectionPanel)
 
 void CollectionPanel::OninitDo() {
-  const auto caption = [](const Ref<engine::Button>& button, const char* key) {
-    button->componentInChildren<engine::Label>(true)->text = Localize::Get(key);
-  };
-  captionLabel->text = Localize::Get("[20236]");
+  caption(captionLabel, "[20236]");
   caption(PartButton, "[20237]");
   caption(StoryButton, "[20238]");
   caption(WeaponButton, "[20239]");
@@ -49,8 +46,8 @@ void CollectionPanel::open(const std::function<void(Object& host)>& catalogue) {
     HomeBG::instance->changeBG("main_bg_Full blur");
     HomeBG::instance->setMask(false);
   }
-  catalogue(*object().parent());
   HelpDelayer::Instance()->DelayDo(0.5f, &BlockerScripts::hideBlocker);
+  catalogue(*object().parent());
 }
 
 // Without a closing tween: the main menu slides in at once.

@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/UiRoot.h"
@@ -12,8 +13,8 @@
 
 #include <cmath>
 
-COMPONENT(InfiniteListPopulator, table, draggablePanel, scrollIndicator, scrollIndicator_Slider, movement,
-          cellHeightOrWidth, extraBuffer, loop, growsWithScreen)
+COMPONENT(InfiniteListPopulator, table, draggablePanel, scrollIndicator, scrollIndicator_Slider, emptyLabel,
+          movement, cellHeightOrWidth, extraBuffer, loop, growsWithScreen)
 
 using engine::Vec3;
 
@@ -156,8 +157,15 @@ void InfiniteListPopulator::RefreshTableView() {
   InitTableView(dataList, startIndex, false);
 }
 
+void InfiniteListPopulator::sayWhenEmpty(const std::string& text) {
+  if (!emptyLabel) return;
+  emptyLabel->text = text;
+  tellsWhenEmpty = true;
+}
+
 void InfiniteListPopulator::fill(ListData inDataList, int32_t inStartIndex) {
   dataList = std::move(inDataList);
+  if (tellsWhenEmpty) emptyLabel->object().setActive(dataList.empty());
   InitDataFromIdx(inStartIndex);
   lastSelectIdx = -1;  // the selection is told in any case
   RepositionList();

@@ -2,7 +2,8 @@
 // filled anew while the player scrolls.
 //
 //   EmailList->rows<OneMail>([](OneMail& row, const Ptr<MailBox>& mail) { row.setup(mail, false); });
-//   EmailList->InitTableViewShortCut(store->GetMailList());  // no mail: one row, given null
+//   EmailList->sayWhenEmpty(Localize::Get("[MAIL_NONE]"));  // otherwise: one row, given null
+//   EmailList->InitTableViewShortCut(store->GetMailList());
 //
 // The template `ui/InfiniteListPopulator` has all that it needs: a scroll view with its clipped panel, and
 // below that the rows' parent, which stands where the first row belongs. Undrawn screens get it, too.
@@ -18,6 +19,7 @@
 
 namespace engine {
 class Grid;
+class Label;
 class Panel;
 class ScrollBar;
 class Slider;
@@ -33,6 +35,7 @@ class InfiniteListPopulator : public Component {
   Ref<engine::ScrollView> draggablePanel;
   Maybe<engine::ScrollBar> scrollIndicator;      // shows where the player is
   Maybe<engine::Slider> scrollIndicator_Slider;  // the same, and he can drag it
+  Maybe<engine::Label> emptyLabel;               // seen while there is nothing
   Movement movement = Movement::horizontal;      // all but horizontal is vertical
   float cellHeightOrWidth = 94;                  // from one row to the next
   int32_t extraBuffer = 5;                       // rows beyond those that fit
@@ -74,8 +77,9 @@ class InfiniteListPopulator : public Component {
   // Filling. The second form keeps the player where he was.
   void InitTableView(ListData inDataList, int32_t inStartIndex, bool saveRelativePos);
   void InitTableViewShortCut(const ListData& list) {
-    InitTableView(list.empty() ? ListData::nothing() : list, 0, true);
+    InitTableView(list.empty() && !tellsWhenEmpty ? ListData::nothing() : list, 0, true);
   }
+  void sayWhenEmpty(const std::string& text);                        // why, in one line
   void InitTableViewImp(ListData inDataList, int32_t inStartIndex);  // with new rows
   void UpdateDatas(ListData inDataList, int32_t inStartIndex);       // with those that are there
   void RefreshTableView();
@@ -140,6 +144,7 @@ class InfiniteListPopulator : public Component {
   int32_t lastSelectIdx = -1;
   int32_t nRepoID = 0;  // counts the fills
   bool internalChangeScrollIng = false;
+  bool tellsWhenEmpty = false;
   float seenRows = 0;  // how far it was scrolled in the last frame
   ListData dataList;
   std::set<int32_t> FirstApperList;

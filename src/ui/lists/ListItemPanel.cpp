@@ -1,10 +1,10 @@
 #include "ui/lists/ListItemPanel.h"
 
 #include "assets/ButtonAddSound.h"
-#include "core/texts/Localize.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "ui/lists/OneLabelLabel.h"
+#include "ui/widgets/captions.h"
 
 COMPONENT(ListItemPanel, ButtonBack, titleLabel, gridObject)
 COMPONENT(OneLabelLabel, NameLabel, CountLabel)
@@ -13,7 +13,7 @@ using Self = ListItemPanel::Self;
 
 Self ListItemPanel::Create(Object& parent, const std::string& title) {
   const auto panel = BaseUIPanel::Create(parent);
-  panel->ButtonBack->componentInChildren<engine::Label>(true)->text = Localize::Get("[20007]");
+  caption(panel->ButtonBack, "[20007]");
   panel->titleLabel->text = title;
   return panel;
 }

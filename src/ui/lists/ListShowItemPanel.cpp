@@ -2,12 +2,12 @@
 
 #include "assets/ButtonAddSound.h"
 #include "assets/ImageManager.h"
-#include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeStatus.h"
+#include "ui/buttons/setClick.h"
 #include "ui/lists/CollectionPanel.h"
 #include "ui/lists/CollectionRow.h"
 #include "ui/lists/CommonFilter.h"
@@ -15,6 +15,7 @@
 #include "ui/lists/SortPanel.h"
 #include "ui/lists/itemValues.h"
 #include "ui/widgets/PictureSlot.h"
+#include "ui/widgets/captions.h"
 #include "wire/player/teams.h"
 
 #include <array>
@@ -117,8 +118,8 @@ Ref<ListShowItemPanel> ListShowItemPanel::Create(Object& parent, LISTSHOW_TYPE l
   const Kind& kind = kindOf(lt);
   const auto panel = BaseUIPanel::Create(parent);
   panel->nListMode = lt;
-  panel->GiftCountLabel->text = Localize::Get(kind.title);
-  panel->SortButton->componentInChildren<engine::Label>(true)->text = Localize::Get("[20313]");
+  caption(panel->GiftCountLabel, kind.title);
+  caption(panel->SortButton, "[20313]");
   panel->SortButton->object().setActive(kind.list);
   panel->dragPanel->rows<CollectionRow>([self = panel.get()](CollectionRow& row, const Row& entries) {
     const Ref<engine::Button> tiles[] = {row.btn1, row.btn2, row.btn3};
@@ -126,10 +127,10 @@ Ref<ListShowItemPanel> ListShowItemPanel::Create(Object& parent, LISTSHOW_TYPE l
       tiles[i]->object().setActive(static_cast<bool>(entries[i].row));
       if (!entries[i].row) continue;
       showTile(tiles[i], entries[i]);
-      tiles[i]->clicked.removeAll(self);
-      tiles[i]->clicked.add(self, [self, entry = entries[i]] { self->onShowDetail(entry); });
+      setClick(tiles[i], self, [self, entry = entries[i]] { self->onShowDetail(entry); });
     }
   });
+  panel->dragPanel->sayWhenEmpty(Localize::Get("[COLLECTION_NONE]"));
   panel->setupList();
   return panel;
 }
@@ -147,7 +148,7 @@ void ListShowItemPanel::noretActionDo() {
 
 void ListShowItemPanel::setupList() {
   const std::vector<Entry> entries = getSortedList();
-  std::vector<Row> rows(entries.size() / perRow + 1);
+  std::vector<Row> rows(entries.empty() ? 0 : entries.size() / perRow + 1);
   for (size_t i = 0; i < entries.size(); ++i) rows[i / perRow][i % perRow] = entries[i];
   dragPanel->InitTableView(rows, 0, false);
 }
@@ -173,16 +174,12 @@ auto ListShowItemPanel::getSortedList() const -> std::vector<Entry> {
 }
 
 void ListShowItemPanel::onShowDetail(const Entry& entry) {
+  if (!entry.isCollected) return;
   const char* detail = kindOf(nListMode).detail;
-  if (!entry.isCollected || !screens::has(detail)) return;  // the list stays
-  HidePanel();
-  Object& host = *object().parent();
-  if (nListMode == PARTS)
-    screens::open(detail, host, entry.row.as<RobotPartsDSData>(), Ptr<RobotPartsInstance>());
-  if (nListMode == PILOT) screens::open(detail, host, entry.row.as<PilotDSData>());
-  if (nListMode == WEAPON) screens::open(detail, host, entry.row.as<WeaponDSData>(), Ptr<WeaponInstance>());
-  if (nListMode == ITEM)
-    screens::returnTo(screens::open(detail, host, entry.row.as<ItemDSData>()), &ShowPanel);
+  if (nListMode == PARTS) visit(detail, entry.row.as<RobotPartsDSData>(), Ptr<RobotPartsInstance>());
+  if (nListMode == PILOT) visit(detail, entry.row.as<PilotDSData>());
+  if (nListMode == WEAPON) visit(detail, entry.row.as<WeaponDSData>(), Ptr<WeaponInstance>());
+  if (nListMode == ITEM) visit(detail, entry.row.as<ItemDSData>());
 }
 
 void ListShowItemPanel::onSortClick() {

@@ -5,6 +5,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
 #include "ui/lists/SortPanel.h"
+#include "ui/widgets/captions.h"
 
 COMPONENT(OneFilter, GridObject, TitleLabel)
 
@@ -23,6 +24,8 @@ Ref<OneFilter> OneFilter::Create(Object& parent, const CommonSorting::FilterDisp
   row->parSort = &parentSort;
   row->TitleLabel->text = Localize::Get(filters.displayName());
   row->allButton = row->addSwitch("");
+  row->allButton->component<engine::Sprite>()->sprite = "Button";  // no option
+  row->allButton->component<engine::Button>()->normalSprite = "Button";
   row->allButton->component<engine::Button>()->clicked.add(row.get(),
                                                            [row] { row->setAll(row->IsSomeEnable()); });
   for (const auto& option : filters.subNode) {
@@ -42,7 +45,7 @@ Ref<ButtonEnDisable> OneFilter::addSwitch(const std::string& text) {
   const auto made =
       engine::Engine::get().templates.instantiate("prefabs/Sort/OneSortButton", GridObject.get());
   ButtonAddSound::addNormalBtnSound(made->component<engine::Button>());
-  made->componentInChildren<engine::Label>(true)->text = text;
+  writeOn(made->component<engine::Button>(), text);
   return made->component<ButtonEnDisable>();
 }
 
@@ -77,6 +80,5 @@ void OneFilter::setAll(bool off) {
 bool OneFilter::IsSomeEnable() const { return !std::ranges::all_of(options, &Option::isOff); }
 
 void OneFilter::showAllLabel() {
-  allButton->componentInChildren<engine::Label>(true)->text =
-      Localize::Get(IsSomeEnable() ? "[20676]" : "[20677]");
+  caption(allButton->component<engine::Button>(), IsSomeEnable() ? "[20676]" : "[20677]");
 }

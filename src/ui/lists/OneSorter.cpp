@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "ui/lists/SortPanel.h"
+#include "ui/widgets/captions.h"
 
 COMPONENT(OneSorter, sortingBtn, OrderBtn, TitleLabel)
 
@@ -29,8 +30,7 @@ void OneSorter::setSortIdxOrder(int32_t sortidx, int32_t sortOrder) {
   nowIdx = static_cast<size_t>(sortidx) < nowSorterList.size() ? sortidx : 0;
   noworder = sortOrder;
   const std::string_view criterion = nowSorterList[static_cast<size_t>(nowIdx)].displayName;
-  sortingBtn->componentInChildren<engine::Label>(true)->text = Localize::Get(std::string(criterion));
-  OrderBtn->componentInChildren<engine::Label>(true)->text =
-      Localize::Get(noworder >= 1 ? "[SORTO0001]" : "[SORTO0002]");
+  caption(sortingBtn, std::string(criterion));
+  caption(OrderBtn, noworder >= 1 ? "[SORTO0001]" : "[SORTO0002]");
   parSort->onSorterChange(thisSorterId, nowIdx, noworder);
 }

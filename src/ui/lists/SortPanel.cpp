@@ -9,6 +9,7 @@
 #include "ui/lists/OneFilter.h"
 #include "ui/lists/OneSortItem.h"
 #include "ui/lists/OneSorter.h"
+#include "ui/widgets/captions.h"
 
 #include <algorithm>
 
@@ -32,9 +33,9 @@ Ref<SortPanel> SortPanel::Create(Object& parent, const std::string& name, Common
 }
 
 void SortPanel::OninitDo() {
-  TitleLabel->text = Localize::Get("[20070]");
+  caption(TitleLabel, "[20070]");
   const auto setUp = [this](const Ref<engine::Button>& button, const char* text, void (SortPanel::*click)()) {
-    if (text) button->componentInChildren<engine::Label>(true)->text = Localize::Get(text);
+    if (text) caption(button, text);
     ButtonAddSound::addNormalBtnSound(button)->clicked.add(this, click);
   };
   setUp(DefButton, "[20674]", &SortPanel::onDefClick);

@@ -18,7 +18,13 @@ void Creatable::init() {
 void Creatable::start() {
   relay = GetOrAddComponent<BaseUI_Kiln_Event_Trigger>(*this);
   relay->setBase(*this);
-  init();
+  try {
+    init();
+  } catch (...) {  // neither half a screen stays, nor what covers the way to it
+    ScreenManager::instance()->HideLoading(0);
+    object().destroy();
+    throw;
+  }
 }
 
 Object& Creatable::instantiate(const char* prefabPath, Object& parent) {

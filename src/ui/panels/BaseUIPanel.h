@@ -37,6 +37,16 @@ class BaseUIPanel : public BaseInsCreatable<T>, public Returning {
   void removeThis() {
     if (instance.get() == static_cast<T*>(this)) RemovePanel();
   }
+  // Gives way to another screen, known by name, until that has closed. False: it cannot be opened, and this
+  // one stays.
+  template <class... Given>
+  bool visit(std::string_view screen, Given&&... given) {
+    if (!screens::has(screen)) return false;
+    HidePanel();
+    const auto opened = screens::open(screen, *this->object().parent(), std::forward<Given>(given)...);
+    opened ? screens::returnTo(opened, &ShowPanel) : ShowPanel();
+    return static_cast<bool>(opened);
+  }
 
  protected:
   // Every `times` seconds of game time, until the screen goes. The name's former timer ends.

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
 #include "ui/panels/boxes.h"
+#include "ui/widgets/captions.h"
 
 COMPONENT(SimpleInputBox, TitleLabel, ButtonChange, ButtonClose, NmaeInput)
 
@@ -21,7 +22,7 @@ void SimpleInputBox::OninitDo() {
 }
 
 SimpleInputBox::Self SimpleInputBox::setTitle(const std::string& text) {
-  TitleLabel->text = text;
+  writeOn(TitleLabel, text);
   return this;
 }
 SimpleInputBox::Self SimpleInputBox::setName(const std::string& text) {
@@ -29,12 +30,11 @@ SimpleInputBox::Self SimpleInputBox::setName(const std::string& text) {
   return this;
 }
 SimpleInputBox::Self SimpleInputBox::setDisplayWord(const std::string& text) {
-  NmaeInput->hint = text;
-  NmaeInput->text = std::string(*NmaeInput->text);  // shows it
+  writeOn(NmaeInput, text);
   return this;
 }
 SimpleInputBox::Self SimpleInputBox::setButtonLabel(const std::string& text) {
-  ButtonChange->componentInChildren<engine::Label>(true)->text = text;
+  writeOn(ButtonChange, text);
   return this;
 }
 

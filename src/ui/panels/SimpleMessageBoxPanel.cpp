@@ -11,6 +11,7 @@
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelExit.h"
 #include "ui/panels/boxes.h"
+#include "ui/widgets/captions.h"
 
 COMPONENT(SimpleMessageBoxPanel, ButtonOK, ButtonCancel, Button3, Button4, contentLabel, window)
 
@@ -61,7 +62,7 @@ SimpleMessageBoxPanel::Self SimpleMessageBoxPanel::setDo(Action_TYPE answer, Own
 
 SimpleMessageBoxPanel::Self SimpleMessageBoxPanel::setText(const Ref<engine::Button>& button,
                                                            const std::string& text) {
-  button->componentInChildren<engine::Label>(true)->text = text;
+  writeOn(button, text);
   return this;
 }
 

@@ -1,8 +1,11 @@
 #include "battle/units/Unit.h"
 #include "battle/units/Weapon.h"
+#include "battle/view/effects/EffectEngineBoost.h"
+#include "battle/view/effects/EffectManager.h"
 #include "core/Common.h"
 #include "engine/animation/Animator.h"
 #include "engine/view/MeshView.h"
+#include "engine/view/ParticleSystem.h"
 #include "engine/view/SkinView.h"
 #include "robots/models/HumanoidModel.h"
 #include "robots/models/ModelCombiner.h"
@@ -205,6 +208,30 @@ TEST_F(BattleModelsTest, onlyAFlagLeadsOutOfLyingDown) {
   animator->set("isIdleC", true);
   frames(2);
   EXPECT_EQ(animator->state(), "ClipIdleC");
+}
+
+TEST_F(BattleModelsTest, boostersBurnWhileTheirRobotMoves) {
+  Object::make("Effects")->add<EffectManager>()->Prepare("boost_blue");
+  const auto model = HumanoidModel::Create(*ModelCombiner::unitRoot(), "robot", false);
+  load<RobotPartPreparation>("harrier_backpack_lp", *model, 4, caches, "boost_blue");
+  const auto flames = model->object().componentsInChildren<EffectEngineBoost>(true);
+  ASSERT_GE(flames.size(), 2u);
+  EXPECT_THAT(flames[0]->object().parent()->name(), testing::StartsWith("fire_boost_"));
+  const auto burning = [&] {
+    frames(20);
+    return std::ranges::count_if(flames,
+                                 [](const auto& flame) { return flame->particleFlames[0]->isPlaying(); });
+  };
+  EXPECT_EQ(burning(), 0);
+  model->ShowEngineEffect(true);
+  EXPECT_EQ(burning(), std::ssize(flames));
+  model->ShowEngineEffect(false);
+  EXPECT_EQ(burning(), 0);
+
+  const auto bare = HumanoidModel::Create(*ModelCombiner::unitRoot(), "robot", false);
+  load<RobotPartPreparation>("harrier_backpack_lp", *bare, 4, caches, " ");
+  EXPECT_TRUE(bare->object().componentsInChildren<EffectEngineBoost>(true).empty());
+  EXPECT_TRUE(bare->object().findNearest("fire_boost_00"));
 }
 
 TEST_F(BattleModelsTest, turretsPointTheirGunAtTheTarget) {

@@ -1,7 +1,9 @@
 #include "assets/AssetBundleManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/view/SkinView.h"
+#include "robots/models/ModelCreator.h"
 #include "robots/models/ShowingUnit.h"
+#include "tests/assets/offerBundles.h"
 #include "tests/engine/core/fixture.h"
 
 #include <gmock/gmock.h>
@@ -58,6 +60,60 @@ TEST_F(ShowingUnitTest, aPartIsTintedWithoutItsTwinElsewhere) {
   EXPECT_NEAR(stand->localAngles().y, 180, 0.01f);
   const auto twin = engine.templates.instantiate("FBX/RobotPart/kestrel_body_hp");
   EXPECT_EQ(tint(*twin).r, 1);
+}
+
+// Models that come from the server, some frames after they were asked for.
+class LateModels : public ShowingUnitTest {
+ protected:
+  LateModels() {
+    const auto model = [](const std::string& category, const std::string& name, const std::string& path) {
+      return OfferedBundle{category, name,
+                           engine::Bundle::pack({{"templates", path + ".json", R"({"name": "strange"})"}})};
+    };
+    offerBundles({model("robotpart", "late_hp", "FBX/RobotPart/late_hp"),
+                  model("robotpart", "later_hp", "FBX/RobotPart/later_hp"),
+                  model("weapon", "club", "FBX/Weapon/club")});
+  }
+  bool isLeftOver() const { return engine.world.find("strange") || engine.world.find("Weapon Model"); }
+};
+
+TEST_F(LateModels, aScreenThatIsHiddenMeanwhileIsWholeWhenItComesBack) {
+  viewer->generateModel("", "late", 1, true, true);
+  viewer->object().setActive(false);
+  frames(5);
+  viewer->object().setActive(true);
+  EXPECT_THAT(shown(), testing::ElementsAre("garage_WheelBase", "late"));
+}
+
+TEST_F(LateModels, whatNobodyWantsAnyMoreGoes) {
+  viewer->generateModel("", "late", 1, true, true);
+  viewer->generateModel("", "kestrel_body", 1, true, true);
+  viewer->generateWeapon("", "club", 2, false, false);
+  viewer->DestroyWeapon();
+  frames(5);
+  EXPECT_THAT(shown(), testing::ElementsAre("garage_WheelBase", "kestrel_body"));
+  EXPECT_FALSE(part("kestrel_body").findNearest("Weapon Model"));
+  viewer->generateModel("", "later", 4, true, true);
+  viewer->DistroyChildren();
+  frames(5);
+  EXPECT_THAT(shown(), testing::ElementsAre("garage_WheelBase"));
+  EXPECT_FALSE(isLeftOver());
+}
+
+TEST_F(LateModels, aViewerThatGoesAtAnyTimeLeavesNothingBehind) {
+  for (int wait = 0; wait < 5; ++wait) {
+    ModelCreator::ClearCache();
+    const auto passing = Object::make("Viewer")->add<ShowingUnit>();
+    passing->UnitParent = turntable;
+    passing->generateModel("", "late", 1, true, true);
+    passing->generateWeapon("", "club", 2, false, false);
+    frames(wait);
+    passing->object().destroyNow();
+    frames(5);
+    EXPECT_FALSE(isLeftOver()) << wait;
+    EXPECT_EQ(AssetBundleManager::Instance()->uses("robotpart", "late_hp"), 0) << wait;
+    EXPECT_EQ(AssetBundleManager::Instance()->uses("weapon", "club"), 0) << wait;
+  }
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "ui/panels/HelpTweener.h"
 #include "ui/panels/MultiLevelPanelRoot.h"
 #include "ui/panels/NorNoCreatable.h"
+#include "ui/panels/PanelTipsLoading.h"
 #include "ui/panels/TweenActiveObject.h"
 
 using namespace engine;
@@ -30,6 +31,19 @@ struct SamplePanel : BaseUIPanel<SamplePanel> {
 };
 COMPONENT(SamplePanel, BackButton)
 SCREEN(SamplePanel, int32_t)
+
+struct OtherPanel : BaseUIPanel<OtherPanel> {
+  static constexpr auto prefabPath = "prefabs/test/OtherPanel";
+};
+COMPONENT(OtherPanel)
+SCREEN(OtherPanel)
+
+struct BrokenPanel : BaseUIPanel<BrokenPanel> {
+  static constexpr auto prefabPath = "prefabs/test/BrokenPanel";
+  void OninitDo() override { throw std::runtime_error("a row is missing"); }
+};
+COMPONENT(BrokenPanel)
+SCREEN(BrokenPanel)
 
 struct SampleCell : NorNoCreatable<SampleCell, Ptr<int>> {
   static constexpr auto prefabPath = "prefabs/test/SampleCell";
@@ -130,6 +144,26 @@ TEST_F(PanelBases, AScreenShownAgainWhileItHidesStays) {
     frames(30);
     EXPECT_FALSE(panel);
   }
+}
+
+TEST_F(PanelBases, AScreenThatFailsLeavesThePlayerWhereHeWas) {
+  const auto panel = open();
+  const size_t before = root->childCount();
+  ScreenManager::instance()->ShowLoading(true, 0);
+  EXPECT_FALSE(panel->visit("BrokenPanel"));
+  frames(30);
+  EXPECT_TRUE(panel->object().isActive());
+  EXPECT_FALSE(ScreenManager::instance()->getTipsLoading()->isActive());
+  EXPECT_EQ(root->childCount(), before);
+  EXPECT_EQ(log.size(), 1u);
+
+  EXPECT_FALSE(panel->visit("NoPanel"));
+  EXPECT_TRUE(panel->visit("OtherPanel"));
+  frames(30);
+  EXPECT_FALSE(panel->object().isActive());
+  screens::close("OtherPanel");
+  frames(1);
+  EXPECT_TRUE(panel->object().isActive());
 }
 
 TEST_F(PanelBases, TimersOfANameReplaceEachOtherAndEndWithTheScreen) {
