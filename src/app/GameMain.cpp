@@ -80,10 +80,21 @@ void endTopScreens() {
     if (dynamic_cast<Returning*>(part.get())) part->object().destroy();
 }
 
+// Who waits for a logout. A later one that overtakes it tells him, too, or cleared data would never be heard
+// of.
+std::vector<OwnedAction> arrivals;
+
+void tellArrivals() {
+  for (const OwnedAction& action : std::exchange(arrivals, {})) action();
+}
+
 }  // namespace
 
 void GameMain::Init() {
-  singletons::atEngineEnd([] { logining = loginStatus::None; });
+  singletons::atEngineEnd([] {
+    logining = loginStatus::None;
+    arrivals.clear();
+  });
   NotificatonService::Instance()->Init();
   LCCDataQueryer::Instance()->Init();
   NetworkManager::errorReplyEvent.add(this, &GameMain::OnErrorReply);
@@ -141,6 +152,7 @@ void GameMain::dropWaits() {
   SceneTrip::end();
   stopPreparing();
   forgetWaits();
+  BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);  // of a relogin that comes no more
   NetClient::instance()->forgetFailedMsg();
   BundleErrorHandle::endWaits();
   Asking::endAll();
@@ -159,7 +171,8 @@ void GameMain::Logout(OwnedAction cb, bool noempty) {
   PostDSManager::UnInstatce();
   ScreenManager::instance()->endPartsProgress();
   game.leaving.stop();
-  game.leaving = game.run(game.leave(std::move(cb), noempty));
+  arrivals.push_back(std::move(cb));
+  game.leaving = game.run(game.leave(&tellArrivals, noempty));
 }
 
 // The old screens stand on an empty store by now: the cover keeps the player from them.

@@ -95,7 +95,7 @@ class SyncBattleJourney : public GameJourney {
 };
 
 TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
-  type("sb 1 1 0 0 0 5");
+  type("sb 1 1 0 0 0 40");
   enter(Scenes::SyncBattle);
   awaitDecision();
   Unit& unit = *battle().activeUnit;

@@ -157,6 +157,16 @@ TEST_F(WayIn, ALogoutDuringTheOpeningEndsAllThatWasToFollow) {
   EXPECT_FALSE(isCovered());
 }
 
+TEST_F(WayIn, ALogoutThatIsOvertakenStillTellsWhoWaitsForIt) {
+  comeHome();
+  bool hasArrived = false;
+  GameMain::Logout({GameMain::instance().get(), [&] { hasArrived = true; }}, false);
+  frame();
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  until([&] { return hasArrived; }, "the first logout");
+}
+
 TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   comeHome();
   GameMain::instance()->StartQuest(1001, 1, 0);  // with a story, which nobody tells yet
@@ -166,6 +176,17 @@ TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   GameMain::instance()->GiveUpQuest();
   reach(Scenes::Home);
   EXPECT_EQ(asked("RequestEndQuest"), 1u);
+}
+
+// Two boxes were up: the first one connects again, the second one leads to the title.
+TEST_F(WayIn, ALogoutBeforeTheNextConnectionLeavesTheTitleUsable) {
+  comeHome();
+  NetworkManager::DisconnectHandle(DISCONNECTION_TYPE::SEND_FAIL, "10060");
+  EXPECT_TRUE(BlockerScripts::isBlocking());
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
 }
 
 // The battle is paused: game time stands still.

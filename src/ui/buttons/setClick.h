@@ -6,14 +6,13 @@
 //   });
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/core/Ref.h"
 
-namespace ButtonAddSound {
-Ref<engine::Button> addNormalBtnSound(Ref<engine::Button> btn);
+#include <functional>
+
+namespace engine {
+class Button;
 }
 
-template <class Owner, class Handler>
-void setClick(const Ref<engine::Button>& button, Owner* owner, Handler handler) {
-  button->clicked.removeAll(owner);
-  ButtonAddSound::addNormalBtnSound(button)->clicked.add(owner, std::move(handler));
-}
+void setClick(const engine::Ref<engine::Button>& button, engine::Tracked* owner,
+              std::function<void()> action);
