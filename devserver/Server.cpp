@@ -9,7 +9,7 @@ namespace devserver {
 static Answers allAnswers() {
   Answers all;
   for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers,
-                            friendAnswers, shopAnswers})
+                            friendAnswers, giftAnswers, missionAnswers, shopAnswers})
     all.merge(part());
   all.merge(battleAnswers());
   return all;

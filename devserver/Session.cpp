@@ -1,6 +1,7 @@
 #include "devserver/Session.h"
 
 #include "devserver/Server.h"
+#include "devserver/rewards.h"
 #include "engine/core/log.h"
 #include "engine/crypto/digest.h"
 #include "net/Framing.h"
@@ -78,6 +79,7 @@ void Session::answer(const WireRecord& request) {
   if (answer == server.answers.end()) return engine::logWarning("no answer to " + request.name);
   engine::guarded("answering " + request.name, [&] {
     try {
+      if (player_) beginDay(*this, *player_);
       answer->second(*this, request.body);
     } catch (const Refusal& refusal) {
       refuse(refusal);

@@ -28,6 +28,8 @@ Answers garageAnswers();
 Answers questAnswers();
 Answers questEndAnswers();
 Answers friendAnswers();
+Answers giftAnswers();
+Answers missionAnswers();
 Answers shopAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on

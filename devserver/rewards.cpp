@@ -2,8 +2,12 @@
 
 #include "core/containers/Pair.h"
 #include "devserver/Server.h"
+#include "devserver/refill.h"
 #include "engine/math/Random.h"
+#include "engine/text/deviceTime.h"
+#include "rewards/AchievementCommon.h"
 #include "rewards/GiftRelatedStaticFunc.h"
+#include "rewards/achievements/Achiever.h"
 #include "rules/formulas.h"
 #include "rules/levelGains.h"
 #include "wire/master/pilots.h"
@@ -13,15 +17,6 @@ namespace devserver {
 namespace {
 
 using Gift = GiftRelatedStaticFunc;
-
-// The book of what a player has ever had. Returns whether this is new in it.
-bool enter(Player& player, Changes& changes, int32_t type, int32_t id) {
-  for (const Ptr<Collection>& entry : player.collection)
-    if (entry->Type == type && entry->ID == id) return false;
-  changes.collection.push_back(player.collection.emplace_back(
-      make<Collection>({.UID = player.newUID(), .ownerUID = player.id(), .ID = id, .Type = type})));
-  return true;
-}
 
 void stack(Player& player, Changes& changes, int32_t id, int32_t count) {
   Ptr<ItemInstance> item = row(player.items, &ItemInstance::ItemID, id);
@@ -65,6 +60,14 @@ void Changes::send(Session& session) const {
   if (!collection.empty()) session.send(CollectionList{owner, collection});
 }
 
+bool enter(Player& player, Changes& changes, int32_t type, int32_t id) {
+  for (const Ptr<Collection>& entry : player.collection)
+    if (entry->Type == type && entry->ID == id) return false;
+  changes.collection.push_back(player.collection.emplace_back(
+      make<Collection>({.UID = player.newUID(), .ownerUID = player.id(), .ID = id, .Type = type})));
+  return true;
+}
+
 bool give(Player& player, Changes& changes, const DropItem& gift) {
   constexpr int32_t itemsInBook = 6;  // the other kinds have one number in both
   const int32_t type = gift.dropItemType, id = gift.dropItemID, count = std::max(1, gift.dropCount);
@@ -96,6 +99,33 @@ bool give(Player& player, Changes& changes, const DropItem& gift) {
   return enter(player, changes, type, id);
 }
 
+void sendGift(Session& session, Player& player, const Text& title, const List<GiftData>& gifts, int days) {
+  const engine::DateTime now = session.server.utcNow();
+  std::string types, ids, counts;
+  const auto add = [](std::string& list, int64_t number) {
+    list += (list.empty() ? "" : ",") + std::to_string(number);
+  };
+  for (const Ptr<GiftData>& bundle : gifts)
+    for (size_t i = 0; i < bundle->giftIDList.size(); ++i) {
+      add(types, bundle->giftType);
+      add(ids, bundle->giftIDList[i]);
+      add(counts, bundle->giftCountList.at(i));
+    }
+  const auto type = days > 0 ? Gift::MailType::TimeLimitedGiftBox_Mail : Gift::MailType::GiftBox_Mail;
+  const auto end = days > 0 ? (now + engine::TimeSpan::fromDays(days)).toUnixSeconds() : 0;
+  const auto mail = make<MailBox>({.UID = player.newUID(),
+                                   .ownerID = player.id(),
+                                   .mailType = static_cast<int32_t>(type),
+                                   .title = title,
+                                   .giftType = types,
+                                   .giftID = ids,
+                                   .giftCount = counts,
+                                   .createTime = now.toUnixSeconds(),
+                                   .ExpireTime = static_cast<int32_t>(end)});
+  player.mail.push_back(mail);
+  session.send(MailDataSync{.newMailList = {mail}}, "CB_AddMail");
+}
+
 void count(Session& session, Player& player, int32_t condition, int32_t times) {
   constexpr int32_t once = 1, forAllOfThem = 0;
   MissionRecordList changed{player.id()};
@@ -117,6 +147,41 @@ void count(Session& session, Player& player, int32_t condition, int32_t times) {
   for (const auto& mission : session.server.world.tables().missionList)
     if (mission->CondType == condition && mission->Type > once) add(mission->ID);
   session.send(changed);
+}
+
+void beginDay(Session& session, Player& player) {
+  Server& server = session.server;
+  if (isToday(server, player.lastDay)) return;
+  const auto monday = [](engine::DateTime day) {
+    return day - engine::TimeSpan::fromDays((day.dayOfWeek() + 6) % 7);
+  };
+  const engine::DateTime last = engine::toLocal(engine::DateTime::fromUnixSeconds(player.lastDay)).date();
+  const bool isNewWeek = monday(last) != monday(today(server));
+  player.lastDay = server.utcNow().toUnixSeconds();
+  server.accounts.touch();
+
+  MissionRecordList counted{player.id()};
+  CollectionList claimed{player.id()};
+  const auto drop = [](auto& rows, std::vector<int64_t>& dropped, const auto& isOver) {
+    erase_if(rows, [&](const auto& row) {
+      if (!isOver(*row)) return false;
+      dropped.push_back(row->UID);
+      return true;
+    });
+  };
+  for (const auto& mission : server.world.tables().missionList) {
+    if (mission->Type != AchievementCommon::Daily &&
+        !(mission->Type == AchievementCommon::Weekly && isNewWeek))
+      continue;
+    drop(player.missions, counted.deletedList,
+         [&](const MissionRecord& record) { return record.missionID == mission->ID; });
+    drop(player.collection, claimed.deletedList, [&](const Collection& entry) {
+      return entry.Type == Achiever::claimedReward && entry.ID == mission->ID;
+    });
+  }
+  if (!counted.deletedList.empty()) session.send(counted);
+  if (!claimed.deletedList.empty()) session.send(claimed);
+  count(session, player, daysLoggedIn);
 }
 
 // A new level fills up the action points.

@@ -29,9 +29,20 @@ struct Changes {
 // Hands over one kind of thing. Returns whether the player gets it for the first time.
 bool give(Player& player, Changes& changes, const DropItem& gift);
 
+// Notes in the book of all that a player has ever had, and of the rewards that he has claimed. Returns
+// whether this is new in it; `type` is a Collection::Type.
+bool enter(Player& player, Changes& changes, int32_t type, int32_t id);
+
+// Leaves a gift in his mail, for so many days; 0: until he takes it.
+void sendGift(Session& session, Player& player, const Text& title, const List<GiftData>& gifts, int days = 0);
+
 // Counts for missions, which the client then hears of. Not for what it counts itself.
-enum MissionCondition : int32_t { questsWon = 6 };
+enum MissionCondition : int32_t { questsWon = 6, daysLoggedIn = 22 };
 void count(Session& session, Player& player, int32_t condition, int32_t times = 1);
+
+// With a player's first request of a day: counts it, and lets the missions of the day begin anew, on Mondays
+// those of the week, too. Does nothing for the others.
+void beginDay(Session& session, Player& player);
 
 // Experience, with the levels that it brings.
 void train(Player& player, Changes& changes, int32_t experience);

@@ -1,6 +1,7 @@
 #include "rewards/AchievementCommon.h"
 
 #include "data/store/DataManager.h"
+#include "rewards/achievements/Achiever.h"
 #include "rules/GuildCommon.h"
 #include "wire/master/stories.h"
 #include "wire/player/account.h"
@@ -13,30 +14,10 @@
 
 namespace {
 
-enum CollectionType : int32_t { RobotPart = 1, Pilot, Weapon, GPSLocation, MissionReward, Item };
 constexpr int32_t mainBuilding = 1;
 constexpr int32_t memberStatus = 2;
-constexpr int32_t unknown = -1, outdated = -2;
 
 Ref<DataManager> store() { return DataManager::instance(); }
-
-bool isClaimed(int32_t mission) {
-  return store()->GetCollectionList().first([=](const Collection& entry) {
-    return entry.Type == MissionReward && entry.ID == mission;
-  }) != nullptr;
-}
-
-int32_t collected(int32_t type) {
-  const auto all = store()->GetCollectionList();
-  return static_cast<int32_t>(
-      std::count_if(all.begin(), all.end(), [=](const auto& entry) { return entry->Type == type; }));
-}
-
-int32_t winsOf(int32_t quest) {
-  const auto history = store()->GetQuestHistoryList();
-  return static_cast<int32_t>(
-      std::count_if(history.begin(), history.end(), [=](const auto& row) { return row->questID == quest; }));
-}
 
 // Whoever has only applied or is invited belongs to no guild yet.
 bool isInGuild() {
@@ -61,36 +42,25 @@ int32_t guildMembers() {
                                             [](const auto& row) { return row->status == memberStatus; }));
 }
 
-int32_t counted(const MissionDS& mission) {
-  const auto account = store()->accountData();
-  switch (mission.CondType) {
-    case AchievementCommon::RobotPartCollections:
-      return collected(RobotPart);
-    case AchievementCommon::PilotCollections:
-      return collected(Pilot);
-    case AchievementCommon::WeaponCollections:
-      return collected(Weapon);
-    case AchievementCommon::ItemCollections:
-      return collected(Item);
-    case AchievementCommon::QuestSpecID:
-      return winsOf(mission.CondValue);
-    case AchievementCommon::AccountLV:
-      return account ? account->LV : unknown;
-    case AchievementCommon::PVPLevel: {
-      const auto limits = store()->accountCalcAttri();
-      return limits ? limits->PvpRank : 0;
-    }
-    case AchievementCommon::AccountWarRating:
-      return account ? static_cast<int32_t>(account->WarRatings) : unknown;
-    case AchievementCommon::GuildBuildingLV:
-      return guildLevel();
-    case AchievementCommon::GuildMemberCount:
-      return guildMembers();
-    case AchievementCommon::FriendCount:
-      return static_cast<int32_t>(store()->GetFriendList().size());
-    default:
-      return unknown;
-  }
+int32_t ofArenaAndGuild(int32_t condition) {
+  if (condition == AchievementCommon::GuildBuildingLV) return guildLevel();
+  if (condition == AchievementCommon::GuildMemberCount) return guildMembers();
+  if (condition != AchievementCommon::PVPLevel) return Achiever::unknown;
+  const auto limits = store()->accountCalcAttri();
+  return limits ? limits->PvpRank : 0;
+}
+
+Achiever thePlayer() {
+  const auto all = []<class Row>(const Rows<Row>& rows) {
+    return std::span<const Ptr<Row>>(rows.begin(), rows.end());
+  };
+  return {.collection = all(store()->GetCollectionList()),
+          .records = all(store()->GetMissionRecordList()),
+          .quests = all(store()->GetQuestHistoryList()),
+          .account = store()->accountData(),
+          .friends = store()->GetFriendList().size(),
+          .now = ServerClock::utcNow(),
+          .others = &ofArenaAndGuild};
 }
 
 template <class Condition>
@@ -103,38 +73,12 @@ List<MissionDS> missionsWhere(Condition condition) {
 
 }  // namespace
 
-bool AchievementCommon::isMissionGot(const MissionDS& dsData) { return isClaimed(dsData.ID); }
-
-bool AchievementCommon::isMissionVaildToShow(const MissionDS& dsData) {
-  if (dsData.Type == None) return false;
-  if (dsData.Type == DateWithin) {
-    const engine::DateTime now = ServerClock::utcNow();
-    if (ServerClock::instant(dsData.TimeStart) > now || ServerClock::instant(dsData.TimeEnd) < now)
-      return false;
-  }
-  if (dsData.KeyMission != 0 && !isClaimed(dsData.KeyMission)) return false;
-  return dsData.AccountTimeType == 0 ||
-         store()->GetMissionRecordList().first(&MissionRecord::missionID, dsData.ID) != nullptr;
-}
-
-int32_t AchievementCommon::MissionMaxValue(const MissionDS& dsData) {
-  return dsData.CondType == QuestSpecID || dsData.CondType == ExpeditiondSpec_ID ? 1 : dsData.CondValue;
-}
-
-int32_t AchievementCommon::MissionNowValue(const MissionDS& dsData) {
-  const auto record = store()->GetMissionRecordList().first([&](const MissionRecord& row) {
-    const bool isShared = row.missionID == 0 && row.condType == dsData.CondType && dsData.Type == Once;
-    return row.missionID == dsData.ID || isShared;
-  });
-  if (!record) return counted(dsData);
-  const bool isOver =
-      record->expiredTime != 0 && ServerClock::instant(record->expiredTime) < ServerClock::utcNow();
-  return isOver ? outdated : record->count;
-}
-
+bool AchievementCommon::isMissionGot(const MissionDS& dsData) { return thePlayer().hasClaimed(dsData.ID); }
+bool AchievementCommon::isMissionVaildToShow(const MissionDS& dsData) { return thePlayer().sees(dsData); }
+int32_t AchievementCommon::MissionMaxValue(const MissionDS& dsData) { return Achiever::target(dsData); }
+int32_t AchievementCommon::MissionNowValue(const MissionDS& dsData) { return thePlayer().value(dsData); }
 bool AchievementCommon::isThisMissionFinish(const MissionDS& dsData) {
-  const int32_t value = MissionNowValue(dsData);
-  return value >= 0 && value >= MissionMaxValue(dsData);
+  return thePlayer().hasFinished(dsData);
 }
 
 List<MissionDS> AchievementCommon::getFinishMission() {

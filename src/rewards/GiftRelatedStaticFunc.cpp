@@ -8,6 +8,7 @@
 #include "shop/offers.h"
 #include "wire/battle/battle.h"
 #include "wire/player/mail.h"
+#include "wire/player/teams.h"
 
 #include <algorithm>
 
@@ -54,6 +55,28 @@ ChargeShopExpandType GiftRelatedStaticFunc::getFirstFullType(const List<MailBox>
   if ((pilotFullable || testsAll) && hold(Pilot)) return ChargeShopExpandType::PILOT;
   if ((robotFullable || testsAll) && (hold(Robot_Part) || hold(Weapon))) return ChargeShopExpandType::PART;
   return ChargeShopExpandType::NULL_;
+}
+
+// --- what is new ---
+
+void GiftRelatedStaticFunc::MakeSnapShotOfCollection() {
+  const auto book = DataManager::instance()->GetCollectionList();
+  storedCollectionList.assign(book.begin(), book.end());
+}
+
+bool GiftRelatedStaticFunc::isSomeWhatNew(const List<Collection>& storedCollectionList, int64_t gtype,
+                                          int64_t gID) {
+  const int64_t type = GiftType2CollectionType(gtype);
+  return type != 0 && std::ranges::none_of(storedCollectionList, [&](const Ptr<Collection>& entry) {
+           return entry->Type == type && entry->ID == gID;
+         });
+}
+
+std::vector<TICU> GiftRelatedStaticFunc::diffListFromSnapShotOfCollection(const std::vector<TICU>& gotGift) {
+  std::vector<TICU> news;
+  for (const TICU& gift : gotGift)
+    if (isSomeWhatNew(storedCollectionList, gift.type, gift.id)) news.push_back(gift);
+  return news;
 }
 
 // --- icons ---

@@ -10,9 +10,11 @@
 #include <string_view>
 
 class ButtonGiftItem;
+struct Collection;
 struct DropItem;
 struct GiftData;
 struct MailBox;
+struct TICU;
 
 namespace ChargeShopCommon {
 enum class ChargeShopExpandType : int32_t;
@@ -65,6 +67,13 @@ class GiftRelatedStaticFunc {
   static int64_t GiftType2CollectionType(int64_t gtype);
   // One bundle for each drop, or with `merge` one for each kind.
   static List<GiftData> dropItem2GiftData(const List<DropItem>& drops, bool merge);
+
+  // What is new to the player: no entry of the book, as it was before the things came, names it. The copy
+  // is taken right before the request that may bring them.
+  static inline List<Collection> storedCollectionList;
+  static void MakeSnapShotOfCollection();
+  static bool isSomeWhatNew(const List<Collection>& storedCollectionList, int64_t gtype, int64_t gID);
+  static std::vector<TICU> diffListFromSnapShotOfCollection(const std::vector<TICU>& gotGift);
 
   enum class MailType : int32_t { None, Text_Msg_Mail, GiftBox_Mail, TimeLimitedGiftBox_Mail };
   enum class GiftBoxStatus : int32_t { GiftBox_Not_Yet_Opened, GiftBox_Taken };

@@ -1,4 +1,5 @@
 // What the server makes of a battle's end.
+#include "devserver/rewards.h"
 #include "tests/devserver/fixture.h"
 #include "wire/battle/battle.h"
 #include "wire/codec/ErrorCode.h"
@@ -86,8 +87,10 @@ TEST_F(QuestResults, EachGoalIsRewardedOnce) {
   EXPECT_EQ(win(15).questHistroy->competeCount, 3);
   EXPECT_EQ(diamonds(), before + 5);
   EXPECT_EQ(player().account->Money, money + 3 * pay + 1000);
-  EXPECT_FALSE(player().missions.empty());
-  for (const auto& mission : player().missions) EXPECT_EQ(mission->count, 3);
+  std::vector<int32_t> counted;
+  for (const auto& mission : player().missions)
+    if (mission->condType == questsWon) counted.push_back(mission->count);
+  EXPECT_THAT(counted, testing::AllOf(testing::Not(testing::IsEmpty()), testing::Each(3)));
 }
 
 TEST_F(QuestResults, ADefeatBringsNothingAndNoHistory) {

@@ -1,0 +1,85 @@
+// The gifts that wait in a player's mail.
+#include "devserver/Server.h"
+#include "devserver/rewards.h"
+#include "rewards/GiftRelatedStaticFunc.h"
+
+namespace devserver {
+namespace {
+
+using Gift = GiftRelatedStaticFunc;
+using Result = Gift::GiftBoxGetResult;
+
+List<DropItem> contentOf(const MailBox& mail) {
+  std::vector<int64_t> types, ids, counts;
+  Gift::getGiftByString(mail.giftType, mail.giftID, mail.giftCount, types, ids, counts);
+  List<DropItem> gifts;
+  for (size_t i = 0; i < std::min({types.size(), ids.size(), counts.size()}); ++i)
+    gifts.push_back(make<DropItem>({.dropItemID = static_cast<int32_t>(ids[i]),
+                                    .dropItemType = static_cast<int16_t>(types[i]),
+                                    .dropCount = static_cast<int32_t>(counts[i])}));
+  return gifts;
+}
+
+bool hasRoomFor(const List<DropItem>& gifts, int32_t type, size_t owned, int32_t bagSize) {
+  int64_t more = 0;
+  for (const Ptr<DropItem>& gift : gifts)
+    if (gift->dropItemType == type) more += std::max(1, gift->dropCount);
+  return more == 0 || static_cast<int64_t>(owned) + more <= bagSize;
+}
+
+// What becomes of one gift: it is taken whole, or it stays.
+Result judge(const Player& player, const MailBox& mail, const List<DropItem>& gifts, int64_t now) {
+  const AccountData& account = *player.account;
+  if (mail.mailType == static_cast<int32_t>(Gift::MailType::Text_Msg_Mail)) return Result::Not_Gift;
+  if (mail.mailType == static_cast<int32_t>(Gift::MailType::TimeLimitedGiftBox_Mail) && mail.ExpireTime < now)
+    return Result::Expired;
+  if (!hasRoomFor(gifts, Gift::Pilot, player.pilots.size(), account.pilotBagSize)) return Result::Bag_Full;
+  if (!hasRoomFor(gifts, Gift::Robot_Part, player.parts.size(), account.robotPartsBagSize) ||
+      !hasRoomFor(gifts, Gift::Weapon, player.weapons.size(), account.weaponBagSize))
+    return Result::Bag_Full_Part;
+  return Result::Success_GiftGet;
+}
+
+// The player gets what he can have; the first refusal is the result.
+void takeGifts(Session& session, Player& player, const std::vector<int64_t>& mails) {
+  constexpr size_t mostAtOnce = 10;
+  Result result = Result::Success_GiftGet;
+  const auto refuse = [&](Result why) {
+    if (result == Result::Success_GiftGet) result = why;
+  };
+  Changes changes;
+  List<DropItem> taken;
+  MailDataSync emptied;
+  if (mails.size() > mostAtOnce) refuse(Result::Exceed_Max_Gift_Taken);
+  for (size_t i = 0; i < mails.size() && mails.size() <= mostAtOnce; ++i) {
+    const Ptr<MailBox> mail = find(player.mail, mails[i]);
+    const List<DropItem> gifts = mail ? contentOf(*mail) : List<DropItem>();
+    const Result verdict =
+        mail ? judge(player, *mail, gifts, session.server.utcNow().toUnixSeconds()) : Result::Invalid_Index;
+    if (verdict != Result::Success_GiftGet) {
+      refuse(verdict);
+      continue;
+    }
+    for (const Ptr<DropItem>& gift : gifts) give(player, changes, *taken.emplace_back(gift));
+    emptied.mailRemoveList.push_back(mail->UID);
+    erase(player.mail, mail);
+  }
+  session.send(
+      MailDataSync{.result = static_cast<int32_t>(result), .giftList = Gift::dropItem2GiftData(taken, true)},
+      "CB_GiftBox");
+  changes.send(session);
+  if (!emptied.mailRemoveList.empty()) session.send(emptied, "CB_RemoveMail");
+}
+
+void act(Session& session, Player& player, const RequestMailAction& request) {
+  constexpr int32_t notPossible = 102;
+  if (request.actionType != static_cast<int32_t>(Gift::MailFunctionType::GetGiftBox))
+    throw Refusal{notPossible, "Letters are not delivered yet."};
+  takeGifts(session, player, request.mailList);
+}
+
+}  // namespace
+
+Answers giftAnswers() { return {on(act)}; }
+
+}  // namespace devserver

@@ -1,0 +1,48 @@
+// Achievements: what is done is paid by a gift in the mail.
+#include "devserver/Server.h"
+#include "devserver/rewards.h"
+#include "rewards/AchievementCommon.h"
+#include "rewards/achievements/Achiever.h"
+#include "wire/master/stories.h"
+
+namespace devserver {
+namespace {
+
+using Result = AchievementCommon::ResponseMissionGiftResult;
+
+Result judge(const Server& server, const Player& player, const Ptr<MissionDS>& mission) {
+  const Achiever achiever{.collection = player.collection,
+                          .records = player.missions,
+                          .quests = player.quests,
+                          .account = player.account,
+                          .friends = player.friends.size(),
+                          .now = server.utcNow()};
+  if (!mission) return Result::fail_not_enough_count;
+  if (achiever.hasClaimed(mission->ID)) return Result::already_got;
+  return achiever.sees(*mission) && achiever.hasFinished(*mission) ? Result::success
+                                                                   : Result::fail_not_enough_count;
+}
+
+void claim(Session& session, Player& player, const RequestMissionGift& request) {
+  const auto mission = row(session.server.world.tables().missionList, &MissionDS::ID, request.ID);
+  const Result result = judge(session.server, player, mission);
+  ResponseMissionGift reply{.resultCode = static_cast<int32_t>(result), .MissionID = request.ID};
+  if (result != Result::success) return session.send(reply);
+  reply.RewardType = mission->RewardType;
+  reply.RewardID = mission->RewardID;
+  reply.RewardValue = mission->RewardValue;
+  session.send(reply);
+  Changes changes;
+  enter(player, changes, Achiever::claimedReward, mission->ID);
+  changes.send(session);
+  sendGift(session, player, mission->Name,
+           {make<GiftData>({.giftType = mission->RewardType,
+                            .giftIDList = {mission->RewardID},
+                            .giftCountList = {mission->RewardValue}})});
+}
+
+}  // namespace
+
+Answers missionAnswers() { return {on(claim)}; }
+
+}  // namespace devserver

@@ -1,0 +1,39 @@
+// The achievements, in tabs: what is done comes first and can be claimed, the rest leads to where it is
+// earned.
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/Asking.h"
+#include "ui/panels/BaseUIPanel.h"
+#include "ui/widgets/TabManager.h"
+
+struct MissionDS;
+struct ResponseMissionGift;
+
+class AchievementPanel : public BaseUIPanel<AchievementPanel> {
+ public:
+  static constexpr auto prefabPath = "prefabs/Achievement/Achievement Panel";
+
+  Ref<InfiniteListPopulator> infList;
+  Ref<engine::Label> TitleLabel;
+  Ref<engine::Button> BackButton, MainButton, EveryDayButton, EveryWeekButton, EventButton, CompleteButton;
+
+  void gotoPage(const std::string& pageName);  // "Main", "Day", "Week", "Event" or "Complete"
+  List<MissionDS> getSortedList() const;       // of the current tab
+
+  void OninitDo() override;
+  void onFirstActive() override;
+  void noretActionDo() override;
+
+ private:
+  void setupList();
+  void DelaySetupList();
+  void onGetClick(const MissionDS& data);
+  void follow(const MissionDS& data);
+  void onMissionRespond(const Ptr<ResponseMissionGift>& data);
+
+  TabManager tabman;
+  Asking claiming;
+};

@@ -1,0 +1,56 @@
+#include "rewards/model/ItemGotPanel.h"
+
+#include "assets/ButtonAddSound.h"
+#include "core/async/GetOrAddComponent.h"
+#include "engine/ui/ScrollView.h"
+#include "home/HomeStatus.h"
+#include "rewards/ButtonGiftItem.h"
+#include "rewards/GiftRelatedStaticFunc.h"
+#include "ui/widgets/captions.h"
+#include "wire/player/mail.h"
+
+#include <algorithm>
+
+COMPONENT(ItemGotPanel, gridObject, TitleLabel, ConfirmButton)
+
+void ItemGotPanel::OninitDo() {
+  caption(TitleLabel, "[20232]");
+  caption(ConfirmButton, "[20233]");
+}
+
+void ItemGotPanel::onFirstActive() {
+  ButtonAddSound::addNormalBtnSound(ConfirmButton)->clicked.add(this, &ItemGotPanel::removeThis);
+  HomeStatus::MenuEvent.add(this, &ItemGotPanel::HidePanelM);
+}
+
+Ref<ItemGotPanel> ItemGotPanel::setTitle(const std::string& title) {
+  writeOn(TitleLabel, title);
+  return this;
+}
+
+void ItemGotPanel::setupList(const std::vector<TICU>& data, const std::vector<TICU>& newItem) {
+  Object& grid = gridObject->object();
+  while (grid.childCount() > 0) {
+    Object& old = grid.child(0);
+    old.setParent(nullptr);
+    old.destroy();
+  }
+  for (const TICU& gift : data) {
+    const auto icon = ButtonGiftItem::create(grid, 1);
+    GetOrAddComponent<engine::ScrollDrag>(*icon);
+    GiftRelatedStaticFunc::universial_setGiftIcon(gift.type, gift.id, gift.count, icon, true, true, false);
+    icon->setGdata(gift.type, gift.id, gift.count, gift.uid);
+    icon->newSprite->object().setActive(std::ranges::any_of(
+        newItem, [&](const TICU& one) { return one.type == gift.type && one.id == gift.id; }));
+  }
+  gridObject->place();
+}
+
+void ItemGotPanel::setupList(const List<GiftData>& data, const std::vector<TICU>& newItem) {
+  std::vector<TICU> gifts;
+  for (const Ptr<GiftData>& bundle : data)
+    for (size_t i = 0; i < bundle->giftIDList.size(); ++i)
+      gifts.emplace_back(bundle->giftType, bundle->giftIDList[i],
+                         i < bundle->giftCountList.size() ? bundle->giftCountList[i] : 0, 0);
+  setupList(gifts, newItem);
+}
