@@ -8,8 +8,8 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  for (Answers (*part)() :
-       {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers, friendAnswers})
+  for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers,
+                            friendAnswers, shopAnswers})
     all.merge(part());
   all.merge(battleAnswers());
   return all;

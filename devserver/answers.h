@@ -28,6 +28,7 @@ Answers garageAnswers();
 Answers questAnswers();
 Answers questEndAnswers();
 Answers friendAnswers();
+Answers shopAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
 

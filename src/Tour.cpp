@@ -4,6 +4,7 @@
 #include "app/GameManager.h"
 #include "battle/flow/MapNav.h"
 #include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
 #include "engine/input/Input.h"
@@ -12,10 +13,13 @@
 #include "engine/system/files.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Stage.h"
+#include "net/NetClient.h"
 #include "passGreetings.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "winQuest.h"
+#include "wire/player/inventory.h"
+#include "wire/player/teams.h"
 
 #include <chrono>
 #include <cstdio>
@@ -33,6 +37,13 @@ Ref<Object> find(const engine::Json& what) {
   return tile ? &tile->object() : nullptr;
 }
 
+// Panels that have slid away are beyond the screen's edge.
+bool isSeen(const Object& object) {
+  if (!object.isActive()) return false;
+  const auto camera = engine::Camera::forLayer(object.layer);
+  return !camera || camera->pixels().contains(engine::Vec2(camera->worldToScreen(object.position())));
+}
+
 }  // namespace
 
 bool Tour::run() {
@@ -48,7 +59,10 @@ bool Tour::run() {
     if (step.has("open")) complete &= open(step);
     if (const auto* question = step.find("ask"))
       SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
+    if (const auto* robots = step.find("team")) sendTeam(*robots);
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
+    if (const auto* draw = step.find("luck"))
+      engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
     wait(step.get("wait", 0.0f));
     if (const auto* object = step.find("maybe"); object && find(*object)) tap(*object);
@@ -64,11 +78,12 @@ bool Tour::run() {
   return complete;
 }
 
-// What opens by itself for the player goes meanwhile.
+// What opens by itself for the player goes meanwhile. Some things are there for a few frames only.
 bool Tour::await(const std::string& path) {
-  for (int i = 0; i < 300; ++i, wait(0.1f)) {
-    if (const Ref<Object> object = Engine::get().world.find(path); object && object->isActive()) return true;
-    passGreetings();
+  constexpr int patience = 100 * 60;
+  for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
+    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object)) return true;
+    if (frame % 6 == 0) passGreetings();
   }
   std::fprintf(stderr, "the tour waits in vain for %s\n", path.c_str());
   return false;
@@ -94,7 +109,22 @@ void Tour::wait(float seconds) {
   }
 }
 
+// Puts these robots in the places of the first team, with the pilots who are there.
+void Tour::sendTeam(const engine::Json& robots) {
+  const auto request = make<RequestAssignTeam>();
+  for (const auto& slot : DataManager::instance()->GetTeamSlotList()) {
+    const auto place = static_cast<size_t>(slot->teamIndex);
+    if (slot->teamNumber != 1 || place >= robots.items().size()) continue;
+    const auto robot = DataManager::instance()->GetRobotInsList().first(&RobotInstance::GroupName,
+                                                                        Text(robots.items()[place].asText()));
+    request->teamSlotList.push_back(make(*slot));
+    request->teamSlotList.back()->robotID = robot ? robot->UID : 0;
+  }
+  NetClient::instance()->SendMsg(request);
+}
+
 bool Tour::startQuest(int32_t id) {
+  engine::Random::game().script = nullptr;
   engine::Random::game().seed(1);
   GameMain::instance()->StartQuest(id, 1, 0);
   for (int i = 0; i < 100; ++i, wait(0.1f))

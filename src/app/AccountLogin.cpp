@@ -88,6 +88,7 @@ void AccountLogin::OnPreLogin() {
 void AccountLogin::OnLoginReplyEvent(int64_t code) {
   if (code != 0) {
     setStatus(loginStatus::None);
+    ScreenManager::instance()->HideLoading(0);
     return ScreenManager::instance()->ShowMessage("Login Failure");
   }
   setStatus(loginStatus::Logined);

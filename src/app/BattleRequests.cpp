@@ -45,7 +45,10 @@ void askAgainAfterRelogin(engine::Tracked* untilLogout) {
   });
 }
 
-void beginAnew() { BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false; }
+void beginAnew() {
+  unanswered = nullptr;  // it must not end the battle that begins
+  BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false;
+}
 
 }  // namespace
 
@@ -68,6 +71,7 @@ void BattleRequests::StartPilotQuest(int32_t questID, int32_t teamID, int64_t he
 }
 
 void BattleRequests::OnStartQuestReplyEvent(int64_t code) {
+  BlockerScripts::hideBlocker();  // the battle would take no touch below it
   beginAnew();
   if (code != 0) return ScreenManager::instance()->ShowMessage("Start Quest Failure");
   showCover();
@@ -90,25 +94,24 @@ void BattleRequests::enterQuest() {
                           }});
 }
 
-void BattleRequests::awaitQuestEnd() {
-  once(NetworkManager::endQuestReplyEvent, [this](int64_t code) { OnEndQuestReplyEvent(code); });
-}
-
 void BattleRequests::GiveUpQuest() {
   const auto battle = DataManager::instance()->battleData();
   if (!battle) return;
-  ScreenManager::instance()->ShowLoading(false, 0);
-  awaitQuestEnd();
-  NetworkManager::EndQuest(make<RequestEndQuest>(
+  sendQuestEnd(make<RequestEndQuest>(
       {.quest_id = battle->quest_ID, .team_id = battle->team_id, .questType = battle->questType}));
+  ScreenManager::instance()->ShowLoading(false, 0);
 }
 
 void BattleRequests::EndQuest(Ptr<RequestEndQuest> request) {
-  awaitQuestEnd();
+  sendQuestEnd(std::move(request));
+  showCover();
+}
+
+void BattleRequests::sendQuestEnd(Ptr<RequestEndQuest> request) {
+  once(NetworkManager::endQuestReplyEvent, [this](int64_t code) { OnEndQuestReplyEvent(code); });
   unanswered = request;
   askAgainAfterRelogin(untilLogout());
   NetworkManager::EndQuest(std::move(request));
-  showCover();
 }
 
 void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
@@ -159,7 +162,6 @@ void BattleRequests::awaitSyncBattle() {
   once(NetworkManager::requestSyncBattleReplyEvent, [this] { OnStartSyncBattleReply(); });
 }
 
-// The battle would take no touch below the blocker.
 void BattleRequests::OnStartSyncBattleReply() {
   BlockerScripts::hideBlocker();
   MenuPanel::PassThoughOnly = true;

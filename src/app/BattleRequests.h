@@ -27,7 +27,7 @@ class BattleRequests : protected virtual Waiting {
 
  private:
   void awaitQuest();
-  void awaitQuestEnd();
+  void sendQuestEnd(Ptr<RequestEndQuest> request);
   void OnStartQuestReplyEvent(int64_t code);
   void OnEndQuestReplyEvent(int64_t code);
   void enterQuest();

@@ -26,6 +26,7 @@
 #include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/Returning.h"
 #include "ui/panels/TopMessageBoxQueue.h"
 
 COMPONENT(GameMain, HandleTMLoginReply, HandleKOVALoginReply, HandleTMPurchaseReply, HandleKOVAPurchaseReply,
@@ -73,10 +74,27 @@ BackButtonTrigger::Scene sceneOfBackKey() {
   }
 }
 
+// Some screens of the home scene stand above it, and would stay.
+void endTopScreens() {
+  for (const auto& part : ScreenManager::instance()->getTopUI()->componentsInChildren<Component>(true))
+    if (dynamic_cast<Returning*>(part.get())) part->object().destroy();
+}
+
+// Who waits for a logout. A later one that overtakes it tells him, too, or cleared data would never be heard
+// of.
+std::vector<OwnedAction> arrivals;
+
+void tellArrivals() {
+  for (const OwnedAction& action : std::exchange(arrivals, {})) action();
+}
+
 }  // namespace
 
 void GameMain::Init() {
-  singletons::atEngineEnd([] { logining = loginStatus::None; });
+  singletons::atEngineEnd([] {
+    logining = loginStatus::None;
+    arrivals.clear();
+  });
   NotificatonService::Instance()->Init();
   LCCDataQueryer::Instance()->Init();
   NetworkManager::errorReplyEvent.add(this, &GameMain::OnErrorReply);
@@ -134,6 +152,7 @@ void GameMain::dropWaits() {
   SceneTrip::end();
   stopPreparing();
   forgetWaits();
+  BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);  // of a relogin that comes no more
   NetClient::instance()->forgetFailedMsg();
   BundleErrorHandle::endWaits();
   Asking::endAll();
@@ -144,6 +163,7 @@ void GameMain::Logout(OwnedAction cb, bool noempty) {
   game.dropWaits();
   TopMessageBoxQueue::Instance()->dropWaiting();
   ScreenManager::instance()->dropWaitingBoxes();
+  endTopScreens();
   BlockerScripts::hideBlocker();
   if (TutorialManager::instance) TutorialManager::instance->object().destroyNow();
   CSVManager::Instance()->reset();
@@ -151,7 +171,8 @@ void GameMain::Logout(OwnedAction cb, bool noempty) {
   PostDSManager::UnInstatce();
   ScreenManager::instance()->endPartsProgress();
   game.leaving.stop();
-  game.leaving = game.run(game.leave(std::move(cb), noempty));
+  arrivals.push_back(std::move(cb));
+  game.leaving = game.run(game.leave(&tellArrivals, noempty));
 }
 
 // The old screens stand on an empty store by now: the cover keeps the player from them.

@@ -37,11 +37,11 @@ bool isInReach(const Object& button) {
   return hit && hit->isWithin(button);
 }
 
-// Those that show a press come first, then those on top.
+// Those that can be seen come first, then those on top.
 std::pair<int, int> rank(const Button& button) {
-  if (!button.tweenTarget) return {0, 0};
-  const auto face = button.tweenTarget->component<engine::Widget>();
-  return face ? std::pair<int, int>(2, *face->depth) : std::pair(1, 0);
+  const Object& look = button.tweenTarget ? *button.tweenTarget : button.object();
+  const auto face = look.component<engine::Widget>();
+  return face ? std::pair<int, int>(1, *face->depth) : std::pair(0, 0);
 }
 
 void answer(const Ref<Button>& cancel, const Ref<Button>& confirm) {

@@ -84,7 +84,8 @@ Task Preparation::prepareTips() {
 
 // The next end of the animation, or a tap on the button that skips it, leads on.
 void Preparation::PrePareOpenningAssestBundle_Finish() {
-  OpenningScene::OnInitDo([] { OpenningScene::instance->skipButton->object().setActive(true); });
+  OpenningScene::OnInitDo(
+      {untilLogout(), [] { OpenningScene::instance->skipButton->object().setActive(true); }});
   OpenningScene::OnLoopTimesChange.add(untilLogout(), [this](bool& isOver) {
     isOver = OpenningScene::instance->loopedTimes > 0;
     if (!isOver) return;

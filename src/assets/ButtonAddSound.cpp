@@ -2,6 +2,7 @@
 
 #include "assets/SoundManager.h"
 #include "core/async/GetOrAddComponent.h"
+#include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ClickSound.h"
 
@@ -26,6 +27,13 @@ Ref<engine::Button> addCancelBtnSound(Ref<engine::Button> btn) {
 }
 Ref<engine::Button> addOKBtnSound(Ref<engine::Button> btn) {
   return addSound(std::move(btn), SoundDefine::SE_CONFIRM);
+}
+
+void updateVolume() {
+  const auto sounds = SoundManager::Instance();
+  if (!sounds) return;
+  for (const auto& click : engine::Engine::get().world.findComponents<engine::ClickSound>(true))
+    click->volume = sounds->GLOBAL_SE_VOLUME;
 }
 
 }  // namespace ButtonAddSound

@@ -14,4 +14,6 @@ Ref<engine::Button> addNormalBtnSound(Ref<engine::Button> btn);
 Ref<engine::Button> addCancelBtnSound(Ref<engine::Button> btn);
 Ref<engine::Button> addOKBtnSound(Ref<engine::Button> btn);
 
+void updateVolume();  // of all buttons, once the player has chosen another one for effects
+
 }  // namespace ButtonAddSound

@@ -92,9 +92,9 @@ void fetchSounds(const PreDownloadCacheMgr::IDs& ids, Action onFinish, Load load
 template <class Load>
 void fetchBehindBar(const PreDownloadCacheMgr::IDs& ids, Action onFinish, Load load) {
   if (ids.empty()) return onFinish();
-  ScreenManager::instance()->getDownLoading()->send("Show");
+  ScreenManager::instance()->ShowDownload();
   const auto finished = [onFinish = std::move(onFinish)] {
-    ScreenManager::instance()->getDownLoading()->send("Hide");
+    ScreenManager::instance()->HideDownload();
     onFinish();
   };
   fetchSounds(ids, finished, load);

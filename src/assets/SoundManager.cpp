@@ -125,7 +125,8 @@ Task SoundManager::PerpareSE() {
 Task SoundManager::PerpareBGM(std::string bgmID) {
   co_await PerpareAudio(Bundles::ASSET_CATEGORY_AUDIO_BGM, bgmID, &bgmList,
                         BundleErrorHandleMethod::NO_RETRY);
-  if (isBGMCached(bgmID) && curBGM && curBGM->Key == bgmID) _PlayBGM(*curBGM);
+  const bool isWanted = curBGM && curBGM->Key == bgmID && !nextBGM;
+  if (isWanted && isBGMCached(bgmID)) _PlayBGM(*curBGM);
 }
 
 // --- music ---
@@ -182,13 +183,14 @@ void SoundManager::onPaused(bool isPaused) {
   if (!isPaused) resuming = run(OnKilnActive());
 }
 
-// The device needs a moment after it comes back.
+// The device needs a moment after it comes back: in real time, since a paused battle would stay silent.
 Task SoundManager::OnKilnActive() {
   if (!curBGM || !curBGM->Value) co_return;
   _bgmInfo.source->mute = true;
-  co_await engine::seconds(0.1f);
+  co_await engine::realSeconds(0.1f);
   _bgmInfo.source->mute = false;
-  _PlayBGMFadeIn(*curBGM);
+  const Music wanted = nextBGM ? *nextBGM : *curBGM;
+  _PlayBGMFadeIn(wanted);
 }
 
 // --- effects ---

@@ -1,6 +1,7 @@
 // The marks by which a pilot is known on cards and rows: his face, grade, growth and reinforcements.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 

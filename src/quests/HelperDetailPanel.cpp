@@ -10,6 +10,7 @@
 #include "ui/widgets/SlideSet.h"
 #include "wire/master/parts.h"
 #include "wire/master/pilots.h"
+#include "wire/master/skills.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
 
@@ -54,7 +55,6 @@ Ptr<RobotPartsDSData> partRow(int32_t id) {
 }  // namespace
 
 void HelperDetailPanel::onFirstActive() {
-  skillCaption->text = Localize::Get("[HELPER_SKILLS]");
   ButtonAddSound::addNormalBtnSound(ButtonQuit)->clicked.add(this, &HelperDetailPanel::hide);
   HelperDetailTween->ended.add(this, [this](bool isIn) {
     if (!isIn) object().setActive(false);
@@ -119,6 +119,10 @@ void HelperDetailPanel::showUnit(const HelperRobot& robot) {
 }
 
 void HelperDetailPanel::showSkills(const std::vector<int32_t>& ids) {
+  const auto known = DataManager::instance()->GetSkillDataList();
+  const bool hasAny = std::ranges::any_of(
+      ids, [&](int32_t skill) { return known.first(&SkillDSData::ID, skill) != nullptr; });
+  skillCaption->text = Localize::Get(hasAny ? "[HELPER_SKILLS]" : "[HELPER_NO_SKILLS]");
   skills.grid = skillIcons;
   skills.clear();
   for (const int32_t skill : ids) skills.add(skill);

@@ -116,6 +116,19 @@ TEST_F(BundleDownloadTest, AFailedDownloadGoesOnAtAPressAndLooksItsAddressUpAnew
   EXPECT_EQ(served["/login"], 1);
 }
 
+TEST_F(BundleDownloadTest, AServerThatFallsSilentIsAskedAgainAtAPress) {
+  offer("/a");
+  list({{"a", "/a", 1}});
+  start("10");
+  until([] { return Bundles::Instance()->IsReady(); });
+  ask("a");
+  for (int second = 0; second < 33; ++second) engine->step(1);  // nobody serves
+  ASSERT_TRUE(MessageBoxPanel::instance);
+  EXPECT_EQ(heard, "");
+  answerBox();
+  hears("a0! ");
+}
+
 TEST_F(BundleDownloadTest, OnlyWhoWantsTheBundleHoldsIt) {
   offer("/a");
   list({{"a", "/a", 1}});

@@ -1,5 +1,8 @@
 #include "assets/SoundManager.h"
 #include "assets/VoiceManager.h"
+#include "engine/core/Background.h"
+#include "engine/system/files.h"
+#include "tests/assets/offerBundles.h"
 #include "tests/engine/core/fixture.h"
 
 namespace {
@@ -47,6 +50,32 @@ TEST_F(SoundManagerTest, TheMusicChosenLastFollowsTheOldOneOutOfSilence) {
   SoundManager::Instance()->GLOBAL_BGM_VOLUME = 1;
   frames(2, 0.6f);
   EXPECT_FLOAT_EQ(musicVolume(), 0.25f);
+}
+
+// The client goes to the background and comes back while one piece fades out for the next.
+TEST_F(SoundManagerTest, AReturningPlayerHearsTheMusicChosenLast) {
+  SoundManager::PlayBGM("B05");
+  SoundManager::PlayBGMFadeIn("B04");
+  engine.paused(true);
+  engine.paused(false);
+  frames(10);
+  EXPECT_FALSE(source("BGMObject").mute);
+  frames(12, 0.1f);
+  EXPECT_EQ(music(), "B04");
+}
+
+TEST_F(SoundManagerTest, MusicThatArrivesLateDoesNotReplaceWhatWasChosenSince) {
+  const std::string file = engine::readFile(CONTENT_DIR "/sounds/Sounds/SE/S11.ogg").value();
+  offerBundles({{"BGM", "far", engine::Bundle::pack({{"sounds", "far.ogg", file}})}});
+  SoundManager::PlayBGM("B05");
+  SoundManager::PlayBGM("far");
+  SoundManager::PlayBGMFadeIn("B04");
+  for (int i = 0; i < 12; ++i) {
+    frames(1, 0.1f);
+    engine::module<engine::Background>().settle();
+  }
+  EXPECT_TRUE(SoundManager::Instance()->isBGMCached("far"));
+  EXPECT_EQ(music(), "B04");
 }
 
 TEST_F(SoundManagerTest, AFadeWithoutLengthHasPassedAtOnce) {

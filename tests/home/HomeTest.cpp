@@ -10,6 +10,7 @@
 #include "robots/models/ShowingUnit.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/HelpTweener.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/AVGMessageShow.h"
 #include "wire/player/mail.h"
@@ -136,6 +137,11 @@ TEST_F(Home, TheAdjutantSpeaks) {
   until([&] { return adjutant->msgboxGo->isActive(); }, "a greeting");
   until([&] { return adjutant->msgLabel->isFinish(); }, "what she says");
   EXPECT_FALSE(adjutant->msgLabel->object().component<engine::Label>()->text->empty());
+  // A line may begin while the box of the last one still closes.
+  until([&] { return adjutant->msgboxGo->component<HelpTweener>()->isTweening(); }, "a full stop");
+  adjutant->PlayTalkData(TalkData::Instance()->of(1, TalkData::FUNCTION_TYPE_2::TOUCH)[0], false);
+  for (int i = 0; i < 50; ++i) frame();
+  EXPECT_TRUE(adjutant->msgboxGo->isActive());
   until([&] { return !adjutant->msgboxGo->isActive(); }, "the end of what she says");
   pressButton(adjutant->ButtonCV);
   until([&] { return adjutant->msgboxGo->isActive(); }, "an answer to a tap");

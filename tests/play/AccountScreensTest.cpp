@@ -1,4 +1,6 @@
 // What a player does with his account, and what the server thinks of it.
+#include "assets/SoundManager.h"
+#include "engine/ui/ClickSound.h"
 #include "engine/ui/TextInput.h"
 #include "tests/play/GameJourney.h"
 #include "title/account/AccountDetailPanel.h"
@@ -6,6 +8,7 @@
 #include "title/account/SerailCodePanel.h"
 #include "title/account/UserNamePanel.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
 
 class AccountScreens : public GameJourney {
  protected:
@@ -106,4 +109,16 @@ TEST_F(AccountScreens, TheDetailsShowWhatRefillsAndWhatIsFull) {
   screen->updateAPLabel();
   EXPECT_EQ(*screen->APTimeLabel->text, "--:--");
   EXPECT_EQ(*screen->APProgressBar->value, 0);
+}
+
+// They stand above the scene, and would cover the title.
+TEST_F(AccountScreens, TheDetailsEndWithTheAccount) {
+  const auto tap = root->componentInChildren<engine::ClickSound>();
+  SoundManager::Instance()->GLOBAL_SE_VOLUME = 0.2f;
+  screens::open("AccountDetailPanel", *ScreenManager::instance()->getTopUI());
+  wait(5);
+  EXPECT_EQ(tap->volume, 0.2f);
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  EXPECT_FALSE(AccountDetailPanel::instance);
 }

@@ -6,7 +6,7 @@
 #include "battle/units/Unit.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "data/store/BattleResultInfo.h"
-#include "home/menu/MenuPanel.h"
+#include "quests/MissionPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/widgets/LevelBar.h"
 #include "winQuest.h"
@@ -20,9 +20,9 @@ class Results : public GameJourney {
   const std::string scene = "UI Root (2D)/Camera/Result Scene/";
 
   Results() {
-    // Each enemy drops something, and only the first victory brings a level.
+    // Each quest is open, each enemy drops something, and only the first victory brings a level.
     server.world.change([](DSStuff& tables) {
-      for (const auto& quest : tables.QuestDSList) quest->PlayerEXP = 60;
+      for (const auto& quest : tables.QuestDSList) quest->PlayerEXP = 60, quest->KeyQuest = 0;
       for (const auto& levels : tables.RewardLvDSList)
         levels->groupReward01 = 101, levels->groupRewardChance01 = 100;
     });
@@ -61,6 +61,8 @@ class Results : public GameJourney {
         },
         "the way home");
     until([] { return !isCovered(); }, "the cover");
+    ASSERT_TRUE(MissionPanel::instance);
+    EXPECT_EQ(MissionPanel::instance->getNowPage(), MissionPanel::Pages::Mission);
   }
 };
 
@@ -120,20 +122,26 @@ TEST_F(Results, ABattleGoesOnAfterItsClientWasKilled) {
   until([] { return ResultPanel::instance->getState() == ResultPanel::ResultState::Waiting; }, "the count");
 }
 
-// The battle is won on the server, but its answer goes down with the connection.
-TEST_F(Results, AVictoryWhoseAnswerWasLostIsAskedForAgain) {
-  fight(1002);
-  server.faults.push_back({.request = "RequestEndQuest", .kind = devserver::Fault::lose});
-  winQuest(1);
-  until(
-      [] {
-        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
-        return GameMain::logining == GameMain::loginStatus::None;
-      },
-      "the failure");
-  answerBox();
-  reach(Scenes::Result);
-  EXPECT_EQ(asked("RequestEndQuest"), 2u);
+// The battle is over on the server, but its answer goes down with the connection.
+TEST_F(Results, TheEndOfABattleWhoseAnswerWasLostIsAskedForAgain) {
+  const std::pair<void (*)(), Scenes> ends[] = {{[] { GameMain::instance()->GiveUpQuest(); }, Scenes::Home},
+                                                {[] { winQuest(1); }, Scenes::Result}};
+  size_t sent = 0;
+  for (const auto& [end, then] : ends) {
+    fight(1002);
+    server.faults.push_back({.request = "RequestEndQuest", .kind = devserver::Fault::lose});
+    end();
+    until(
+        [] {
+          NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+          return GameMain::logining == GameMain::loginStatus::None;
+        },
+        "the failure");
+    answerBox();
+    reach(then);
+    EXPECT_EQ(asked("RequestEndQuest"), sent += 2);
+    until([] { return !isCovered(); }, "the cover");
+  }
 }
 
 TEST_F(Results, GoalsAreShownInPlaceOfTheFirstVictory) {

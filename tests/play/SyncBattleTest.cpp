@@ -6,6 +6,7 @@
 #include "battle/units/Unit.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/ConfirmAttackPanel.h"
 #include "tests/play/GameJourney.h"
 #include "wire/battle/replays.h"
 #include "wire/battle/syncBattle.h"
@@ -34,8 +35,47 @@ class SyncBattleJourney : public GameJourney {
         "the battle's preparation");
   }
   static SyncBattleMain& battle() { return *refCast<SyncBattleMain>(BattleBase::instance); }
+  // The player says yes to whatever he is asked meanwhile.
+  void play(const std::function<bool()>& condition, const std::string& what) {
+    until(
+        [&] {
+          if (MessageBoxPanel::instance) click(MessageBoxPanel::instance->ButtonConfirm);
+          return condition();
+        },
+        what);
+  }
   void awaitDecision() {
-    until([] { return battle().allowInput && battle().selectedUnit == battle().activeUnit; }, "a decision");
+    play(
+        [] {
+          return BattleBase::instance && battle().allowInput && battle().selectedUnit &&
+                 battle().selectedUnit == battle().activeUnit;
+        },
+        "a decision");
+  }
+  void awaitNextUnit(int32_t former) {
+    play(
+        [&] {
+          return BattleBase::instance && battle().activeUnit && battle().activeUnit->uid != former &&
+                 !battle().activeUnit->IsDead();
+        },
+        "the next unit");
+  }
+  void letUnitStay() {
+    until([] { return click(ActionPanel::instance->buttonConfirm); }, "the order");
+  }
+  // The battle goes on by itself until an enemy is in reach.
+  Ref<Unit> awaitTarget() {
+    for (int decisions = 0; decisions < 20; ++decisions) {
+      awaitDecision();
+      const Ref<Unit> unit = battle().activeUnit;
+      for (const auto& other : battle().units())
+        if (other->side == Common::Side::Enemy && unit->CanTakeAction(other)) return other;
+      const int32_t uid = unit->uid;
+      battle().SwitchAutoMode(true);
+      awaitNextUnit(uid);
+      battle().SwitchAutoMode(false);
+    }
+    return nullptr;
   }
   void goToEnd(bool isWin) {
     BattleBase::instance->SwitchSpeed(2);
@@ -55,7 +95,7 @@ class SyncBattleJourney : public GameJourney {
 };
 
 TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
-  type("sb 1 1 0 0 0 5");
+  type("sb 1 1 0 0 0 40");
   enter(Scenes::SyncBattle);
   awaitDecision();
   Unit& unit = *battle().activeUnit;
@@ -65,8 +105,8 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   const int32_t index = (*goal)->index;
   battle().clickNode(*goal);
   until([&] { return unit.curNode->index == index && !unit.IsMoving(); }, "the unit's way");
-  until([] { return click(ActionPanel::instance->buttonConfirm); }, "the order");
-  until([&] { return battle().activeUnit && battle().activeUnit->uid != uid; }, "the next unit");
+  letUnitStay();
+  awaitNextUnit(uid);
   awaitDecision();
 
   restart();
@@ -97,10 +137,10 @@ TEST_F(SyncBattleJourney, ARefusedOrderGivesTheUnitBackToThePlayer) {
   answerBox(false);  // stays
   EXPECT_EQ(said, "The battle went another way on the server: No.");
   EXPECT_FALSE(battle().isAutoBattle);
-  const Ref<Unit> unit = battle().activeUnit;
+  const int32_t uid = battle().activeUnit->uid;
   awaitDecision();
-  until([] { return click(ActionPanel::instance->buttonConfirm); }, "the order");
-  until([&] { return battle().activeUnit && battle().activeUnit != unit; }, "the next unit");
+  letUnitStay();
+  awaitNextUnit(uid);
 
   awaitDecision();
   battle().GiveUpBattle();
@@ -108,18 +148,48 @@ TEST_F(SyncBattleJourney, ARefusedOrderGivesTheUnitBackToThePlayer) {
   reach(Scenes::Home);
 }
 
-// The battle waits for an answer that went down with the connection.
+TEST_F(SyncBattleJourney, AnEnemyIsAttackedByTouch) {
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
+  const Ref<Unit> enemy = awaitTarget();
+  ASSERT_TRUE(enemy);
+  const int32_t hp = enemy->curHP;
+  battle().clickNode(enemy->node);
+  until([] { return click(ConfirmAttackPanel::instance->buttonAttack); }, "the attack");
+  until([&] { return !enemy || enemy->curHP < hp; }, "the hit");
+}
+
+// The connection ends at any step, also while the battle is fetched anew.
 TEST_F(SyncBattleJourney, ALostAnswerDoesNotHoldTheBattleUp) {
   type("sb 1 1 0 0 0 100");
   enter(Scenes::SyncBattle);
+  const Fault notHeard{.request = "RequestSyncBattleSendCommand", .kind = Fault::cut},
+      notAnswered{.request = "RequestSyncBattleSendCommand", .kind = Fault::lose},
+      notOpened{.request = "RequestReadyCommand", .kind = Fault::lose},
+      notFetched{.request = "RequestSyncBattleData", .kind = Fault::lose};
+  for (const auto& faults : {std::list{notHeard}, {notOpened}, {notAnswered, notFetched}}) {
+    awaitDecision();
+    const int32_t uid = battle().activeUnit->uid;
+    server.faults = faults;
+    letUnitStay();
+    awaitNextUnit(uid);
+  }
   awaitDecision();
-  const int32_t uid = battle().activeUnit->uid;
-  server.faults.push_back({.request = "RequestSyncBattleSendCommand", .kind = Fault::cut});
-  until([] { return click(ActionPanel::instance->buttonConfirm); }, "the order");
-  answerBox();
-  until([&] { return BattleBase::instance && battle().activeUnit && battle().activeUnit->uid != uid; },
-        "the next unit");
+}
+
+TEST_F(SyncBattleJourney, AnswersThatComeTwiceOrLateDoNotDisturbTheBattle) {
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
   awaitDecision();
+  const auto heard = [&] { return asked("RequestSyncBattleSendCommand"); };
+  battle().SwitchAutoMode(true);
+  battle().HandleReadyCommandResponse(make<ResponseReadyCommand>({.nextCommandExpireTime = 1}));
+  until([&] { return heard() == 1 && battle().activeUnit->IsMoving(); }, "a step");
+  EXPECT_TRUE(battle().isAutoBattle);
+  battle().OnErrorReplyEvent(ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, "of an order that was overtaken");
+  EXPECT_FALSE(battle().isAutoBattle);
+  awaitDecision();
+  EXPECT_EQ(heard(), 1U);
 }
 
 TEST_F(SyncBattleJourney, DevelopersCommandsSayWhatTheyMean) {

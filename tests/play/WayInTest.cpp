@@ -6,6 +6,7 @@
 #include "tests/play/GameJourney.h"
 #include "title/OpenningScene.h"
 #include "title/account/InheritAccPanel.h"
+#include "title/account/InheritManager.h"
 #include "ui/panels/BlockerScripts.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/quests.h"
@@ -75,6 +76,21 @@ TEST_F(WayIn, ACutConnectionLeadsToTheTitleAndThenIntoAnAccountTakenOver) {
   EXPECT_EQ(former.ask<ErrorCodeData>(oldLogin).code, ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED);
 }
 
+// It can be taken over once: a new connection for the second tap would lose the answer to the first.
+TEST_F(WayIn, ASecondTapDoesNotLoseTheAccountThatIsTakenOver) {
+  const AccountData other = accountElsewhere("secret77");
+  const auto takeOver = [&] { InheritManager::Instance()->InheritAccount(other.inheritID, "secret77"); };
+  server.onRequest = [&, note = server.onRequest](const WireRecord& request) {
+    note(request);
+    if (request.name == "RequestInheritAcct" && asked("RequestInheritAcct") == 1) takeOver();
+  };
+  press(title + "buttonChangeAcc");
+  takeOver();
+  answerBox();
+  EXPECT_EQ(said, "The account was taken over. Tap to play on.");
+  EXPECT_FALSE(Credentials::load().loginName.empty());
+}
+
 TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
   server.faults.push_back({.request = "RequestMyAssets", .kind = Fault::cut});
   agreeAndLogIn();
@@ -141,6 +157,16 @@ TEST_F(WayIn, ALogoutDuringTheOpeningEndsAllThatWasToFollow) {
   EXPECT_FALSE(isCovered());
 }
 
+TEST_F(WayIn, ALogoutThatIsOvertakenStillTellsWhoWaitsForIt) {
+  comeHome();
+  bool hasArrived = false;
+  GameMain::Logout({GameMain::instance().get(), [&] { hasArrived = true; }}, false);
+  frame();
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  until([&] { return hasArrived; }, "the first logout");
+}
+
 TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   comeHome();
   GameMain::instance()->StartQuest(1001, 1, 0);  // with a story, which nobody tells yet
@@ -150,6 +176,17 @@ TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   GameMain::instance()->GiveUpQuest();
   reach(Scenes::Home);
   EXPECT_EQ(asked("RequestEndQuest"), 1u);
+}
+
+// Two boxes were up: the first one connects again, the second one leads to the title.
+TEST_F(WayIn, ALogoutBeforeTheNextConnectionLeavesTheTitleUsable) {
+  comeHome();
+  NetworkManager::DisconnectHandle(DISCONNECTION_TYPE::SEND_FAIL, "10060");
+  EXPECT_TRUE(BlockerScripts::isBlocking());
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
 }
 
 // The battle is paused: game time stands still.

@@ -71,7 +71,7 @@ std::vector<Solid::Ring> Solid::rings(Detail detail) const {
   }
   if (detail == Detail::battle) {
     // What makes the outline keeps its corners.
-    const bool isLarge = size.x * size.y + size.y * size.z + size.x * size.z > 0.06f;
+    const bool isLarge = size.x * size.y + size.y * size.z + size.x * size.z > 0.064f;
     return {ring(-0.5f, 0, isLarge ? 8 : 4), ring(0.5f, 0, isLarge ? 8 : 4)};
   }
   const float bevel = shape_.bevel * std::min({size.x, size.y, size.z});

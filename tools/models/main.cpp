@@ -220,7 +220,7 @@ void drawLineUp(const Content& content, const std::string& file, const std::stri
   };
   for (const size_t i : {0, 1, 2, 3, 6, 9}) add(i, "_hp", 1.35f);
   x -= 1.35f;
-  draw(14, 185, -0.55f);
+  draw(14, 172, -0.55f);
   for (size_t i = 0; i < allSeries().size(); ++i) add(i, "_lp", 1.25f);
   for (const Device& device : allDevices())
     if (!device.skeleton.empty()) stand(studio.mesh("FBX/RobotPart/" + device.name), 1.25f);

@@ -57,6 +57,7 @@ int main(int count, char** words) {
     for (size_t i; (i = next++) < all.size();) {
       const Job& job = all[i];
       Sound sound = job.make();
+      if (job.channels == 1) sound.r = sound.l;  // what is written is what is measured
       level(sound, job.loudness);
       const std::string file = ogg(sound, job.channels, job.quality);
       if (!write(std::string(words[1]) + "/sounds/Sounds/" + job.path + ".ogg", file)) isWell = false;

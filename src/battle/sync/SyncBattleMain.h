@@ -95,6 +95,7 @@ class SyncBattleMain : public BattleMain {
   void leaveDecision();
   void OnLoggedInAgain(int64_t code);
   uint32_t questions = 0, openQuestion = 0;  // the number of the one whose answer is due; 0: none
+  bool isOrderOut = false;                   // that question is a command
   bool mayDecide = false;                    // the server waits for a command
   bool isPlaying = true;                     // there is something left to play
   List<ResponseSyncBattleSendCommand> unplayed;

@@ -27,6 +27,7 @@ constexpr float patience = 5;  // seconds in which a request that was sent again
 template <class Request>
 void SyncBattleMain::ask(Request request) {
   openQuestion = ++questions;
+  isOrderOut = std::is_same_v<Request, RequestSyncBattleSendCommand>;
   NetworkManager::instance()->addRequest(make(std::move(request)));
   ScreenManager::instance()->ShowLoading(false, 0);
 }
@@ -37,7 +38,7 @@ void SyncBattleMain::RequestReady() {
 }
 
 void SyncBattleMain::HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply) {
-  if (giveUpBattle) return;  // another answer is awaited
+  if (isOrderOut) return;  // another answer is awaited
   openQuestion = 0;
   if (isPlaying || !activeUnit) return ScreenManager::instance()->HideLoading(0);
   mayDecide = true;
@@ -54,6 +55,7 @@ void SyncBattleMain::HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply)
 void SyncBattleMain::sendCommand(int32_t targetUnitID) {
   if (openQuestion != 0 || isPlaying || !activeUnit) return;
   if (!mayDecide) return RequestReady();
+  allowInput = false;
   ask(RequestSyncBattleSendCommand{.battleUnitID = activeUnit->uid,
                                    .movePath = activeUnit->GetMovePath(),
                                    .weaponIndex = activeUnit->equipIndex,
@@ -92,6 +94,7 @@ void SyncBattleMain::GiveUpBattle() {
 
 void SyncBattleMain::HandleSyncBattleSendCommandResponse(Ptr<ResponseSyncBattleSendCommand> reply) {
   openQuestion = 0;
+  isOrderOut = false;
   ScreenManager::instance()->HideLoading(0);
   if (giveUpBattle) return QuitBattle();
   if (isPlaying)
@@ -127,17 +130,17 @@ void SyncBattleMain::leaveDecision() {
 
 void SyncBattleMain::OnErrorReplyEvent(int64_t code, std::string) {
   const bool wasAsked = std::exchange(openQuestion, 0) != 0;
-  giveUpBattle = false;
+  giveUpBattle = isOrderOut = false;
   if (code == ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE) return QuitBattle();
   if (code >= 2000 && isAutoBattle) {
     BattleMain::SwitchAutoMode(false);
-    if (activeUnit) {
+    BattleMenuPanel::instance->SwitchOffAuto();
+    if (activeUnit && !isPlaying) {  // else it carries out a step
       activeUnit->CancelAction();
       activeUnit->ShowActionDetail();
+      ActionPanel::instance->Show();
+      ConfirmAttackPanel::instance->Hide();
     }
-    ActionPanel::instance->Show();
-    ConfirmAttackPanel::instance->Hide();
-    BattleMenuPanel::instance->SwitchOffAuto();
   }
   // Whoever was to decide goes on deciding.
   if (!wasAsked || isPlaying || !activeUnit || activeUnit->owner != Owner::Self) return;

@@ -8,7 +8,9 @@
 
 class LocalSaveWork : public GenralSaveworkAdpter<LocalUserData> {
  public:
-  LocalSaveWork() : GenralSaveworkAdpter(Common::GetSaveDataPath("local.dat")) {}
+  LocalSaveWork() : GenralSaveworkAdpter(Common::GetSaveDataPath("local.dat")) {
+    flush = engine::Flush::later;  // each move of a slider saves
+  }
 
  protected:
   engine::Aes NewCrypt() const override {

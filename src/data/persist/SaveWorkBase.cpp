@@ -6,7 +6,6 @@
 #include "engine/crypto/compression.h"
 #include "engine/crypto/digest.h"
 #include "engine/math/Random.h"
-#include "engine/system/files.h"
 
 #include <filesystem>
 #include <future>
@@ -99,7 +98,7 @@ std::optional<std::string> SaveWorkBase::ResponseBodyToBinary(std::string& error
 bool SaveWorkBase::SaveText(std::string_view json, const std::string& path) {
   if (SaveKeys::get().areMadeUp) return false;
   const std::string content = _debugNotEncrypt ? JsonFormatter::FormatJson(json) : CreateRequestBody(json);
-  const auto failure = engine::writeFile(path, content, 0600);
+  const auto failure = engine::writeFile(path, content, 0600, flush);
   if (failure) engine::logError("A save could not be written: " + path + ": " + failure.message());
   return !failure;
 }

@@ -12,6 +12,7 @@
 #include "core/prelude.h"
 #include "engine/crypto/Aes.h"
 #include "engine/fields/json.h"
+#include "engine/system/files.h"
 
 #include <optional>
 #include <string>
@@ -59,6 +60,7 @@ class SaveWorkBase {
   std::optional<std::string> LoadText(std::string& error, const std::string& path);
 
   bool _debugNotEncrypt = false;  // a developer's switch: readable files
+  engine::Flush flush = engine::Flush::now;
 
  private:
   std::optional<engine::Aes> _aesCrypt;

@@ -83,22 +83,25 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
   return context;
 }
 
+// Otherwise the processor draws, as in Mesa's and Google's drivers of these names.
+bool hasGraphicsCard() {
+  const std::string name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  for (const char* processor : {"llvmpipe", "softpipe", "SwiftShader"})
+    if (name.find(processor) != name.npos) return false;
+  return true;
+}
+
 }  // namespace
 
 struct Display::Surface {
   Context context;
   int width, height;
-  gpu::Sheet sheet;  // what is drawn goes here, unless it goes straight onto the window
-  bool usesSheet = false;
+  gpu::Sheet sheet;  // what is drawn goes here, and from here onto the window
 
   bool isPicture() const { return context.kind == Kind::offscreen; }
   void begin(int width, int height, bool smoothEdges) {
     gpu::smoothEdges(smoothEdges);
-    usesSheet = isPicture() || smoothEdges;
-    if (usesSheet)
-      sheet.drawOn(width, height);
-    else
-      glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    sheet.drawOn(width, height);
   }
 };
 
@@ -122,6 +125,7 @@ Display::Display(Kind kind, int width, int height, const std::string& title) : s
     }
   }
   gpu::useContext(context.number);
+  smoothEdges = kind == Kind::offscreen || hasGraphicsCard();
   surface_->begin(this->width(), this->height(), smoothEdges);
 }
 
@@ -177,17 +181,14 @@ void Display::present() {
   if (const GLenum error = glGetError())
     logError("the graphics driver reports error " + std::to_string(error));
   if (surface_->isPicture()) return;
-  if (surface_->usesSheet) surface_->sheet.copyToWindow();
+  surface_->sheet.copyToWindow();
   SDL_GL_SwapWindow(surface_->context.window);
 }
 
 Image Display::read() const {
   Image image(width(), height(), {0, 0, 0, 1});
   if (!canDraw()) return image;
-  if (surface_->usesSheet)
-    surface_->sheet.copyTo(image);
-  else
-    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  surface_->sheet.copyTo(image);
   // What is drawn has its colours multiplied with their alpha, a picture has not.
   for (size_t i = 0; i < image.pixels.size(); i += 4)
     if (const int alpha = image.pixels[i + 3]; alpha > 0 && alpha < 255)

@@ -21,7 +21,9 @@ class Display {
   int height() const;
   void resize(int width, int height);
 
-  bool smoothEdges = true;  // costs as much again where the processor draws; counts from the next frame on
+  // Counts from the next frame on. Off at first in a window that the processor draws: it would take most of
+  // the time there, and a battle would stutter.
+  bool smoothEdges = true;
   void clear(Color color);  // begins a frame
   void present();           // shows it
   Image read() const;       // what has been drawn since `clear`; black when nothing can be

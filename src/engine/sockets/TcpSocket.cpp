@@ -75,7 +75,7 @@ const std::error_category& resolver() {
 }
 
 void limitSilence(int descriptor) {
-  const int milliseconds = 20'000;
+  const int milliseconds = longestSilence * 1000;
   // Should this fail, the peer is gone already, and whatever comes next says so.
   setsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
 }
@@ -124,6 +124,7 @@ void TcpSocket::tryNext(int error) {
     if (descriptor_ >= 0) ::close(descriptor_);
     descriptor_ = socket(asAddress(address)->sa_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
     if (descriptor_ < 0) fail(errno, "opening a socket");
+    limitSilence(descriptor_);
     const auto length = static_cast<socklen_t>(address.size());
     if (!::connect(descriptor_, asAddress(address), length) || errno == EINPROGRESS) return;
     error = errno;
@@ -143,7 +144,6 @@ void TcpSocket::proceed() {
   int nonBlocking = 0;
   ioctl(descriptor_, FIONBIO, &nonBlocking);
   setOption(descriptor_, IPPROTO_TCP, TCP_NODELAY, 1);
-  limitSilence(descriptor_);
   connected_ = true;
 }
 

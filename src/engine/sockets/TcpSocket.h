@@ -18,8 +18,9 @@ namespace engine {
 
 const std::error_category& resolver();  // the numbers of getaddrinfo
 
-// Breaks a connection whose peer has left what was sent unacknowledged for twenty seconds. Without it the
-// system tries for a quarter of an hour.
+// Breaks a connection, or the attempt to make one, when the peer has left what was sent unacknowledged for so
+// many seconds. Without it the system tries for minutes.
+constexpr int longestSilence = 20;
 void limitSilence(int descriptor);
 
 class TcpSocket {

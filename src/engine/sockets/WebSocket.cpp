@@ -3,6 +3,7 @@
 #include <boost/asio/connect.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/websocket/stream.hpp>
 #include <deque>
@@ -28,6 +29,7 @@ struct WebSocket::Connection {
   Events events;
   asio::io_context context;  // outlives what waits on it
   asio::ip::basic_resolver<tcp, asio::io_context::executor_type> resolver{context};
+  asio::steady_timer patience{context};  // with a server that does not answer the attempt to connect
   Stream stream{context};
   beast::flat_buffer incoming;
   std::deque<Message> outgoing;
@@ -67,7 +69,12 @@ struct WebSocket::Connection {
   }
 
   void connect(const tcp::resolver::results_type& addresses) {
+    patience.expires_after(std::chrono::seconds(longestSilence));
+    patience.async_wait([this](Error answered) {
+      if (!answered) stream.next_layer().close();
+    });
     asio::async_connect(stream.next_layer(), addresses, [this](Error error, const tcp::endpoint&) {
+      patience.cancel();
       if (error) return fail(error);
       // Should this fail, the peer is gone already, and the handshake says so.
       stream.next_layer().set_option(tcp::no_delay(true), error);

@@ -1,5 +1,6 @@
 #include "home/settings/VolumeSettings.h"
 
+#include "assets/ButtonAddSound.h"
 #include "assets/SoundManager.h"
 #include "assets/VoiceManager.h"
 #include "data/persist/LocalUserData.h"
@@ -20,6 +21,7 @@ void VolumeSettings::onFirstActive() {
   });
   sliderSound->changed.add(this, [this, settings](float volume) {
     SoundManager::Instance()->GLOBAL_SE_VOLUME = volume;
+    ButtonAddSound::updateVolume();
     settings->SetSEVolume(volume);
     onVolume(*sliderSound, volume);
   });

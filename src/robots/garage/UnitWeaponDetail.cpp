@@ -4,8 +4,11 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/UiRoot.h"
 #include "wire/master/parts.h"
 #include "wire/player/inventory.h"
+
+#include <algorithm>
 
 COMPONENT(UnitWeaponDetail, labelIndex, labelName, labelPower, labelHit, labelRange, labelAmmo, labelCounter,
           labelWeaponType, labelDamageType, spriteDamageType, spriteWeaponType, skillIcons, tweener)
@@ -40,8 +43,19 @@ void UnitWeaponDetail::Show(int64_t idx, int32_t pos) {
 void UnitWeaponDetail::Show(const Ptr<WeaponInstance>& WI, engine::Vec3 pos) {
   if (!rowOf(WI)) return;
   object().setLocalPosition(pos + engine::Vec3(0, 60, 0));
+  stayOnScreen();
   labelIndex->text = "";
   InitVal(*WI);
+}
+
+// Over the outermost buttons it moves inwards.
+void UnitWeaponDetail::stayOnScreen() {
+  const auto root = componentInParents<engine::UiRoot>();
+  const auto ground = componentInChildren<engine::Sprite>(true);
+  if (!root || !ground) return;
+  const float room = (root->size().x - static_cast<float>(*ground->width)) / 2;
+  const float x = root->object().toLocal(object().position()).x;
+  object().setLocalPosition(object().localPosition() + engine::Vec3(std::clamp(x, -room, room) - x, 0, 0));
 }
 
 void UnitWeaponDetail::InitVal(const WeaponInstance& WI) {

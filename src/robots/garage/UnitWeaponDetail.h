@@ -27,5 +27,6 @@ class UnitWeaponDetail : public BaseCreatable<UnitWeaponDetail> {
   void onFirstActive() override;
 
  private:
+  void stayOnScreen();
   void InitVal(const WeaponInstance& WI);
 };

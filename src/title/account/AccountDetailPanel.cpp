@@ -55,6 +55,7 @@ void AccountDetailPanel::OninitDo() {
   caption(partCaption, "[20303]");
   caption(pilotCaption, "[20304]");
   caption(weaponCaption, "[20303A]");
+  ButtonAddSound::updateVolume();
   setup();
   const bool hasBattlePoints = !engine::equalIgnoringCase(Common::locationFunctionControl, "jp");
   BPCaption->object().setActive(hasBattlePoints);

@@ -22,6 +22,7 @@ void InheritManager::onCreated() {
 }
 
 void InheritManager::CreateInherit(const std::string& inheritPW) {
+  if (creating.isWaiting()) return;
   creating.send(make<RequestCreateInherit>({.inheritPW = inheritPW}), Asking::Cover::small);
 }
 
@@ -36,7 +37,10 @@ void InheritManager::OnCreateInheritReplyEvent(int32_t code) {
   tell("[InheritManagerMsgContent0001]");
 }
 
+// An account can be taken over once: a second tap, whose new connection would lose the answer to the first,
+// does nothing.
 void InheritManager::InheritAccount(const std::string& inputID, const std::string& inputPW) {
+  if (takingOver.isWaiting()) return;
   ScreenManager::instance()->ShowLoading(false, 0);
   const Ref<InheritManager> self = this;
   NetworkManager::StartConnectionAsyn([self, inputID, inputPW](bool isOpen) {

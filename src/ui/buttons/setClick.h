@@ -6,11 +6,13 @@
 //   });
 #pragma once
 
-#include "assets/ButtonAddSound.h"
-#include "engine/ui/Button.h"
+#include "engine/core/Ref.h"
 
-template <class Owner, class Handler>
-void setClick(const Ref<engine::Button>& button, Owner* owner, Handler handler) {
-  button->clicked.removeAll(owner);
-  ButtonAddSound::addNormalBtnSound(button)->clicked.add(owner, std::move(handler));
+#include <functional>
+
+namespace engine {
+class Button;
 }
+
+void setClick(const engine::Ref<engine::Button>& button, engine::Tracked* owner,
+              std::function<void()> action);

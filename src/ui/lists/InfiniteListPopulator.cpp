@@ -329,6 +329,7 @@ void InfiniteListPopulator::checkSelectionChange() {
 void InfiniteListPopulator::UpdateScrollBar() {
   internalChangeScrollIng = true;
   if (scrollIndicator) {
+    scrollIndicator->setAlpha(scrollRange() > 0 ? 1 : 0);  // there is more than fits
     scrollIndicator->value = getRelativeIdx();
     scrollIndicator->setSize(
         std::min(1.0f, getVisiblePoolSize() / static_cast<float>(std::max(1, dataList.size()))));

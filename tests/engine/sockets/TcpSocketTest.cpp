@@ -93,7 +93,7 @@ TEST(TcpSocket, SpeaksBothAddressFamilies) {
 }
 
 // How long this process' connection to the port may go without an answer, in milliseconds.
-int longestSilence(int port) {
+int silenceAllowedTo(int port) {
   for (int descriptor = 0; descriptor < 1024; ++descriptor) {
     sockaddr_in peer{};
     int limit = 0;
@@ -108,13 +108,13 @@ int longestSilence(int port) {
 
 TEST(TcpSocket, AVanishedPeerIsMissedAfterTwentySecondsOnBothTransports) {
   const Pair pair;
-  EXPECT_EQ(longestSilence(pair.listener.port()), 20'000);
+  EXPECT_EQ(silenceAllowedTo(pair.listener.port()), 20'000);
 
   TcpListener listener;
   WebSocket client("ws://127.0.0.1:" + std::to_string(listener.port()), {});
   EXPECT_TRUE(eventually([&] {
     client.poll();
-    return longestSilence(listener.port()) == 20'000;
+    return silenceAllowedTo(listener.port()) == 20'000;
   }));
 }
 

@@ -178,7 +178,7 @@ void ResultPanel::UpdateFinished() {
   const std::string edition = engine::toLower(Common::locationFunctionControl);
   const bool canShare = edition != "cn" && edition != "jp";
   buttonEnd->object().setActive(true);
-  buttonEnd->setEnabled(false);  // while other pages are open
+  buttonEnd->setEnabled(false);  // the drops come first
   buttonFacebook->object().setActive(canShare);
   buttonLine->object().setActive(canShare);
   const int32_t level = sliderPlayerExp->level();
@@ -196,6 +196,7 @@ void ResultPanel::ShowRewards() {
 }
 
 void ResultPanel::ShowClearOrBonus() {
+  buttonEnd->setEnabled(true);  // for those who are in a hurry
   if (info->hasBonus || info->hasSpecial)
     ResultBonusPanel::instance->Show([this] { ShowAddFriend(); });
   else if (info->isFirstClear)
@@ -205,7 +206,6 @@ void ResultPanel::ShowClearOrBonus() {
 }
 
 void ResultPanel::ShowAddFriend() {
-  buttonEnd->setEnabled(true);
   if (ResultAddFriendPanel::instance->isFilled()) ResultAddFriendPanel::instance->Show();
 }
 

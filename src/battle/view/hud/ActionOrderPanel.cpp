@@ -20,6 +20,7 @@ void ActionOrderPanel::onCreated() {
   for (int32_t k = 0; k < MAX_ICON_NUM; ++k) {
     const Ref<ActionOrderIcon> icon = icons.emplace_back(ActionOrderIcon::Create(*iconRoot));
     icon->Init(k);
+    icon->object().rename("icon" + std::to_string(k));
     icon->object().setLocalPosition({static_cast<float>(k - MAX_ICON_NUM + 1) * ICON_INTERVAL, 0, 0});
     icon->buttonIcon->clicked.add(this, [this, icon] { OnIconClick(*icon); });
   }

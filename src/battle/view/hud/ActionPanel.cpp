@@ -57,7 +57,11 @@ void ActionPanel::setTouchable(bool isTouchable) {
   for (const auto& button : buttonWeapons) button->SetEnable(false);
 }
 
-void ActionPanel::HideAndDisableWeaponSelection() { Hide(); }
+// The way back stays, whomever the player looks at meanwhile.
+void ActionPanel::HideAndDisableWeaponSelection() {
+  setTouchable(false);
+  set1Tweener->slide(false);
+}
 
 void ActionPanel::ReleaseLinkedUnit() {
   if (linkedUnit) linkedUnit->ReleaseAction();

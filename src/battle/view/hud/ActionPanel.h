@@ -35,8 +35,8 @@ class ActionPanel : public OnePerScene<ActionPanel> {
   void Show(Unit& unit);  // links it
   void Show();
   void Hide();
-  void HideAndDisableWeaponSelection();
-  void ReleaseLinkedUnit();  // which drops what it was about to do
+  void HideAndDisableWeaponSelection();  // of the unit; who looks around can still go back
+  void ReleaseLinkedUnit();              // which drops what it was about to do
   void ActionConfirmed();
   void OnUnitMoving();
   void OnUnitMoved();

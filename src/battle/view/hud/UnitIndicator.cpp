@@ -74,10 +74,11 @@ void UnitIndicator::OnUnitActiveEvent(Unit& u) {
   activeAnim->playForward();
 }
 
+// The next unit may be active by now, and have the marker.
 void UnitIndicator::OnUnitActionCompletedEvent(Unit& u) {
   if (linkedUnit != &u) return;
   rest(*indicatorAnim);
-  if (!activeGO) return;
+  if (!activeGO || !activeGO->isWithin(object())) return;
   rest(*activeAnim);
   activeGO->setActive(false);
 }

@@ -1,0 +1,69 @@
+// Pictures from the web: each travels once, and nothing else is kept.
+#include "engine/draw/Image.h"
+#include "rewards/EventBannerManager.h"
+#include "tests/play/JourneyTest.h"
+
+namespace {
+
+using Type = EventBannerManager::BannerType;
+
+class EventBannerManagerTest : public JourneyTest {
+ protected:
+  const std::string host = "http://127.0.0.1:" + std::to_string(sockets.httpPort());
+  int served = 0;
+  std::string heard;  // the widths of the pictures that came, 0 for none
+
+  void serve(const std::string& page, const std::string& content) {
+    server.pages.byPath[page] = [this, content](const devserver::PageRequest&) { return ++served, content; };
+  }
+  EventBannerManager::Taken hear() {
+    return [this](const std::string& file) {
+      const auto picture = EventBannerManager::getTexture(file);
+      heard += std::to_string(picture ? picture->width() : 0) + " ";
+    };
+  }
+  void ask(const std::string& address) {
+    EventBannerManager::initEventBannerPic_Full(address, Type::EventBanner, hear());
+  }
+  void hears(const std::string& answers) {
+    EXPECT_TRUE(eventually([&] {
+      frame();
+      return heard.size() >= answers.size();
+    }));
+    EXPECT_EQ(std::exchange(heard, ""), answers);
+  }
+};
+
+TEST_F(EventBannerManagerTest, APictureTravelsOnceForAllWhoAsk) {
+  serve("/summer.png", engine::encodePng(engine::Image(7, 1)));
+  ask(host + "/summer.png?p=1");
+  ask(host + "/summer.png?p=1");
+  hears("7 7 ");
+  startClient();
+  ask(host + "/summer.png?p=2");
+  EXPECT_EQ(heard, "7 ");  // the device has it
+  EXPECT_EQ(served, 1);
+}
+
+TEST_F(EventBannerManagerTest, WhatIsNoPictureIsFetchedAgain) {
+  serve("/summer.png", "<html>Please log in</html>");
+  ask(host + "/summer.png");
+  hears("0 ");
+  serve("/summer.png", engine::encodePng(engine::Image(7, 1)));
+  ask(host + "/summer.png");
+  hears("7 ");
+}
+
+TEST_F(EventBannerManagerTest, NoNameLeadsOutOfTheFolder) {
+  for (const char* name : {"../../secret", "/etc/passwd", "a/../../b"}) {
+    EventBannerManager::initBannerPic(name, Type::Title, hear());
+    EXPECT_EQ(std::exchange(heard, ""), "0 ") << name;
+    EXPECT_FALSE(EventBannerManager::isBannerExist(name, Type::Title)) << name;
+  }
+  for (const std::string& address : {host + "/..", host + "/", std::string("file:///etc/passwd")}) {
+    ask(address);
+    EXPECT_EQ(std::exchange(heard, ""), "0 ") << address;
+  }
+}
+
+}  // namespace
