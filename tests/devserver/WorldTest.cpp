@@ -4,6 +4,7 @@
 #include "engine/system/files.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/enemies.h"
+#include "wire/master/quests.h"
 #include "wire/master/shop.h"
 
 #include <gmock/gmock.h>
@@ -186,6 +187,22 @@ TEST(World, EveryRewardExists) {
             << table << " " << number(type, type.fields[0].name, row) << ": " << id;
       }
     });
+}
+
+TEST(World, QuestsCanBeToldApartAndFound) {
+  const World world = testWorld();
+  const std::set<int64_t> ofPilots = idsOf(world.tables(), "pilotQuestDSList");
+  for (const int64_t quest : idsOf(world.tables(), "QuestDSList"))
+    EXPECT_FALSE(ofPilots.count(quest)) << quest;
+
+  enum ChapterType { story = 1, weekly = 3, event };  // what the hub's tabs list
+  std::set<int32_t> days;
+  for (const auto& chapter : world.tables().questChapterDSList) {
+    EXPECT_TRUE(chapter->Type == story || chapter->Type == weekly || chapter->Type == event) << chapter->ID;
+    if (chapter->Type == weekly)
+      days.insert(chapter->TimeValueExtraNum.begin(), chapter->TimeValueExtraNum.end());
+  }
+  EXPECT_EQ(days.size(), 7u) << "a tab without a chapter";
 }
 
 // Every unit of a battle begins on a tile of its own that it can stand on.

@@ -118,12 +118,6 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   EXPECT_EQ(battle().GetUnit(uid)->node->index, index);
   awaitDecision();
   EXPECT_NE(battle().activeUnit->uid, uid);
-  const Ref<Unit> enemy = awaitTarget();
-  ASSERT_TRUE(enemy);
-  const int32_t hp = enemy->curHP;
-  battle().clickNode(enemy->node);
-  until([] { return click(ConfirmAttackPanel::instance->buttonAttack); }, "the attack");
-  until([&] { return !enemy || enemy->curHP < hp; }, "the hit");
   battle().SwitchAutoMode(true);
   goToEnd(true);
 
@@ -152,6 +146,17 @@ TEST_F(SyncBattleJourney, ARefusedOrderGivesTheUnitBackToThePlayer) {
   battle().GiveUpBattle();
   answerBox();
   reach(Scenes::Home);
+}
+
+TEST_F(SyncBattleJourney, AnEnemyIsAttackedByTouch) {
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
+  const Ref<Unit> enemy = awaitTarget();
+  ASSERT_TRUE(enemy);
+  const int32_t hp = enemy->curHP;
+  battle().clickNode(enemy->node);
+  until([] { return click(ConfirmAttackPanel::instance->buttonAttack); }, "the attack");
+  until([&] { return !enemy || enemy->curHP < hp; }, "the hit");
 }
 
 // The connection ends at any step, also while the battle is fetched anew.

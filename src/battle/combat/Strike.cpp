@@ -126,7 +126,7 @@ void Strike::hurt(AttackResult& result, const BattleRandomEvent& randomResult) c
   const int32_t points = bonus.attackTotal - onBonus.defendTotal;
   Shares extra(points, randomResult.hitCount);
   result.isBlocked = !randomResult.ShieldList.empty() && randomResult.ShieldList.front();
-  const int64_t share = result.isBlocked ? 100 - block.value : 100;
+  const int64_t share = result.isBlocked ? std::max(0, 100 - block.value) : 100;
   const float critical = (static_cast<float>(bonus.attackCriticalValue) + 100) / 100 * 120;
   const auto limited = [limit = on.unitInfo->damageLimit](int32_t amount) {
     return limit >= 1 ? std::clamp(amount, 0, limit) : amount;

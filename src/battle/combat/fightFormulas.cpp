@@ -2,10 +2,10 @@
 #include "battle/combat/FightSituation.h"
 #include "battle/combat/figures.h"
 #include "battle/flow/TileNode.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Weapon.h"
 #include "robots/rules/UnitInfo.h"
+#include "tutorial/TutorialManager.h"
 #include "wire/master/enemies.h"
 
 namespace {

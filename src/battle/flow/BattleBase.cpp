@@ -1,13 +1,14 @@
 // How a battle scene comes up and goes, and what everybody may ask of the running battle.
 #include "battle/flow/BattleBase.h"
 
+#include "app/GameManager.h"
 #include "app/ScreenManager.h"
+#include "assets/SoundManager.h"
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/flow/MapNav.h"
-#include "battle/flow/standIns.h"
 #include "battle/sync/BattleRecord.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "battle/sync/dev/BattleTracer.h"
@@ -25,6 +26,7 @@
 #include "engine/math/Random.h"
 #include "engine/view/Camera.h"
 #include "quests/GoATKPart.h"
+#include "tutorial/TutorialManager.h"
 #include "wire/master/battles.h"
 
 #include <limits>

@@ -2,13 +2,13 @@
 #include "battle/flow/BattleMain.h"
 
 #include "battle/flow/BattleEvent.h"
-#include "battle/flow/standIns.h"
 #include "battle/sync/BattleRecord.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "battle/units/Unit.h"
 #include "battle/view/camera/CameraControl.h"
 #include "data/store/DataManager.h"
 #include "engine/math/Random.h"
+#include "tutorial/TutorialManager.h"
 #include "wire/battle/battle.h"
 #include "wire/player/quests.h"
 
@@ -36,7 +36,7 @@ void BattleMain::readStartData() {
   if (isLoadGame || isLoadGameButNotStart)
     store->UpdateQuestData(BattleRecordManager::Instance()->saveData->questData);
   const auto battle = store->battleData();
-  if (!readMap(battle->battleBg)) return;
+  if (!readMap(battle ? battle->battleBg : nullptr)) return;
   mNeedPrepareBGM = battle->BGM;
   BonusInit(battle->questType, battle->quest_ID);
   mapDirection = battle->mapDirection;

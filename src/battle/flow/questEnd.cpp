@@ -1,10 +1,10 @@
 // How a quest battle is reported to the server, continued after a defeat, or given up.
+#include "app/GameMain.h"
 #include "app/ScreenManager.h"
 #include "battle/flow/BattleCommon.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleMain.h"
 #include "battle/flow/TileNode.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/BattleContinuePanel.h"
 #include "core/Common.h"
@@ -12,6 +12,7 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "robots/models/ModelCombiner.h"
+#include "tutorial/TutorialManager.h"
 #include "wire/battle/battle.h"
 #include "wire/player/quests.h"
 

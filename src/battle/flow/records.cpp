@@ -62,7 +62,7 @@ std::vector<Ref<Unit>> BattleMain::firstUnits() const {
 std::vector<Ref<Unit>> BattleMain::ownUnits() const {
   std::vector<Ref<Unit>> own;
   for (const auto& [uid, unit] : unitMap)
-    if (unit && unit->owner == Common::Owner::Self) own.push_back(unit);
+    if (unit && !unit->IsDead() && unit->owner == Common::Owner::Self) own.push_back(unit);
   return own;
 }
 

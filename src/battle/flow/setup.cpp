@@ -118,7 +118,7 @@ void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
     if (unit->owner == Owner::Self && !saved) initPlayerUnitTotalHP += unit->unitInfo->baseHp;
 
     // The first of each side leads it, even if it joins later.
-    const bool isPlayers = unit->owner == Owner::Self;
+    const bool isPlayers = unit->owner == Owner::Self && unit->side == Side::Player;
     const bool isEnemys = unit->owner == Owner::Enemy;
     Ref<Unit>& leader = isPlayers ? playerLeader : enemyLeader;
     if ((isPlayers || isEnemys) && !leader) {

@@ -77,6 +77,7 @@ void BattleMain::ActivityUnit(bool needNotify) {
     return;
   }
   activeUnit = GetUnit(actions[0]->unitUID);
+  if (selectedUnit) DeselectUnit();  // it acts when it is selected, and could be so since its last action
   activeUnit->Activity();
   BattleEvent::FireActiveActionEvent();
   LookAtUnit(*activeUnit, true, false);

@@ -1,12 +1,13 @@
 // A unit's life: it is set up, arrives, takes its turns, falls, and may rise again.
 #include "battle/units/Unit.h"
 
+#include "assets/SoundDefine.h"
+#include "assets/SoundManager.h"
 #include "battle/combat/DamageArea.h"
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/MapNav.h"
-#include "battle/flow/standIns.h"
 #include "battle/sync/BattleRecord.h"
 #include "battle/units/HumanoidUnit.h"
 #include "battle/units/TurretUnit.h"
@@ -176,7 +177,10 @@ void Unit::Activity() {
   CalcAttackArea(false);
   CalcValidTarget(false);
   BattleEvent::FireUnitActiveEvent(*this);
-  if (isAI()) unitAI->Prepare();
+  if (isAI())
+    unitAI->Prepare();
+  else
+    unitAI->Reset();  // a plan for its last action says nothing about this one
 }
 
 void Unit::Selected() {

@@ -2,13 +2,14 @@
 
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/MapNav.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitAIRules.h"
 #include "battle/units/Weapon.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
 #include "robots/rules/UnitInfo.h"
+#include "tutorial/TutorialBattleStep.h"
+#include "tutorial/TutorialManager.h"
 #include "wire/master/enemies.h"
 
 #include <algorithm>

@@ -1,7 +1,6 @@
 // Where a unit can go and whom it can reach from there, and how the map shows it.
 #include "battle/combat/DamageArea.h"
 #include "battle/flow/MapNav.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitAI.h"
 #include "battle/units/Weapon.h"
@@ -9,6 +8,7 @@
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "robots/rules/UnitInfo.h"
+#include "tutorial/TutorialManager.h"
 
 std::vector<Ref<Unit>> Unit::GetUnits(bool isFriend) const {
   std::vector<Ref<Unit>> found;

@@ -1,4 +1,6 @@
 // A unit's side of a fight: the weapon in its hand, its attack, and what hits it.
+#include "assets/SoundDefine.h"
+#include "assets/SoundManager.h"
 #include "battle/combat/DamageArea.h"
 #include "battle/combat/FightManager.h"
 #include "battle/combat/StartAttackResult.h"
@@ -6,7 +8,6 @@
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/flow/TileNode.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/hud/HurtNumManager.h"

@@ -1,6 +1,6 @@
 // How a unit is seen and heard. The kinds of units fill in its animations.
+#include "assets/VoiceManager.h"
 #include "battle/flow/BattleResourceManager.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/view/effects/EffectManager.h"
 #include "battle/view/hud/UnitIndicator.h"

@@ -1,8 +1,9 @@
 // How a unit stands on the map and walks over it, and how its action ends or is taken back.
+#include "assets/SoundDefine.h"
+#include "assets/SoundManager.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/TileNode.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitAI.h"
 #include "battle/view/effects/EffectManager.h"

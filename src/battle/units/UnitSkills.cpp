@@ -1,9 +1,10 @@
 // A unit as a bearer of skills and statuses.
+#include "assets/SoundDefine.h"
+#include "assets/SoundManager.h"
 #include "battle/combat/EnchantmentSkill.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/TileNode.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Weapon.h"
 #include "core/Debug.h"

@@ -1,4 +1,5 @@
 // Who acts when.
+#include "battle/view/camera/CameraControl.h"
 #include "tests/battle/BattleBench.h"
 
 namespace {
@@ -54,6 +55,20 @@ TEST_F(Turns, AChangeOfSpeedIsToldWhereItMovesAnAction) {
   slow.actionsSpeed[0].Value = 110;  // still the first
   battle.ReorderAction(slow);
   EXPECT_THAT(bench.events, testing::ElementsAre("actionReorderedEvent 2_0 0"));
+}
+
+// Auto mode that begins between two turns selects the unit that acted last.
+TEST_F(Turns, WhoIsStillSelectedActsAllTheSame) {
+  DataManager::instance()->UpdateQuestData(make<ResponseStartQuest>({.MaxRound = 99}));
+  add(Side::Player, 0, {10});
+  Unit& last = add(Side::Enemy, 5, {70});
+  battle.camMover->Init({.width = 6, .height = 6}, [this](int32_t code) { battle.OnCameraEvent(code); });
+  battle.activeUnit = &last;
+  battle.SelectUnit(&last, false);
+  battle.OrderAction();
+  battle.ActivityUnit(false);
+  bench.run(2);
+  EXPECT_TRUE(last.isActed);
 }
 
 }  // namespace

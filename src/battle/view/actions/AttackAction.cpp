@@ -1,9 +1,9 @@
 #include "battle/view/actions/AttackAction.h"
 
+#include "assets/SoundManager.h"
 #include "battle/combat/DamageArea.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/flow/TileNode.h"
-#include "battle/flow/standIns.h"
 #include "battle/units/Unit.h"
 #include "battle/view/actions/ActionBow.h"
 #include "battle/view/actions/ActionMagic.h"

@@ -1,7 +1,7 @@
 #include "battle/view/banners/EndGameEffect.h"
 
 #include "assets/SoundDefine.h"
-#include "battle/flow/standIns.h"
+#include "assets/SoundManager.h"
 #include "battle/view/banners/BannerFrame.h"
 #include "core/Common.h"
 #include "engine/text/text.h"

@@ -1,9 +1,10 @@
 #include "battle/view/banners/LeaderSkillEffect.h"
 
 #include "assets/SoundDefine.h"
+#include "assets/SoundManager.h"
 #include "assets/VoiceDefine.h"
+#include "assets/VoiceManager.h"
 #include "battle/flow/BattleResourceManager.h"
-#include "battle/flow/standIns.h"
 #include "battle/view/banners/BannerFrame.h"
 #include "battle/view/pilotPicture.h"
 #include "core/Common.h"

@@ -1,7 +1,7 @@
 #include "battle/view/banners/StartTurnEffect.h"
 
 #include "assets/SoundDefine.h"
-#include "battle/flow/standIns.h"
+#include "assets/SoundManager.h"
 #include "battle/view/banners/BannerFrame.h"
 #include "engine/text/numbers.h"
 #include "engine/ui/Label.h"

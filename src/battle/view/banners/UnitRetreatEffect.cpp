@@ -1,8 +1,8 @@
 #include "battle/view/banners/UnitRetreatEffect.h"
 
 #include "assets/VoiceDefine.h"
+#include "assets/VoiceManager.h"
 #include "battle/flow/BattleResourceManager.h"
-#include "battle/flow/standIns.h"
 #include "battle/view/banners/BannerFrame.h"
 #include "battle/view/pilotPicture.h"
 #include "data/store/DataManager.h"

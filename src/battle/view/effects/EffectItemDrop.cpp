@@ -1,8 +1,8 @@
 #include "battle/view/effects/EffectItemDrop.h"
 
 #include "assets/SoundDefine.h"
+#include "assets/SoundManager.h"
 #include "battle/flow/BattleEvent.h"
-#include "battle/flow/standIns.h"
 #include "battle/view/camera/CameraControl.h"
 #include "core/async/GetOrAddComponent.h"
 #include "engine/animation/Animator.h"

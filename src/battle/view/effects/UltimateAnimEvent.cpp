@@ -1,6 +1,6 @@
 #include "battle/view/effects/UltimateAnimEvent.h"
 
-#include "battle/flow/standIns.h"
+#include "assets/SoundManager.h"
 #include "battle/view/camera/CameraControl.h"
 #include "core/async/GetOrAddComponent.h"
 #include "engine/animation/Animator.h"

@@ -1,6 +1,7 @@
 #include "battle/view/hud/controls.h"
 
-#include "battle/flow/standIns.h"
+#include "assets/SoundManager.h"
+#include "tutorial/TutorialManager.h"
 
 namespace controls {
 
