@@ -3,6 +3,8 @@
 #include "assets/SoundManager.h"
 #include "data/store/DataManager.h"
 #include "quests/GoATKPart.h"
+#include "robots/garage/AssemblyPanel.h"
+#include "robots/garage/AssemblyUnit.h"
 #include "rules/formulas.h"
 #include "wire/master/parts.h"
 #include "wire/player/inventory.h"
@@ -39,6 +41,9 @@ void ButtonShowWeaponDetail::RealInit() {
 
 void ButtonShowWeaponDetail::onPress(bool isPressed) {
   SoundManager::PlaySE(SoundDefine::SE_TAB);
+  if (const auto garage = AssemblyPanel::instance)
+    isPressed ? garage->m_assemblyUnit->showWeaponDetail(weaponID, pos)
+              : garage->m_assemblyUnit->hideWeaponDetail();
   const auto sortie = GoATKPart::instance;
   if (!sortie) return;
   if (isPressed)
