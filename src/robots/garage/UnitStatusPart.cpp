@@ -14,9 +14,11 @@
 #include "robots/garage/AssemblyWeapon.h"
 #include "robots/garage/Build.h"
 #include "robots/garage/RobotInSlotStatusPanel.h"
+#include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/RobotWeighPanel.h"
 #include "robots/rules/AssemblyCommon.h"
 #include "robots/rules/AutoAssembly.h"
+#include "robots/rules/ownedItems.h"
 #include "robots/rules/robotSlots.h"
 #include "robots/workshop/ButtonSellItem.h"
 #include "teams/GroupCommon.h"
@@ -30,8 +32,9 @@
 #include <algorithm>
 
 COMPONENT(UnitStatusPart, ButtonUp, ButtonLow, ButtonHand, ButtonBack, ButtonWeapon1, ButtonWeapon2,
-          ButtonWeapon3, ButtonBackward, ButtonReverse, ButtoAuto, ButtonConfirm, statusDeatil, SkillGrid,
-          RobotInSlotStatusPanelPar, loadPanelPar, overLoad, arrows, OnNextRobClick, OnLastRobClick)
+          ButtonWeapon3, ButtonBackward, ButtonReverse, ButtoAuto, ButtonConfirm, SettingSaveButton,
+          SettingLoadButton, statusDeatil, SkillGrid, RobotInSlotStatusPanelPar, loadPanelPar, overLoad,
+          arrows, OnNextRobClick, OnLastRobClick)
 
 using Mode = AssemblyPanel::actionMode;
 using Page = AssemblyPanel::nextPanel;
@@ -51,12 +54,20 @@ bool isProtected(const RobotInstance& robot) {
   });
 }
 
+// Tells that other robots lose something.
+std::string takenFrom(const AssemblyCommon::PartsUseCases& cases) {
+  const bool isLeaders = std::ranges::any_of(cases, [](const auto& one) { return isProtected(*one.Robot); });
+  return Localize::Get("[M21069C]", isLeaders ? Localize::Get("[M21069D]") : "");
+}
+
 }  // namespace
 
 void UnitStatusPart::onFirstActive() {
   const std::tuple<Ref<engine::Button>, const char*, void (UnitStatusPart::*)()> buttons[]{
       {ButtonReverse, "[GARAGE_REVERT]", &UnitStatusPart::onReverseClick},
-      {ButtoAuto, "[10042]", &UnitStatusPart::onAutoClick}};
+      {ButtoAuto, "[10042]", &UnitStatusPart::onAutoClick},
+      {SettingSaveButton, "[20697]", &UnitStatusPart::onRSaveClick},
+      {SettingLoadButton, "[20696]", &UnitStatusPart::onRLoadClick}};
   for (const auto& [button, text, action] : buttons) {
     caption(button, text);
     ButtonAddSound::addNormalBtnSound(button)->clicked.add(this, action);
@@ -181,6 +192,51 @@ void UnitStatusPart::step(int32_t way) {
   init(workingCopy(*garage().ori_RI));
 }
 
+// --- saved builds ---
+
+void UnitStatusPart::onRSaveClick() {
+  RobotSLPanel::Create()->Setup(true, buildOf(*Temp_RI), Temp_RI->GroupName);
+}
+
+void UnitStatusPart::onRLoadClick() {
+  const auto panel = RobotSLPanel::Create();
+  panel->Setup(false, {}, "");
+  panel->onLoadReturn = [this](const Ptr<RobotSettingSave>& save) { return onLoadSetting(save); };
+}
+
+bool UnitStatusPart::onLoadSetting(const Ptr<RobotSettingSave>& save) {
+  using Box = SimpleMessageBoxPanel;
+  const Build wanted = save ? buildOf(*save) : Build{};
+  Build build{};
+  AssemblyCommon::PartsUseCases cases;
+  for (size_t i = 0; i < build.size(); ++i) {  // what was sold since leaves its slot empty
+    if (i < partCount && ownedPart(wanted[i]))
+      build[i] = AssemblyCommon::checkPartSave(wanted[i], Temp_RI->UID, &cases).SolvedID;
+    if (i >= partCount && ownedWeapon(wanted[i]))
+      build[i] = AssemblyCommon::checkWeaponSave(wanted[i], Temp_RI->UID, &cases).SolvedID;
+  }
+  const auto hasParts = [](const Build& of) {
+    return std::any_of(of.begin(), of.begin() + partCount, std::identity());
+  };
+  if (hasParts(wanted) && !hasParts(build)) {
+    Box::Create(Localize::Get("[M21069A]"), Box::OK_ONLY);
+    return false;
+  }
+  const std::string away = AssemblyCommon::GetMsgFromUseCase(cases, Temp_RI->UID, false);
+  std::erase_if(cases, [](const auto& one) {
+    return !one.Robot || one.warInUse != NationWarCommon::WarInUseStatus::None;
+  });
+  const std::string taken = cases.empty() ? "" : takenFrom(cases);
+  Box::Create(away.empty() ? Localize::Get("[M21069B]", taken) : Localize::Get("[M21069]", away, taken),
+              Box::OK_CANCEL)
+      ->setOKDo(this, [this, build] {
+        put(build, *Temp_RI);
+        init(Temp_RI);
+        RobotSLPanel::RemovePanel();
+      });
+  return false;
+}
+
 // --- saving ---
 
 void UnitStatusPart::onConfirmClick() {
@@ -192,9 +248,7 @@ void UnitStatusPart::onConfirmClick() {
     checkWeapon();
   };
   if (used.empty()) return save();
-  const bool isLeaders = std::ranges::any_of(used, [](const auto& one) { return isProtected(*one.Robot); });
-  const std::string warning = Localize::Get("[M21069C]", isLeaders ? Localize::Get("[M21069D]") : "");
-  SimpleMessageBoxPanel::Create(Localize::Get("[M21081]", warning), SimpleMessageBoxPanel::OK_CANCEL)
+  SimpleMessageBoxPanel::Create(Localize::Get("[M21081]", takenFrom(used)), SimpleMessageBoxPanel::OK_CANCEL)
       ->setOKDo(this, save);
 }
 

@@ -10,12 +10,14 @@ class AssemblyDetail;
 class RobotInSlotStatusPanel;
 class RobotWeighPanel;
 struct RobotInstance;
+struct RobotSettingSave;
 
 class UnitStatusPart : public Component {
  public:
   Ref<engine::Button> ButtonUp, ButtonLow, ButtonHand, ButtonBack;  // the slots, each with a tile
   Ref<engine::Button> ButtonWeapon1, ButtonWeapon2, ButtonWeapon3;
   Ref<engine::Button> ButtonBackward, ButtonReverse, ButtoAuto, ButtonConfirm;
+  Ref<engine::Button> SettingSaveButton, SettingLoadButton;  // of saved builds
   Ref<AssemblyDetail> statusDeatil;
   Ref<engine::Grid> SkillGrid;
   Ref<Object> RobotInSlotStatusPanelPar, loadPanelPar;
@@ -34,6 +36,10 @@ class UnitStatusPart : public Component {
   LCB onSaveClick();
   void reply(bool isSaved);
 
+  // Offers a saved build as far as its items can be had; null empties the robot. False: the panel of saved
+  // builds stays until the player has agreed.
+  bool onLoadSetting(const Ptr<RobotSettingSave>& save);
+
   void onAutoClick();
   void onChangeNameClick();
   void ChangeName(const std::string& r_name);
@@ -47,6 +53,8 @@ class UnitStatusPart : public Component {
   void bindSlots();
   void initUI();
   void BackwardOnClick();
+  void onRSaveClick();
+  void onRLoadClick();
   void onReverseClick();
   void returnToList();
   LCB checkWeapon();
