@@ -1,5 +1,6 @@
 // A player builds a robot of his own in the garage, and keeps the build.
 #include "engine/ui/TextInput.h"
+#include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyParts.h"
@@ -107,14 +108,15 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   press(garage + "StatusPart/Top/Slide/Robot/RobotInSlotStatusPanel/Pen");
   typeName("Magpie");
   const Build built = buildOf(edited());
-  confirm("StatusPart");
+  for (int tap = 0; tap < 2; ++tap) AssemblyPanel::instance->m_UnitStatusPart->ButtonConfirm->click();
   until(
       [&] {
-        if (const auto& box = SimpleMessageBoxPanel::instance)  // others lose what it takes
-          KilnInternalAuto::simButtonTrigger(&box->ButtonOK->object());
-        return robot("Magpie") != nullptr;
+        const auto& box = SimpleMessageBoxPanel::instance;  // others lose what it takes
+        if (box) KilnInternalAuto::simButtonTrigger(&box->ButtonOK->object());
+        return !box && robot("Magpie");
       },
       "the saved robot");
+  EXPECT_EQ(asked("RequestAssignRobot"), 1u);
   reachPage(Page::UnitPart);
 
   restart();
@@ -163,6 +165,25 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   until([] { return !robot("Magpie"); }, "its end");
   reachPage(Page::UnitPart);
   press(garage + "UnitPart/Top/Slide/Button Backward");
+  until([] { return !AssemblyPanel::instance && MenuPanel::isShown(); }, "the way home");
+}
+
+// The next change of a robot would close the garage over other edits.
+TEST_F(Garage, StaysOpenWhenTheServerRefusesTheRobot) {
+  comeHome();
+  enter();
+  confirm("UnitPart");
+  reachPage(Page::StatusPart);
+  AssemblyPanel::instance->m_UnitStatusPart->Temp_RI->weaponPlace3UID = 0;
+  AssemblyPanel::instance->m_UnitStatusPart->Temp_RI->GroupName = std::string(65, 'x');
+  HomeStatus::CallMenuEvent();
+  answer(&SimpleMessageBoxPanel::ButtonOK);
+  answerBox();
+  EXPECT_EQ(said, "This name is too long.");
+  reachPage(Page::StatusPart);
+  EXPECT_FALSE(AssemblyPanel::instance->isQuit);
+  HomeStatus::CallMenuEvent();
+  answer(&SimpleMessageBoxPanel::Button3);
   until([] { return !AssemblyPanel::instance && MenuPanel::isShown(); }, "the way home");
 }
 

@@ -8,10 +8,15 @@
 #include "robots/rules/robotSlots.h"
 #include "rules/formulas.h"
 #include "ui/widgets/PictureSlot.h"
+#include "ui/widgets/captions.h"
 #include "wire/master/parts.h"
 #include "wire/master/skills.h"
 
-COMPONENT(AssemblyDetail)
+COMPONENT(AssemblyDetail, skillTitle)
+
+void AssemblyDetail::onFirstActive() {
+  if (skillTitle) caption(Label(skillTitle), "[HELPER_SKILLS]");
+}
 
 void AssemblyDetail::setUnitDetail(const Ptr<RobotInstance>& RI) {
   const std::array partNames{BodyNameLabel, LowerBodyNameLabel, HandNameLabel, BackNameLabel};

@@ -7,8 +7,12 @@ struct RobotInstance;
 
 class AssemblyDetail : public UnitDetail {
  public:
+  Maybe<engine::Label> skillTitle;
+
   void init() { Titleinit(); }
   void setUnitDetail(const Ptr<RobotInstance>& RI);  // null: an empty sheet
   void setPartsDetail(const RobotPartsDSData& row, int32_t LV);
   void addSkill(int32_t id);  // unless there is no such skill
+
+  void onFirstActive() override;
 };

@@ -269,9 +269,11 @@ LCB UnitStatusPart::checkWeapon() {
   return saved;
 }
 
-// The server answers with the robots that have changed.
+// The server answers with the robots that have changed. A question that was asked twice is answered twice, but
+// the edit ends with its first save.
 LCB UnitStatusPart::onSaveClick() {
   if (saving.isWaiting()) return onReplyLCB;
+  if (garage().isOpen(Page::UnitPart)) return LCB::make();
   const auto request = make<RequestAssignRobot>({.robot_id = Temp_RI->UID, .GroupName = Temp_RI->GroupName});
   put(buildOf(*Temp_RI), *request);
   onReplyLCB = LCB::make();
