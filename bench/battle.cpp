@@ -1,5 +1,11 @@
 // What a battle costs: a map of 400 tiles with its highlights, robots that bones move, rays that lay the
 // tiles on the ground. Its pictures are drawn by the processor, as on machines without a graphics card.
+#include "battle/flow/MapDefine.h"
+#include "battle/view/camera/CameraControl.h"
+#include "battle/view/effects/EffectManager.h"
+#include "battle/view/hud/UnitHPBar.h"
+#include "battle/view/hud/UnitHPBarManager.h"
+#include "battle/view/hud/UnitInfoPanel.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
@@ -11,8 +17,11 @@
 #include "engine/view/Screen.h"
 #include "engine/view/SkinView.h"
 #include "engine/view/Stage.h"
+#include "ui/widgets/SlideSet.h"
 
+#include <array>
 #include <benchmark/benchmark.h>
+#include <optional>
 
 namespace engine {
 namespace {
@@ -241,14 +250,51 @@ void bareArithmeticOfSixteenRobots(benchmark::State& state) {
 }
 BENCHMARK(bareArithmeticOfSixteenRobots)->Unit(benchmark::kMicrosecond);
 
+// All that a player sees of a fight: the panels, a bar for each robot, the mask that darkens the map, and
+// eight effects, which begin anew when they have ended.
+class FightView {
+ public:
+  explicit FightView(Battle& battle) {
+    const auto scene = battle.engine.scenes.load("BattleCommonScene", Scenes::Mode::added);
+    while (!scene.done()) battle.engine.step(frame);
+    battle.camera->setEnabled(false);
+    CameraControl& camera = *CameraControl::instance;
+    camera.Init({.width = side, .height = side}, nullptr);
+    camera.fightCam->setEnabled(true);
+    camera.fightMaskGO->component<MeshView>()->opacity = 1;
+    for (const auto& panel : battle.engine.world.findComponents<SlideSet>())
+      if (panel->name() == "setUnitActive" || panel->name() == "setContent") panel->put(true);
+    UnitInfoPanel::instance->Show();
+    for (int i = 0; i < Robots::count; ++i) {
+      const auto bar = UnitHPBar::Create(UnitHPBarManager::instance->object());
+      bar->object().setLocalPosition({i % 4 * 200 - 300, i / 4 * 110 - 180, 0});
+      bar->object().setActive(true);
+    }
+    for (const char* id : effects) EffectManager::instance->Prepare(id);
+    for (int i = 0; i < 60; ++i) battle.engine.step(frame);  // the panels have come in
+  }
+  void playEffects() {
+    for (size_t i = 0; i < shown.size(); ++i)
+      if (!shown[i] || !shown[i]->isActive())
+        shown[i] = EffectManager::Spawn(effects[i], {6 + i % 4 * 2, 1, 8 + i / 4 * 2}, {}, nullptr);
+  }
+
+ private:
+  static constexpr std::array effects{"muzzle_gun", "shot_bullet", "hit_bullet",    "hit_blast",
+                                      "hit_slash",  "hit_heal",    "muzzle_cannon", "muzzle_launch"};
+  std::array<Ref<Object>, effects.size()> shown;
+};
+
 // A whole frame at the size of a telephone, of which 30 are to fit into a second: ground in large pieces, a
-// highlight on every third tile, sixteen robots.
+// highlight on every third tile, sixteen robots. The view of a fight may double that.
 void battleWithoutGraphicsCard(benchmark::State& state) {
   Display display(Display::Kind::offscreen, 1136, 640);
   Battle battle;
   display.smoothEdges = state.range(0);
   module<Screen>().resize(1136, 640);
   module<Stage>().showOn(&display);
+  std::optional<FightView> view;
+  if (state.range(1)) view.emplace(battle);
   battle.addHighlights();
   const auto ground = look("Unlit/Texture", {0.4f, 0.5f, 0.5f, 1});
   for (int i = 0; i < 16; ++i)
@@ -256,6 +302,7 @@ void battleWithoutGraphicsCard(benchmark::State& state) {
   Robots robots;
   constexpr int frames = 10;
   for (auto _ : state) {
+    if (view) view->playEffects();
     for (int i = 0; i < frames; ++i) battle.engine.step(frame);
     benchmark::DoNotOptimize(display.read());  // waits for all of them
   }
@@ -265,9 +312,8 @@ void battleWithoutGraphicsCard(benchmark::State& state) {
   state.counters["triangles"] = drawCount().triangles;
 }
 BENCHMARK(battleWithoutGraphicsCard)
-    ->Arg(1)
-    ->Arg(0)
-    ->ArgName("smooth")
+    ->ArgsProduct({{1, 0}, {0, 1}})
+    ->ArgNames({"smooth", "fight"})
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime()
     ->UseRealTime();

@@ -48,7 +48,6 @@ void LineUp::addRobot(const TeamSlot& slot, const StartPlace& place) {
   unit.team_id = static_cast<uint8_t>(slot.teamNumber);
   unit.AI_type = static_cast<uint8_t>(slot.AIType);
   unit.pilotUID = pilot->UID;
-  unit.skillUnlockFlag = slot.skillUnlockFlag;
   unit.robotID = robot->UID;
 
   int32_t part = 0;
@@ -71,7 +70,6 @@ void LineUp::addHelper(const HelperRobot& robot, const StartPlace& place) {
   BattleUnitData& unit = addPiloted(*robot.pilot, place);
   unit.nickName = robot.Nickname;
   unit.isHelper = 1;
-  unit.skillUnlockFlag = robot.skillUnlockFlag;
   for (size_t i = 0; i < std::min(robot.robotParts.size(), robot.robotPartsPosition.size()); ++i)
     setPart(unit, robot.robotPartsPosition[i], *robot.robotParts[i]);
   Weapons weapons{};
@@ -81,6 +79,27 @@ void LineUp::addHelper(const HelperRobot& robot, const StartPlace& place) {
   unit.robotStartHP = unit.robotMaxHP;
 }
 
+// One bit for each skill: a pilot learns them with his levels, and in quests of his own.
+int32_t LineUp::openedSkills(const PilotInstance& pilot) const {
+  const auto known = row(tables_.PilotDSDataList, &PilotDSData::ID, pilot.pilotID);
+  if (!known) return 0;
+  const std::pair<int32_t, int32_t> conditions[] = {{known->Skill01ConLV, known->Skill01ConQuest},
+                                                    {known->Skill02ConLV, known->Skill02ConQuest},
+                                                    {known->Skill03ConLV, known->Skill03ConQuest},
+                                                    {known->Skill04ConLV, known->Skill04ConQuest},
+                                                    {known->Skill05ConLV, known->Skill05ConQuest}};
+  int32_t flags = 0, bit = 1;
+  for (const auto& [level, quest] : conditions) {
+    const bool isCleared =
+        quest == 0 || std::ranges::any_of(player_.quests, [quest = quest](const auto& one) {
+          return one->questType == 1 && one->questID == quest;
+        });
+    if (pilot.LV >= level && isCleared) flags |= bit;
+    bit <<= 1;
+  }
+  return flags;
+}
+
 // One whom the player commands.
 BattleUnitData& LineUp::addPiloted(const PilotInstance& pilot, const StartPlace& place) {
   BattleUnitData& unit = addUnit(place, Common::UnitType::Team1);
@@ -88,6 +107,7 @@ BattleUnitData& LineUp::addPiloted(const PilotInstance& pilot, const StartPlace&
   unit.pilot_LV = static_cast<int16_t>(pilot.LV);
   unit.growType = pilot.GrowType;
   unit.pilotReinNum = pilot.ReinNum;
+  unit.skillUnlockFlag = openedSkills(pilot);
   unit.controllerAcctID = player_.id();
   return unit;
 }

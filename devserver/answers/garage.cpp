@@ -1,5 +1,6 @@
 // What players own, and what they assign: robots, teams, saved builds, locks.
 #include "devserver/Server.h"
+#include "wire/master/stories.h"
 
 #include <algorithm>
 
@@ -121,9 +122,13 @@ void assignTeam(Session& session, Player& player, const RequestAssignTeam& reque
   }
   TeamSlotList changed{player.id()};
   for (const Ptr<TeamSlot>& wish : request.teamSlotList) {
-    // A saved team may name a robot that was taken apart since: it is put together again.
-    if (const Ptr<RobotInstance> robot = find(player.dismantled, wish->robotID))
+    // A saved team may name a robot that was taken apart since: it is put together again, of what no other
+    // robot has taken.
+    if (const Ptr<RobotInstance> robot = find(player.dismantled, wish->robotID)) {
+      for (const Ptr<RobotInstance>& other : player.robots)
+        strip(*robot, *other, partSlots), strip(*robot, *other, weaponSlots);
       move(session, player, robot, false);
+    }
     const auto held = std::ranges::find_if(player.teams, [&](const Ptr<TeamSlot>& slot) {
       return slot->teamNumber == wish->teamNumber && slot->teamIndex == wish->teamIndex;
     });
@@ -138,12 +143,18 @@ void assignTeam(Session& session, Player& player, const RequestAssignTeam& reque
   session.send(changed);
 }
 
+size_t limit(const Server& server, const char* variable) {
+  constexpr int64_t usual = 10;
+  const auto found = row(server.world.tables().globalVarList, &GVariable::varType, Text(variable));
+  return static_cast<size_t>(std::max<int64_t>(0, found ? found->value : usual));
+}
+
 enum SaveResult { saved, noSpace, nothingToSave, notFound, nameTooLong };
 
 // Finds or makes the row that a save request names, and tells what came of it.
 template <class Row>
-std::pair<SaveResult, Ptr<Row>> rowToSave(Player& player, List<Row>& rows, int64_t uid, const Text& name) {
-  constexpr size_t mostSaves = 10;
+std::pair<SaveResult, Ptr<Row>> rowToSave(Player& player, List<Row>& rows, size_t mostSaves, int64_t uid,
+                                          const Text& name) {
   if (name.size() > longestName) return {nameTooLong, nullptr};
   if (uid) {
     const Ptr<Row> row = find(rows, uid);
@@ -154,7 +165,8 @@ std::pair<SaveResult, Ptr<Row>> rowToSave(Player& player, List<Row>& rows, int64
 }
 
 void saveBuild(Session& session, Player& player, const RequestSaveRobotSet& request) {
-  const auto [result, row] = rowToSave(player, player.savedRobots, request.UID, request.Name);
+  const auto [result, row] = rowToSave(
+      player, player.savedRobots, limit(session.server, "RobotSaveSettingMax"), request.UID, request.Name);
   if (row) {
     *row = {row->UID,
             row->AcctID,
@@ -173,7 +185,8 @@ void saveBuild(Session& session, Player& player, const RequestSaveRobotSet& requ
 }
 
 void saveTeam(Session& session, Player& player, const RequestSaveTeamSet& request) {
-  const auto [result, row] = rowToSave(player, player.savedTeams, request.UID, request.Name);
+  const auto [result, row] = rowToSave(player, player.savedTeams, limit(session.server, "TeamSaveSettingMax"),
+                                       request.UID, request.Name);
   if (row) {
     const auto at = [](const std::vector<int64_t>& uids, size_t place) {
       return place < uids.size() ? uids[place] : 0;

@@ -38,6 +38,5 @@ void HangarRobot::show() {
   const std::string built = engine::toJson(*robot);
   if (built == shown) return;
   shown = built;
-  viewer->DestroyWeapon();
   showRobot(*viewer, *robot);
 }

@@ -16,7 +16,8 @@ constexpr float scale = 1.430219f, chapterScale = 1.4125f;
 
 void HomeBG::onFirstActive() {
   const engine::Vec2 screen = engine::UiRoot::sizeAbove(object());
-  const float factor = std::max({1.0f, screen.x / 1150, screen.y / 648}) / scale;
+  const engine::Vec2 smallest(1136, 640);  // as chapters are
+  const float factor = std::max({1.0f, screen.x / smallest.x, screen.y / smallest.y}) / scale;
   getBGOBJ().parent()->setLocalScale({factor, factor, 1});
   changeBG("main_bg");
 }

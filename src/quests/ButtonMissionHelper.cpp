@@ -12,21 +12,13 @@
 #include "rules/formulas.h"
 #include "social/FriendRelatedStaticFunc.h"
 #include "ui/buttons/LongPressDetection.h"
+#include "ui/widgets/marks.h"
 #include "wire/master/pilots.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
 
 COMPONENT(ButtonMissionHelper, nameLabel, FdPtLabel, pilotLevelLabel, ATKLabel, powerCaption, FdPtLogo,
           rankSprite, PilotBG, reinSprite, pilotType, PilotIcon, UnitTypeSprite, LandformSprite)
-
-namespace {
-
-void showSprite(const Ref<engine::Sprite>& mark, const std::string& name) {
-  mark->object().setActive(!name.empty());
-  mark->sprite = name;
-}
-
-}  // namespace
 
 void ButtonMissionHelper::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(component<engine::Button>())->clicked.add(this, [this] {

@@ -6,6 +6,7 @@
 #include "data/store/DataManager.h"
 #include "pilots/PilotDetail.h"
 #include "robots/garage/UnitDetail.h"
+#include "robots/rules/PartSums.h"
 #include "ui/widgets/PictureSlot.h"
 #include "ui/widgets/SlideSet.h"
 #include "wire/master/parts.h"
@@ -18,35 +19,6 @@ COMPONENT(HelperDetailPanel, m_pilotDetail, m_unitDetail, costLabel, skillCaptio
           HelperDetailTween, ButtonQuit)
 
 namespace {
-
-// What the parts of a robot add up to at their levels.
-struct Sums {
-  int32_t cost = 0, move = 0, load = 0, HP = 0, APDEF = 0, CSDEF = 0, HEDEF = 0, maneuvering = 0,
-          operation = 0;
-  bool hasParts = false;
-  int32_t country = 0, landform = 0;
-  std::vector<int32_t> skills;
-
-  void add(const RobotPartsDSData& row, int32_t level) {
-    const int32_t grown = level - 1;
-    cost += row.Cost;
-    move += row.Move;
-    load += row.WeaponLoad;
-    HP += row.HP + row.HPUP * grown;
-    APDEF += row.APDEF + row.APDEFUP * grown;
-    CSDEF += row.CSDEF + row.CSDEFUP * grown;
-    HEDEF += row.HEDEF + row.HEDEFUP * grown;
-    maneuvering += row.Maneuvering + row.ManeuveringUP * grown;
-    operation += row.Operation + row.OperationUP * grown;
-    for (const int32_t skill : {row.Skill01ID, row.Skill02ID, row.Skill03ID}) skills.push_back(skill);
-  }
-  // Parts that differ make a robot of no nation, and one that walks.
-  void join(const RobotPartsDSData& row) {
-    const bool isFirst = std::exchange(hasParts, true) == false;
-    country = isFirst || country == row.Country ? row.Country : 0;
-    landform = isFirst || landform == row.Landform ? row.Landform : 1;
-  }
-};
 
 Ptr<RobotPartsDSData> partRow(int32_t id) {
   return DataManager::instance()->GetRobotPartDataList().first(&RobotPartsDSData::ID, id);
@@ -77,14 +49,13 @@ void HelperDetailPanel::showDetail(const Ptr<HelperRobot>& HR) {
 }
 
 void HelperDetailPanel::showUnit(const HelperRobot& robot) {
-  Sums sums;
+  PartSums sums;
   std::string picture;
   for (size_t i = 0; i < robot.robotParts.size(); ++i) {
     const auto& part = robot.robotParts[i];
     const auto row = part ? partRow(part->robotPartsID) : nullptr;
     if (!row) continue;
-    sums.join(*row);
-    sums.add(*row, part->LV);
+    sums.join(*row, part->LV);
     if (picture.empty() || i == 1) picture = row->GroupName;
   }
   // A weapon adds only what its additional part does.
@@ -101,16 +72,7 @@ void HelperDetailPanel::showUnit(const HelperRobot& robot) {
 
   UnitDetail& sheet = *m_unitDetail;
   sheet.setName(robot.robotGroupName);
-  sheet.setHP(std::to_string(sums.HP));
-  sheet.setAPDEF(std::to_string(sums.APDEF));
-  sheet.setCSDEF(std::to_string(sums.CSDEF));
-  sheet.setHEDEF(std::to_string(sums.HEDEF));
-  sheet.setManeuvering(std::to_string(sums.maneuvering));
-  sheet.setMove(std::to_string(sums.move));
-  sheet.setOperation(std::to_string(sums.operation));
-  sheet.setCountry(sums.country);
-  sheet.setLandform(sums.landform);
-  sheet.setWeaponLoad(sums.load);
+  sheet.setSums(sums);
   costLabel->text = std::to_string(sums.cost);
   PictureSlot::of(sheet.icon)->show([&](PictureSlot::Answer answer) {
     ImageManager::Instance()->PerpareRobotIcon(picture, std::move(answer));

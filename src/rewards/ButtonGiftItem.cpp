@@ -11,6 +11,7 @@
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/buttons/CheckBoxs.h"
 #include "ui/buttons/LongPressDetection.h"
+#include "ui/widgets/marks.h"
 
 COMPONENT(ButtonGiftItem, spricon, rankSprite, newSprite, loadingSprite, Dimer, BG1, PrintIcon, ReformIcon,
           GetIcon, DemoIconOn, DemoIconOff, ReinSprite, PilotTypeSprite, LvSprite, textureIcon, typeLabel,
@@ -24,19 +25,6 @@ void setActive(const Ref<Object>& part, bool isShown) {
 template <class T>
 void setActive(const Ref<T>& part, bool isShown) {
   if (part) part->object().setActive(isShown);
-}
-
-void showSprite(const Ref<engine::Sprite>& mark, const std::string& name) {
-  if (!mark) return;
-  mark->object().setActive(!name.empty());
-  mark->sprite = name;
-}
-
-// Nothing for a number that has no sprite.
-template <class Sprites>
-std::string spriteOf(const Sprites& sprites, int32_t number) {
-  return number >= 0 && static_cast<size_t>(number) < sprites.size() ? sprites[static_cast<size_t>(number)]
-                                                                     : "";
 }
 
 }  // namespace

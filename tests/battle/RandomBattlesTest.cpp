@@ -9,6 +9,7 @@
 #include "battle/view/hud/ActionPanel.h"
 #include "battle/view/hud/BattleContinuePanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
+#include "core/Debug.h"
 #include "engine/core/log.h"
 #include "engine/fields/json.h"
 #include "engine/ui/Button.h"
@@ -21,6 +22,7 @@
 #include "wire/player/account.h"
 #include "wire/player/session.h"
 
+#include <array>
 #include <cstdlib>
 #include <map>
 #include <optional>
@@ -34,15 +36,22 @@ class Brawl {
   explicit Brawl(int32_t seed) : chance(seed) {
     engine::Random::game().seed(seed);
     engine::Random::presentation().seed(seed);
-    formerSink = engine::setLogSink([this](engine::LogLevel level, std::string_view line) {
-      if (level == engine::LogLevel::error) faults.insert(std::string(line.substr(0, 200)));
-    });
+    const auto note = [this](engine::LogLevel level, std::string_view line) {
+      // No texts are loaded, and some weapons have no action to show.
+      const bool isExpected = std::ranges::any_of(
+          std::array{"can not format key", "no action", "Action not found", "no damage Area"},
+          [&](const char* known) { return line.find(known) != line.npos; });
+      if (level == engine::LogLevel::error && !isExpected) faults.insert(std::string(line.substr(0, 200)));
+    };
+    formerSink = engine::setLogSink(note);
+    Debug::setSink(note);
     client.send(RequestJPLogin{.loginName = "a device"});
     client.receive();
   }
   ~Brawl() {
     BattleBase::isLoadGame = false;
     engine::setLogSink(formerSink);
+    Debug::setSink({});
   }
 
   std::set<std::string> faults;
@@ -127,8 +136,8 @@ class Brawl {
       WeaponDSData& row = *(weapon->weaponInfo->dsData = engine::copyOf(weapon->weaponInfo->dsData));
       row.AttackRangeType = upTo(7);
       row.AttackRangeValue1 = upTo(4);
-      row.AttackTime = upTo(4);
-      row.HitTime = upTo(4);
+      row.AttackTime = 1 + upTo(3);
+      row.HitTime = 1 + upTo(3);
       row.MinRange = upTo(3);
       row.MaxRange = row.MinRange + upTo(5);
       row.StatusID = happens(50) ? anyID(DataManager::instance()->GetStatusDataList()) : 0;

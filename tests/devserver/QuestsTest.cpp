@@ -45,6 +45,8 @@ TEST_F(Quests, ATeamMeetsItsEnemiesOnAMap) {
     EXPECT_LE(unit->robotStartHP, unit->robotMaxHP);
   }
   EXPECT_EQ(kinds[1], 3);  // the newcomer's team
+  // Pilots of level 5 know their first skill; what they learn at 10 or 15 is still to come.
+  for (const auto& unit : battle.unitList) EXPECT_EQ(unit->skillUnlockFlag & 3, unit->enemyType == 1 ? 1 : 0);
   EXPECT_GT(kinds[4], 0);
   EXPECT_EQ(ids.size(), battle.unitList.size());
 

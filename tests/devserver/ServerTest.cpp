@@ -3,6 +3,7 @@
 #include "engine/system/files.h"
 #include "engine/text/deviceTime.h"
 #include "tests/devserver/fixture.h"
+#include "wire/master/stories.h"
 #include "wire/player/inventory.h"
 #include "wire/player/session.h"
 
@@ -140,6 +141,36 @@ TEST_F(ServerTest, ATeamPutsARobotTogetherAgain) {
   EXPECT_TRUE(client.ask<RobotInsList>(RequestMyAssets(), "DeletedRobotInsList").robotInsList.empty());
   request.teamSlotList[0]->teamIndex = 4;
   client.ask<ErrorCodeData>(request);
+}
+
+TEST_F(ServerTest, ARobotComesBackWithoutWhatOthersCarryByNow) {
+  logIn(client);
+  const auto robots = client.ask<RobotInsList>(RequestMyAssets(), "RobotInsList").robotInsList;
+  const RobotInstance &gone = *robots[0], &taker = *robots[1];
+  client.send(RequestAssignRobot{.robot_id = gone.UID, .GroupName = "0"});
+  client.send(RequestAssignRobot{.robot_id = taker.UID,
+                                 .robotPartsBodyUID = gone.robotPartsBodyUID,
+                                 .GroupName = "Magpie",
+                                 .weaponPlace1UID = gone.weaponPlace2UID});
+  RequestAssignTeam team;
+  team.teamSlotList = {make<TeamSlot>({.teamNumber = 2, .teamIndex = 3, .robotID = gone.UID})};
+  const auto back = client.ask<RobotInsList>(team, "RobotInsList").robotInsList.front();
+  EXPECT_EQ(back->UID, gone.UID);
+  EXPECT_EQ(back->robotPartsBodyUID, 0);
+  EXPECT_EQ(back->robotPartsHandUID, gone.robotPartsHandUID);
+  EXPECT_EQ(back->weaponPlace1UID, gone.weaponPlace1UID);
+  EXPECT_EQ(back->weaponPlace2UID, 0);
+}
+
+TEST_F(ServerTest, TheTablesSayHowManyBuildsCanBeSaved) {
+  logIn(client);
+  server.world.change([](DSStuff& tables) {
+    for (const auto& variable : tables.globalVarList)
+      if (variable->varType == "RobotSaveSettingMax") variable->value = 1;
+  });
+  const RequestSaveRobotSet build{.BodyUID = 5, .Name = "Heavy"};
+  EXPECT_EQ(client.ask<ResponseSaveRobotSet>(build).Response, 0);
+  EXPECT_EQ(client.ask<ResponseSaveRobotSet>(build).Response, 1);
 }
 
 TEST_F(ServerTest, KeepsLocksAndSavedBuilds) {

@@ -1,6 +1,8 @@
 // A player at home: every way out of it, and back.
 #include "engine/input/Input.h"
+#include "engine/view/Camera.h"
 #include "home/HangarRobot.h"
+#include "home/HomeBG.h"
 #include "home/adjutant/AdjutantPanel.h"
 #include "home/doors.h"
 #include "home/menu/FunctionPanel.h"
@@ -84,6 +86,27 @@ TEST_F(Home, TheMenuTellsWhatWaitsAndWhatIsOpen) {
     account()->LV = level;
     DataManager::AccountDataUdatedEvent.raise();
     EXPECT_EQ(isOpen(MenuPanel::instance->ButtonGuild), level >= 10) << level;
+  }
+}
+
+TEST_F(Home, EveryBackgroundCoversEveryScreen) {
+  HomeBG& home = *HomeBG::instance;
+  for (const engine::Vec2& size :
+       {engine::Vec2(1136, 640), engine::Vec2(1280, 640), engine::Vec2(1024, 768)}) {
+    engine::module<engine::Screen>().resize(static_cast<int>(size.x), static_cast<int>(size.y));
+    home.onFirstActive();
+    for (const char* name : {"main_bg", "chapterbg01"}) {
+      home.changeBG(name);
+      const Object& picture = home.getBGOBJ();
+      const engine::Rect box = home.Bgobj->rect();
+      const auto seen = [&](float x, float y) {
+        return engine::Camera::forLayer(picture.layer)->worldToScreen(picture.toWorld({x, y, 0}));
+      };
+      const engine::Vec3 low = seen(box.x, box.y), high = seen(box.x + box.width, box.y + box.height);
+      EXPECT_TRUE(low.x < 0.5 && low.y < 0.5 && high.x > size.x - 0.5 && high.y > size.y - 0.5)
+          << name << " on " << size.x << " x " << size.y << ": " << low.x << ", " << low.y << " to " << high.x
+          << ", " << high.y;
+    }
   }
 }
 

@@ -122,6 +122,16 @@ void addWeapon(Work& work, const Content& content, const WeaponModel& weapon) {
   });
 }
 
+void addTurntable(Work& work, const Content& content) {
+  work.push_back([&] {
+    const std::string path = "FBX/garage_turntable";
+    const auto shapes = turntable();
+    const Model model("garage_turntable", {shapes.begin(), shapes.end()});
+    content.picture(path, model.texture());
+    content.write("meshes/" + path + ".mesh", model.mesh(Detail::full, {}, path));
+  });
+}
+
 // White, and clear towards the rim: what shows it gives it a colour.
 engine::Image softDisc(int side, Color color, float strength) {
   engine::Image image(side, side);
@@ -234,6 +244,7 @@ void makeAll(const Content& content) {
   for (const Series& series : allSeries()) addSeries(work, content, series);
   for (const Device& device : allDevices()) addDevice(work, content, device);
   for (const WeaponModel& weapon : allWeapons()) addWeapon(work, content, weapon);
+  addTurntable(work, content);
   run(work);
   for (const File& file : motionFiles()) content.write(file.path, file.text);
   content.object("FBX/Biped/Robot_Template", robotTemplate());

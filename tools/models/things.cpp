@@ -295,8 +295,26 @@ const Device devices[] = {
                           .isRound = true,
                           .glows = true})}}};
 
+Shape disc(float top, float height, float width, Color color) {
+  return {.at = {0, top - height / 2, 0}, .size = {width, height, width}, .color = color, .isRound = true};
+}
+Shape notch(Vec3 at) { return {.at = at, .size = {0.16f, 0.012f, 0.16f}, .color = ember}; }
+
+const Shape turntableShapes[] = {disc(-0.03f, 0.09f, 2.5f, hex(0x5A6372)),
+                                 {.at = {0, -0.022f, 0},
+                                  .size = {2.3f, 0.024f, 2.3f},
+                                  .color = hex(0x6FE0FF),
+                                  .isRound = true,
+                                  .glows = true},
+                                 disc(0, 0.02f, 2.16f, hex(0x39414E)),
+                                 notch({0.9f, 0, 0}),
+                                 notch({-0.9f, 0, 0}),
+                                 notch({0, 0, 0.9f}),
+                                 notch({0, 0, -0.9f})};
+
 }  // namespace
 
+std::span<const Shape> turntable() { return turntableShapes; }
 std::span<const WeaponModel> allWeapons() { return weapons; }
 std::span<const WeaponSet> weaponSets() { return sets; }
 std::span<const Device> allDevices() { return devices; }

@@ -28,5 +28,8 @@ struct Device {
 };
 std::span<const Device> allDevices();
 
+// On which the garage shows a robot; its upper side is at the origin.
+std::span<const Shape> turntable();
+
 // Bone001 stands, Bone002 turns, Bone003 is the gun. At rest it aims forward.
 Skeleton turretSkeleton(Vec3 carriage, Vec3 gun);

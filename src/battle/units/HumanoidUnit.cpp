@@ -176,8 +176,9 @@ void HumanoidUnit::StartAttack(TileNode& tgtNode, const std::vector<Ref<Unit>>& 
 }
 
 void HumanoidUnit::startUltimate(Weapon& weapon, TileNode& tgtNode) {
+  const bool isAimed = targetArea && !targetArea->area.empty();
   weapon.Ultimate(
-      weapon.GetDamageArea(*curNode, tgtNode), weapon.times(),
+      isAimed ? targetArea : weapon.GetDamageArea(*curNode, tgtNode), weapon.times(),
       [](Unit& src, Ref<Unit> target) { FightManager::instance->UnitUltimateFired(src, target); },
       [](Unit& src) { FightManager::instance->UnitUltimateCompleted(src); });
 }

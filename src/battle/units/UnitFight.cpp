@@ -164,12 +164,12 @@ void Unit::SetupAttack(int32_t weapon, Unit& tgt) {
   equipIndex = weapon;
   const Ref<Weapon> used = GetWeapon(weapon);
   if (!used) return;
-  targetArea = used->GetDamageArea(*curNode, *tgt.curNode);
-  if (targetArea->area.empty()) {
-    CalcValidTarget(true);
-    targetArea = used->GetDamageArea(*curNode, *tgt.curNode);
-  }
-  if (targetArea->area.empty()) Debug::Log("no damage wawaw!!");
+  const Ref<TileNode> aim = tgt.curNode;
+  const auto area = used->GetDamageArea(*curNode, *aim);
+  // The fight is settled: a shape that misses the one it is meant for hits him all the same.
+  if (std::ranges::find(area->area, aim.get()) == area->area.end()) area->area.push_back(aim.get());
+  if (!area->beginNode) area->beginNode = aim;
+  targetArea = area;
 }
 
 // Its attack. The clips of its model call most of this, and the fight does when they stay away.

@@ -1,3 +1,237 @@
 #include "robots/garage/AssemblyPanel.h"
 
-COMPONENT(AssemblyPanel, m_UnitStatusPart)
+#include "app/ScreenManager.h"
+#include "core/async/GetOrAddComponent.h"
+#include "core/async/HelpDelayer.h"
+#include "core/texts/Localization.h"
+#include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
+#include "engine/core/Engine.h"
+#include "home/HomeBG.h"
+#include "home/HomeStatus.h"
+#include "home/menu/MenuPanel.h"
+#include "robots/garage/AssemblyParts.h"
+#include "robots/garage/AssemblyScrollView.h"
+#include "robots/garage/AssemblyUnit.h"
+#include "robots/garage/AssemblyWeapon.h"
+#include "robots/garage/Build.h"
+#include "robots/garage/UnitStatusPart.h"
+#include "robots/models/ShowingUnit.h"
+#include "robots/models/showRobot.h"
+#include "robots/rules/AutoAssembly.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/screens.h"
+#include "ui/widgets/SlideSet.h"
+#include "wire/player/inventory.h"
+
+#include <algorithm>
+
+COMPONENT(AssemblyPanel, UnitPart, StatusPart, PartsPart, WeaponPart, UnitPartTween, StatusPartTween,
+          PartsPartTween, WeaponPartTween, dragPartTween, m_assemblyUnit, m_UnitStatusPart, m_assemblyParts,
+          m_assemblyWeapon, dragPanel, ListParent, m_showingUnit, chooseRobot)
+SCREEN(AssemblyPanel, bool)
+
+namespace {
+
+constexpr int32_t blockerLayer = 990;  // of slides, and of the way out
+
+}  // namespace
+
+Ptr<RobotInstance> workingCopy(const RobotInstance& robot) {
+  auto copy =
+      make<RobotInstance>({.UID = robot.UID, .ownerUID = robot.ownerUID, .GroupName = robot.GroupName});
+  put(buildOf(robot), *copy);
+  return copy;
+}
+
+// --- coming and going ---
+
+Ref<AssemblyPanel> AssemblyPanel::Create(Object& parent, bool selectARobot) {
+  const auto made = engine::Engine::get().templates.instantiate(prefabPath, &parent);
+  made->setLocalScale({1, 1, 1});
+  made->setLocalPosition({0, 0, 0});
+  const auto garage = GetOrAddComponent<AssemblyPanel>(*made);
+  garage->init(selectARobot);
+  return garage;
+}
+
+void AssemblyPanel::init(bool selectARobot) {
+  getRobotList();
+  for (const nextPanel which :
+       {nextPanel::UnitPart, nextPanel::StatusPart, nextPanel::PartsPart, nextPanel::WeaponPart}) {
+    const Page own = page(which);
+    own.root->setActive(which == open_);
+    own.slides->put(which == open_);
+    own.slides->ended.add(this, [this, which](bool isIn) {
+      if (isIn && which == open_) arrive();
+    });
+  }
+  dragPartTween->put(true);
+  m_assemblyUnit->init(selectARobot);
+  if (HomeBG::instance) HomeBG::instance->BGMove();
+  ScreenManager::instance()->HideLoading(0);
+}
+
+void AssemblyPanel::onFirstActive() {
+  HomeStatus::MenuEvent.add(this, &AssemblyPanel::HidePanel);
+  DataManager::robotListUpdatedEvent.add(this, &AssemblyPanel::onRobotListUpdated);
+}
+
+void AssemblyPanel::chooseRobot(int64_t uid) {
+  HelpDelayer::Instance()->SafeInstantCoroutine(this, [this, uid] {
+    if (!robot(uid)) return m_assemblyUnit->init(true);
+    m_assemblyUnit->UnitClick(uid);
+    m_assemblyUnit->chooseOnClick();
+  });
+}
+
+LCB AssemblyPanel::HidePanelLCB() {
+  const auto closing = LCB::make();
+  if (instance) instance->askToClose(closing);
+  return closing;
+}
+
+void AssemblyPanel::askToClose(const LCB& closing) {
+  const auto leave = [this, closing] {
+    hide();
+    closing->Trigger(true);
+  };
+  const UnitStatusPart& edit = *m_UnitStatusPart;
+  if (isOpen(nextPanel::UnitPart) || (m_mode == actionMode::assembly && !edit.checkChange())) return leave();
+  if (m_mode == actionMode::create && !edit.checkFullParts())
+    return ScreenManager::instance()->ShowMessage(Localization::Get("[10193]"), Localization::Get("[10192]"),
+                                                  {this, leave}, nullptr);
+  ExitMsgOnly()
+      ->setOKDo(this,
+                [this, closing] {
+                  m_UnitStatusPart->onQuitClick()->SafeSetCB(
+                      this, [closing](bool isSaved) { closing->Trigger(isSaved); });
+                })
+      ->setbtn3Do(this, leave);
+}
+
+SimpleMessageBoxPanel::Self AssemblyPanel::ExitMsgOnly() const {
+  return SimpleMessageBoxPanel::Create(Localize::Get("[10190]"), SimpleMessageBoxPanel::THREE_BTN)
+      ->setOKButtonText(Localize::Get("[10190A]"))
+      ->setButton3Text(Localize::Get("[10190B]"))
+      ->setCancelButtonText(Localize::Get("[10190C]"));
+}
+
+// By a timer, which goes on while the garage is switched off.
+void AssemblyPanel::hide() {
+  if (std::exchange(isClosing_, true)) return;
+  BlockerScripts::showLayeredBlocker(blockerLayer, false);
+  if (AutoAssembly::instance) AutoAssembly::HidePanel();
+  HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this] {
+    goBack();
+    m_showingUnit->DistroyChildren();
+    ScreenManager::instance()->HideLoading(0);
+    object().destroy();
+  });
+}
+
+void AssemblyPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+
+void AssemblyPanel::onDestroyed() { BlockerScripts::hideLayeredBlocker(blockerLayer); }
+
+// --- pages ---
+
+AssemblyPanel::Page AssemblyPanel::page(nextPanel which) const {
+  switch (which) {
+    case nextPanel::StatusPart:
+      return {StatusPart, StatusPartTween, false};
+    case nextPanel::PartsPart:
+      return {PartsPart, PartsPartTween, true};
+    case nextPanel::WeaponPart:
+      return {WeaponPart, WeaponPartTween, true};
+    default:
+      return {UnitPart, UnitPartTween, true};
+  }
+}
+
+void AssemblyPanel::change(nextPanel to, const std::function<void()>& initIncoming) {
+  if (to == open_ || isClosing_) return;  // a question can outlive its page
+  settle();
+  left_ = std::exchange(open_, to);
+  const Page outgoing = page(left_), incoming = page(to);
+  BlockerScripts::showLayeredBlocker(blockerLayer, false);
+  outgoing.slides->slide(false);
+  incoming.root->setActive(true);
+  incoming.slides->slide(true);
+  if (incoming.hasList) dragPanel->setActive(true);
+  dragPartTween->slide(incoming.hasList);
+  initIncoming();
+  resetViewer();
+}
+
+// The page that slides is there at once.
+void AssemblyPanel::settle() {
+  if (left_ == nextPanel::None) return;
+  const Page current = page(open_);
+  current.slides->put(true);
+  dragPartTween->put(current.hasList);
+  dragPanel->setActive(current.hasList);
+  page(std::exchange(left_, nextPanel::None)).root->setActive(false);
+}
+
+void AssemblyPanel::arrive() {
+  settle();
+  if (isClosing_) return;
+  BlockerScripts::hideLayeredBlocker(blockerLayer);
+  if (isStale_) onRobotListUpdated();
+}
+
+AssemblyScrollView& AssemblyPanel::newList(ButtonAssemblyItem::itemType type) {
+  if (list_) list_->object().destroyNow();
+  list_ = AssemblyScrollView::Create(*ListParent);
+  list_->type = type;
+  return *list_;
+}
+
+// --- robots ---
+
+void AssemblyPanel::getRobotList() {
+  const auto robots = DataManager::instance()->GetRobotInsList();
+  m_robotList.assign(robots.begin(), robots.end());
+  std::ranges::sort(m_robotList, {}, [](const Ptr<RobotInstance>& robot) { return robot->UID; });
+}
+
+Ptr<RobotInstance> AssemblyPanel::robot(int64_t uid) const {
+  const auto found =
+      std::ranges::find_if(m_robotList, [uid](const Ptr<RobotInstance>& own) { return own->UID == uid; });
+  return found == m_robotList.end() ? nullptr : Ptr<RobotInstance>(*found);
+}
+
+void AssemblyPanel::onEnabled() {
+  if (isStale_ && left_ == nextPanel::None) onRobotListUpdated();
+}
+
+// Only the page at rest hears of it: during a slide, or while another screen hides the garage, it waits.
+void AssemblyPanel::onRobotListUpdated() {
+  isStale_ = left_ != nextPanel::None || !object().isActive();
+  if (isStale_ || isClosing_) return;
+  getRobotList();
+  if (const auto stored = ori_RI ? robot(ori_RI->UID) : nullptr) ori_RI = stored;  // the store replaces rows
+  if (isQuit) {
+    hide();
+    return m_UnitStatusPart->reply(true);
+  }
+  switch (open_) {
+    case nextPanel::StatusPart:
+      return m_UnitStatusPart->onRobotListUpdated();
+    case nextPanel::PartsPart:
+      return m_assemblyParts->onRobotListUpdated();
+    case nextPanel::WeaponPart:
+      return m_assemblyWeapon->onRobotListUpdated();
+    default:
+      m_assemblyUnit->selectUnitID = selectID;
+      m_assemblyUnit->init(true);
+  }
+}
+
+void AssemblyPanel::createUnit(const RobotInstance& robot) { showRobot(*m_showingUnit, robot); }
+
+void AssemblyPanel::resetViewer() const {
+  m_showingUnit->resetRoatation();
+  m_showingUnit->setColliderActive(true);
+}

@@ -3,7 +3,10 @@
 #include "assets/SoundManager.h"
 #include "data/store/DataManager.h"
 #include "quests/GoATKPart.h"
+#include "robots/garage/AssemblyPanel.h"
+#include "robots/garage/AssemblyUnit.h"
 #include "rules/formulas.h"
+#include "ui/widgets/marks.h"
 #include "wire/master/parts.h"
 #include "wire/player/inventory.h"
 
@@ -22,23 +25,25 @@ void ButtonShowWeaponDetail::init(Ptr<WeaponInstance> m_WI) {
 }
 
 void ButtonShowWeaponDetail::RealInit() {
-  constexpr int32_t highestShown = 10;
   const auto row =
       WI ? DataManager::instance()->GetWeaponDataList().first(&WeaponDSData::ID, WI->weaponID) : nullptr;
   if (Weapon1Label) Weapon1Label->object().setActive(row != nullptr);
   if (Weapon1Icon) Weapon1Icon->object().setActive(row != nullptr);
-  if (lvIcon) lvIcon->object().setActive(row != nullptr);
+  showSprite(lvIcon, "");
   if (!row) return;
   if (Weapon1Label) Weapon1Label->text = row->Name + "(" + std::to_string(row->Loading) + ")";
   if (Weapon1Icon) {
     Weapon1Icon->sprite = Common::GetWeaponIcon(row->WGroup);
     Weapon1Icon->color = Common::GetWeaponDamageTypeColor(row->Type03);
   }
-  if (lvIcon) lvIcon->sprite = WI->LV > highestShown ? "UI_Max" : "UI_Plus" + std::to_string(WI->LV - 1);
+  showSprite(lvIcon, levelSprite(WI->LV));
 }
 
 void ButtonShowWeaponDetail::onPress(bool isPressed) {
   SoundManager::PlaySE(SoundDefine::SE_TAB);
+  if (const auto garage = AssemblyPanel::instance)
+    isPressed ? garage->m_assemblyUnit->showWeaponDetail(weaponID, pos)
+              : garage->m_assemblyUnit->hideWeaponDetail();
   const auto sortie = GoATKPart::instance;
   if (!sortie) return;
   if (isPressed)

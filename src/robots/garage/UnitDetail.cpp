@@ -1,6 +1,7 @@
 #include "robots/garage/UnitDetail.h"
 
 #include "core/texts/Localize.h"
+#include "robots/rules/PartSums.h"
 #include "rules/formulas.h"
 #include "wire/master/parts.h"
 #include "wire/player/inventory.h"
@@ -13,12 +14,6 @@ COMPONENT(UnitDetail, icon, LevelSprite, rankSprite, RareBG, typeIcon, CountryIc
           APDEFLabel, CPTitle, CPLabel, Weapon1Title, Weapon1Label, Weapon2Title, Weapon2Label, Weapon3Title,
           Weapon3Label, Weapon1Icon, Weapon2Icon, Weapon3Icon, BodyNameLabel, LowerBodyNameLabel,
           BackNameLabel, HandNameLabel)
-
-void UnitDetail::show(const Sprite& sprite, const std::string& name) {
-  if (!sprite) return;
-  sprite->object().setActive(!name.empty());
-  if (!name.empty()) sprite->sprite = name;
-}
 
 void UnitDetail::Titleinit() {
   const std::pair<const Label&, const char*> titles[]{
@@ -34,37 +29,46 @@ void UnitDetail::Titleinit() {
     write(value, "-");
   setRankSprite(Common::RareText[0]);
   setRankBG(Common::RareFrame[0]);
-  show(CountryIcon, Common::CountryIcon[0]);
+  showSprite(CountryIcon, Common::CountryIcon[0]);
   for (const Sprite& sprite :
        {Weapon1Icon, Weapon2Icon, Weapon3Icon, typeIcon, LandformIcon, LevelSprite, WeaponLoadIcon})
-    show(sprite, "");
+    showSprite(sprite, "");
 }
 
-void UnitDetail::setLevel(int32_t lv) {
-  constexpr int32_t highestShown = 10;
-  show(LevelSprite, lv < 2 ? "" : lv > highestShown ? "UI_Max" : "UI_Plus" + std::to_string(lv - 1));
+void UnitDetail::setSums(const PartSums& sums) {
+  setCost(std::to_string(sums.cost));
+  setHP(std::to_string(sums.HP));
+  setAPDEF(std::to_string(sums.APDEF));
+  setCSDEF(std::to_string(sums.CSDEF));
+  setHEDEF(std::to_string(sums.HEDEF));
+  setManeuvering(std::to_string(sums.maneuvering));
+  setMove(std::to_string(sums.move));
+  setOperation(std::to_string(sums.operation));
+  setCountry(sums.country);
+  setLandform(sums.landform);
+  setWeaponLoad(sums.load);
 }
 
 void UnitDetail::setWeaponLoad(int32_t load) {
   write(WeaponLoadLabel, std::to_string(load));
-  show(WeaponLoadIcon, Common::GetRobotCategoryIcon(Common::GetRobotCategory(load)));
+  showSprite(WeaponLoadIcon, Common::GetRobotCategoryIcon(Common::GetRobotCategory(load)));
 }
 
 void UnitDetail::setLandform(int32_t landform) {
   const std::string sprite = Common::GetRobotLandformIcon(landform);
   write(LandformLabel, sprite.empty() ? "-" : Localize::Get(engine::formatText("[RL{0:0000}]", landform)));
-  show(LandformIcon, sprite);
+  showSprite(LandformIcon, sprite);
 }
 
 void UnitDetail::setCountry(int32_t country) {
   if (country < 0 || country >= static_cast<int32_t>(Common::CountryIcon.size())) country = 0;
   write(CountryLabel, Localize::Get(engine::formatText("[CT{0:0000}]", country)));
-  show(CountryIcon, Common::CountryIcon.at(static_cast<size_t>(country)));
+  showSprite(CountryIcon, Common::CountryIcon.at(static_cast<size_t>(country)));
 }
 
 void UnitDetail::setWeapon(const Label& label, const Sprite& icon, const WeaponDSData& row) {
   write(label, row.Name + "(" + std::to_string(row.Loading) + ")");
-  show(icon, Common::GetWeaponIcon(row.WGroup));
+  showSprite(icon, Common::GetWeaponIcon(row.WGroup));
   if (icon) icon->color = Common::GetWeaponDamageTypeColor(row.Type03);
 }
 

@@ -3,11 +3,12 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Sprite.h"
+#include "ui/widgets/marks.h"
 
 #include <string>
 #include <vector>
 
+struct PartSums;
 struct RobotPartsDSData;
 struct RobotPartsInstance;
 struct WeaponDSData;
@@ -45,15 +46,16 @@ class UnitDetail : public Component {
   void setLowerName(const std::string& text) { write(LowerBodyNameLabel, text); }
   void setHandName(const std::string& text) { write(HandNameLabel, text); }
   void setBackName(const std::string& text) { write(BackNameLabel, text); }
-  void setLevel(int32_t lv);
+  void setSums(const PartSums& sums);  // every figure that parts have, but for their power
+  void setLevel(int32_t lv) { showSprite(LevelSprite, levelSprite(lv)); }
   void setWeaponLoad(int32_t load);
   void setLandform(int32_t landform);
   void setCountry(int32_t country);
   void setWeapon1(const WeaponDSData& row) { setWeapon(Weapon1Label, Weapon1Icon, row); }
   void setWeapon2(const WeaponDSData& row) { setWeapon(Weapon2Label, Weapon2Icon, row); }
   void setWeapon3(const WeaponDSData& row) { setWeapon(Weapon3Label, Weapon3Icon, row); }
-  void setRankSprite(const std::string& sprite) { show(rankSprite, sprite); }
-  void setRankBG(const std::string& sprite) { show(RareBG, sprite); }
+  void setRankSprite(const std::string& sprite) { showSprite(rankSprite, sprite); }
+  void setRankBG(const std::string& sprite) { showSprite(RareBG, sprite); }
 
   // Green is what a part has more of than the mounted one, red what it has less of.
   void setTextColor(const RobotPartsInstance& part, const RobotPartsDSData& row,
@@ -64,7 +66,6 @@ class UnitDetail : public Component {
   static void write(const Label& label, const std::string& text) {
     if (label) label->text = text;
   }
-  static void show(const Sprite& sprite, const std::string& name);  // an empty name hides it
 
  private:
   static void setWeapon(const Label& label, const Sprite& icon, const WeaponDSData& row);

@@ -4,6 +4,7 @@
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "robots/models/ShowingUnit.h"
+#include "robots/rules/ownedItems.h"
 #include "wire/master/parts.h"
 #include "wire/master/skills.h"
 #include "wire/player/inventory.h"
@@ -11,44 +12,43 @@
 #include <algorithm>
 #include <cctype>
 
-namespace {
-
 using Common::RobotPart;
 
-void showPart(ShowingUnit& viewer, RobotPart place, int64_t uid) {
-  const auto store = DataManager::instance();
-  const auto own = store->GetRobotPartInsList().first(&RobotPartsInstance::UID, uid);
-  const auto row =
-      own ? store->GetRobotPartDataList().first(&RobotPartsDSData::ID, own->robotPartsID) : nullptr;
-  if (row)
-    viewer.generateModel(row->GroupName, row->Model3DID, static_cast<int32_t>(place), true, true);
-  else
-    viewer.showBasicModel(place);
-}
+namespace {
+
+constexpr int32_t standing = 100;  // the idle motion without a weapon
 
 // The number in "idle0002_blade".
 int32_t idleNumber(const std::string& motion) {
   const auto first =
       std::find_if(motion.begin(), motion.end(), [](unsigned char c) { return std::isdigit(c); });
+  if (first == motion.end()) return standing;
   const auto last = std::find_if_not(first, motion.end(), [](unsigned char c) { return std::isdigit(c); });
   return engine::toNumber<int32_t>(std::string(first, last)).value_or(0);
 }
 
+}  // namespace
+
+void showPart(ShowingUnit& viewer, RobotPart place, int64_t uid) {
+  if (const auto part = ownedPart(uid))
+    viewer.generateModel(part.row->GroupName, part.row->Model3DID, static_cast<int32_t>(place), true, true);
+  else
+    viewer.showBasicModel(place);
+}
+
 void showWeapon(ShowingUnit& viewer, int64_t uid) {
-  const auto store = DataManager::instance();
-  const auto own = store->GetWeaponInsList().first(&WeaponInstance::UID, uid);
-  const auto row = own ? store->GetWeaponDataList().first(&WeaponDSData::ID, own->weaponID) : nullptr;
+  viewer.DestroyWeapon();
+  const auto row = ownedWeapon(uid).row;
   if (!row) return;
-  const auto action = store->GetBattleActionList().first(&BattleActionDSData::ID, row->BattleActionID);
-  const int32_t idle = action ? idleNumber(action->IdlemotionID) : 0;
+  const auto action =
+      DataManager::instance()->GetBattleActionList().first(&BattleActionDSData::ID, row->BattleActionID);
+  const int32_t idle = action ? idleNumber(action->IdlemotionID) : standing;
   const bool hasShield = row->WGroup == 4 || row->WGroup == 5 || row->WGroup == 9;
   const auto models = engine::split(row->Model3DID, '|');
   for (size_t hand = 0; hand < std::min<size_t>(2, models.size()); ++hand)
     if (models[hand] != "0" && !models[hand].empty())
       viewer.generateWeapon("weapon", models[hand], idle, hand == 1, hand == 1 && hasShield);
 }
-
-}  // namespace
 
 void showRobot(ShowingUnit& viewer, const RobotInstance& robot) {
   showPart(viewer, RobotPart::Uppear, robot.robotPartsBodyUID);

@@ -1,6 +1,7 @@
 // A whole robot of the player's in a viewer.
 #pragma once
 
+#include "core/enumerations.h"
 #include "core/prelude.h"
 
 class ShowingUnit;
@@ -8,3 +9,8 @@ struct RobotInstance;
 
 // Its parts, with its first weapon in its hands; a slot without a part shows its placeholder.
 void showRobot(ShowingUnit& viewer, const RobotInstance& robot);
+
+// One of the player's parts in its place, or the placeholder; one of his weapons in place of the last one.
+// The weapon goes with the upper body that holds it, so it comes last.
+void showPart(ShowingUnit& viewer, Common::RobotPart place, int64_t uid);
+void showWeapon(ShowingUnit& viewer, int64_t uid);

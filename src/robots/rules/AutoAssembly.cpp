@@ -9,6 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AutoButtonSort.h"
+#include "robots/garage/UnitStatusPart.h"
 #include "wire/player/inventory.h"
 
 COMPONENT(AutoAssembly, Country, Landform, Type01, Type03, RiftbornsCondition, WeaponCondition, LabelTitle,

@@ -238,6 +238,18 @@ TEST_F(Fights, WhoFallsDoesNotStrikeBack) {
   EXPECT_THAT(ofFight(bench.events), testing::Not(testing::Contains("unitAfterFightEvent 2")));
 }
 
+// A short line ends before him, and a burst around the defender can be smaller than its reach.
+TEST_F(Fights, ACounterWhoseShapeMissesTheAttackerHitsHimAllTheSame) {
+  counter.canCounter = true;
+  counter.dsData->AttackRangeType = static_cast<int32_t>(Common::RangeType::SelfLine);
+  counter.dsData->AttackRangeValue1 = 1;
+  activate(a);
+  tap(d);
+  battle.FightConfirm();
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  EXPECT_LT(a.curHP, 1000);
+}
+
 TEST_F(Fights, ACounterHitsTheAttackerAloneAndOnce) {
   counter.canCounter = true;
   counter.dsData->AttackRangeType = static_cast<int32_t>(Common::RangeType::Target);
@@ -281,7 +293,7 @@ TEST_F(StalledFights, AnUltimateThatHasHitDoesNotHitAgain) {
   weapon.isUltimate = true;
   attack(a, d);
   weapon.isUltimate = false;  // so that nothing else tells of its end
-  bench.run(2.5f);  // the camera is there
+  bench.run(2.5f);            // the camera is there
   fights.UnitUltimateFired(a, &d);
   EXPECT_EQ(d.curHP, 933);
   ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));

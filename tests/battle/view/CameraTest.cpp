@@ -1,6 +1,8 @@
 // The battle's camera: where it may go, when it tells that it has arrived, and how fights take it over.
 #include "battle/view/camera/CameraControl.h"
+#include "battle/view/hud/BattleMenuPanel.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/view/Camera.h"
 #include "tests/battle/BattleBench.h"
 
@@ -24,8 +26,7 @@ struct BattleCamera : testing::Test {
     while (camera.zoomIndex != level) camera.Zoom();
     bench.run(4);
   }
-  void drag(Vec2 way) {
-    const Vec2 from(500, 300);
+  void drag(Vec2 way, Vec2 from = {500, 300}) {
     input.press(engine::Input::mouse, from);
     for (const Vec2& at : {from, from + way}) {
       input.move(engine::Input::mouse, at);
@@ -72,6 +73,15 @@ TEST_F(BattleCamera, AFingerMovesTheMapWithinItsBounds) {
   drag({-5000, -5000});
   EXPECT_NEAR(pivot().x, 9, 1e-3f);
   EXPECT_NEAR(pivot().z, 8.5f, 1e-3f);
+}
+
+TEST_F(BattleCamera, AFingerThatBeginsOnAPanelLeavesTheMapAlone) {
+  const Object& button = BattleMenuPanel::instance->buttonMenu->object();
+  const Vec2 at(engine::Camera::forLayer(button.layer)->worldToScreen(button.position()));
+  ASSERT_TRUE(input.objectAt(at));
+  const Vec3 before = pivot();
+  drag({200, -200}, at);
+  EXPECT_EQ(pivot(), before);
 }
 
 // Seen from above, a fight's view ends by a delay, which must not end the next one's.

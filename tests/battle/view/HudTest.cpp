@@ -5,6 +5,7 @@
 #include "battle/view/hud/ActionPanel.h"
 #include "battle/view/hud/BattleMenuPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
+#include "battle/view/hud/GroundMark.h"
 #include "battle/view/hud/HurtNum.h"
 #include "battle/view/hud/HurtNumManager.h"
 #include "battle/view/hud/TargetLockManager.h"
@@ -61,6 +62,20 @@ TEST_F(Hud, WeaponsTakeTheirButtonsAndAdditionalPartsShareTheNextOne) {
   EXPECT_TRUE(buttons[2]->setAddPart->isActiveSelf());
   EXPECT_EQ(*buttons[2]->labelCount->text, "2");
   EXPECT_FLOAT_EQ(panel.spriteBtnFramework->object().localPosition().x, -95);
+}
+
+// The next unit gets its turn before the last one has told its end.
+TEST_F(Hud, WhoeverIsOnTurnIsMarked) {
+  Unit &last = own(), &next = enemy();
+  const auto marks = [](const Unit& unit) { return unit.object().componentsInChildren<GroundMark>().size(); };
+  BattleEvent::FireUnitActiveEvent(last);
+  EXPECT_EQ(marks(last), 2u);
+  BattleEvent::FireUnitActiveEvent(next);
+  BattleEvent::FireUnitActionCompletedEvent(last);
+  EXPECT_EQ(marks(last), 1u);
+  EXPECT_EQ(marks(next), 2u);
+  BattleEvent::FireUnitActionCompletedEvent(next);
+  EXPECT_EQ(marks(next), 1u);
 }
 
 TEST_F(Hud, CommandsThatSlideAwayTakeNoTaps) {

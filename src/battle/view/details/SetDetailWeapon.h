@@ -11,6 +11,7 @@ class Unit;
 class SetDetailWeapon : public Component {
  public:
   std::vector<Ref<OneDetailWeapon>> weaponDetails;
+  Maybe<Object> nothing;  // tells that there is none
 
   void Setup(Unit& u, bool addparts, bool weaponHide);  // `weaponHide`: the values stay secret
 

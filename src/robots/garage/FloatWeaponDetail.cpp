@@ -1,0 +1,3 @@
+#include "robots/garage/FloatWeaponDetail.h"
+
+COMPONENT(FloatWeaponDetail, AWD)
