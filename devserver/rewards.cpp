@@ -96,6 +96,14 @@ bool give(Player& player, Changes& changes, const DropItem& gift) {
   return enter(player, changes, type, id);
 }
 
+bool take(Player& player, Changes& changes, int32_t item, int64_t count) {
+  const auto held = row(player.items, &ItemInstance::ItemID, item);
+  if (!held || held->Count < count) return false;
+  held->Count -= count;
+  changes.items.push_back(held);
+  return true;
+}
+
 void count(Session& session, Player& player, int32_t condition, int32_t times) {
   constexpr int32_t once = 1, forAllOfThem = 0;
   MissionRecordList changed{player.id()};

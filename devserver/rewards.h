@@ -29,6 +29,9 @@ struct Changes {
 // Hands over one kind of thing. Returns whether the player gets it for the first time.
 bool give(Player& player, Changes& changes, const DropItem& gift);
 
+// Takes stack items away, or nothing when the player has fewer.
+bool take(Player& player, Changes& changes, int32_t item, int64_t count);
+
 // Counts for missions, which the client then hears of. Not for what it counts itself.
 enum MissionCondition : int32_t { questsWon = 6 };
 void count(Session& session, Player& player, int32_t condition, int32_t times = 1);
