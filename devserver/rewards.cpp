@@ -126,6 +126,14 @@ void sendGift(Session& session, Player& player, const Text& title, const List<Gi
   session.send(MailDataSync{.newMailList = {mail}}, "CB_AddMail");
 }
 
+bool take(Player& player, Changes& changes, int32_t item, int64_t count) {
+  const auto held = row(player.items, &ItemInstance::ItemID, item);
+  if (!held || held->Count < count) return false;
+  held->Count -= count;
+  changes.items.push_back(held);
+  return true;
+}
+
 void count(Session& session, Player& player, int32_t condition, int32_t times) {
   constexpr int32_t once = 1, forAllOfThem = 0;
   MissionRecordList changed{player.id()};

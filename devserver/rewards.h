@@ -36,6 +36,9 @@ bool enter(Player& player, Changes& changes, int32_t type, int32_t id);
 // Leaves a gift in his mail, for so many days; 0: until he takes it.
 void sendGift(Session& session, Player& player, const Text& title, const List<GiftData>& gifts, int days = 0);
 
+// Takes stack items away, or nothing when the player has fewer.
+bool take(Player& player, Changes& changes, int32_t item, int64_t count);
+
 // Counts for missions, which the client then hears of. Not for what it counts itself.
 enum MissionCondition : int32_t { questsWon = 6, daysLoggedIn = 22 };
 void count(Session& session, Player& player, int32_t condition, int32_t times = 1);

@@ -2,10 +2,14 @@
 
 #include "app/ScreenManager.h"
 #include "core/Common.h"
+#include "core/Debug.h"
 #include "core/texts/Localize.h"
+#include "engine/text/format.h"
 #include "engine/text/text.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+
+#include <array>
 
 namespace ChargeShopCommon {
 
@@ -18,6 +22,46 @@ const std::map<int64_t, const char*> requestMessage{
 
 bool isPaidElsewhere() {
   return engine::toLower(Common::locationFunctionControl) == "cn" && engine::toLower(Common::SpPara) == "cnn";
+}
+
+SLCB<int> handlePurchaseResult(int32_t code) {
+  Debug::Log("chargeShopReq:", code);
+  if (code == Not_Enough_TotalMoney || code == Not_Enough_PaidMoney)
+    return handenoChargeMsg(code == Not_Enough_PaidMoney);
+  const auto known = requestMessage.find(code);
+  const std::string text = Localize::Get(
+      known != requestMessage.end() ? known->second : engine::formatText("[PRES{0:0000}]", code));
+  const auto result = SLCB<int>::make();
+  const auto manager = ScreenManager::instance();
+  const OwnedAction finish(manager.get(), [result] { result->Trigger(Finish); });
+  if (code == Purchase_Success)
+    SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY)->setOKDo(finish);
+  else
+    manager->ShowMessage(Localize::Get("[20069]"), text, finish, finish);
+  return result;
+}
+
+void handlePurchaseResult(int32_t code, const ChargeShopReturnInfo& rInfo, const OwnedAction& ResultAction) {
+  handlePurchaseResult(code)
+      ->SetRoute_Safe(ChangePanel, LinkCallBack::FromCB([=] { rInfo.changePanelCB(); }))
+      ->SetRoute_Safe(Finish, LinkCallBack::FromCB([=] {
+                        rInfo.onFinish();
+                        ResultAction();
+                      }))
+      ->finishSetRoute();
+}
+
+void handleItemUsedResult(int32_t code, const OwnedAction& ReturnAction) {
+  static constexpr std::array texts{"[MSG00013]", "[MSG00009]", "[MSG00010]", "[MSG00011]", "[MSG00012]"};
+  if (code == ItemUse_Sucess) {
+    SimpleMessageBoxPanel::Create(Localize::Get(texts[0]), SimpleMessageBoxPanel::OK_ONLY)
+        ->setOKButtonText(Localize::Get("[BTN00004]"))
+        ->setOKDo(ReturnAction);
+    return;
+  }
+  const bool isKnown = code > 0 && code < static_cast<int32_t>(texts.size());
+  ScreenManager::instance()->ShowMessage("", isKnown ? Localize::Get(texts[static_cast<size_t>(code)]) : "",
+                                         ReturnAction, ReturnAction);
 }
 
 SLCB<int> handenoChargeMsg(bool paidMoney) {

@@ -1,7 +1,9 @@
 // What all purchases have in common: what the server's answers mean, and the way to the store for diamonds.
 #pragma once
 
+#include "core/async/OwnedAction.h"
 #include "core/async/SelectiveLinkCallback.h"
+#include "shop/rules/purchase.h"
 
 #include <functional>
 #include <map>
@@ -15,8 +17,19 @@ enum ChargeMsgBox_SLCBOption : int32_t {
   Finish
 };
 
-enum PurchaseResult : int32_t { Purchase_Success = 0, Not_Enough_TotalMoney = 24, Not_Enough_PaidMoney = 25 };
 extern const std::map<int64_t, const char*> requestMessage;  // the key of a result's text
+
+// Where a screen goes on after a dialog.
+struct ChargeShopReturnInfo {
+  OwnedAction onFinish{};
+  OwnedAction changePanelCB{};  // the store has opened on top
+};
+
+// Tells how a purchase ended. A lack of diamonds leads to the store.
+SLCB<int> handlePurchaseResult(int32_t code);
+// The same, routed; `ResultAction` comes after `onFinish`.
+void handlePurchaseResult(int32_t code, const ChargeShopReturnInfo& rInfo, const OwnedAction& ResultAction);
+void handleItemUsedResult(int32_t code, const OwnedAction& ReturnAction);  // an ItemUseResult
 
 // Tells that diamonds are missing, and offers the store. `paidMoney`: only bought ones would do.
 SLCB<int> handenoChargeMsg(bool paidMoney);

@@ -36,41 +36,14 @@ int32_t arenaPoints() {
   return item ? static_cast<int32_t>(item->Count) : 0;
 }
 
-ChargeShopCommon::Price inCurrency(int32_t type, int64_t price) { return {0, 0, -type, price}; }
-
-ChargeShopCommon::Price inDiamonds(const ChargeShopDS& row) {
-  if (row.PriceType == ChargeShopCommon::ONLY_TRPICE) return {row.price, 0, 0, 0};
-  if (row.PriceType != ChargeShopCommon::TPRICE) return {};
-  const auto held = DataManager::instance()->tmMoneyData();
-  const int64_t given = row.price < 1 || !held ? 0 : std::min(row.price, held->TFreeMoney);
-  return {row.price - given, given, 0, 0};
-}
-
 }  // namespace
 
 namespace ChargeShopCommon {
 
 Price ShopItemUseWhat(const Ptr<ChargeShopDS>& row) {
   if (!row) return {};
-  switch (row->PriceType) {
-    case F_PRICE:
-      return inCurrency(Gift::FriendPoint, row->price);
-    case PVP_POINT:
-      return inCurrency(Gift::PVP_POINT, row->price);
-    case CASH:
-      return inCurrency(Gift::Cash, row->price);
-    case PRICE_ResourceC:
-      return inCurrency(Gift::ResourceC, row->price);
-    case PRICE_ResourceS:
-      return inCurrency(Gift::ResourceS, row->price);
-    case SWAPITEMID:
-      return {0, 0, row->SwapItemID, row->SwapItemCount};
-    default:
-      break;
-  }
-  const bool swaps = row->SwapItemID != 0 && row->SwapItemCount != 0 &&
-                     StackItemOwnCount(row->SwapItemID) >= row->SwapItemCount;
-  return swaps ? Price{0, 0, row->SwapItemID, row->SwapItemCount} : inDiamonds(*row);
+  const auto diamonds = DataManager::instance()->tmMoneyData();
+  return priceOf(*row, 1, diamonds ? diamonds->TFreeMoney : 0, StackItemOwnCount(row->SwapItemID));
 }
 
 Price ShopItemUseWhat(int64_t shopID) { return ShopItemUseWhat(findChargeShopItemByID(shopID)); }
@@ -82,13 +55,11 @@ bool isShopItemAbleToBuy(const ChargeShopDS& row, bool possibile) {
   const auto diamonds = store->tmMoneyData();
   if (!store->DataPatched() || !store->accountData() || !diamonds) return false;
   const Price price = ShopItemUseWhat(make(row));
-  if (price.stackItemID > 0)
-    return GetAllCount(Gift::StackItem, static_cast<int32_t>(price.stackItemID)) >=
-           (possibile ? 1 : price.stackItemCnt);
+  if (price.item > 0)
+    return GetAllCount(Gift::StackItem, static_cast<int32_t>(price.item)) >= (possibile ? 1 : price.count);
   if (possibile) return true;
-  if (price.stackItemID < 0)
-    return GetAllCount(static_cast<int32_t>(-price.stackItemID), 1) >= price.stackItemCnt;
-  return diamonds->TFreeMoney >= price.freeTMoney && diamonds->TMoney >= price.paidTMoney;
+  if (price.item < 0) return GetAllCount(static_cast<int32_t>(-price.item), 1) >= price.count;
+  return diamonds->TFreeMoney >= price.free && diamonds->TMoney >= price.paid;
 }
 
 int32_t GetAllCount(int32_t typeID, int32_t id) {

@@ -2,30 +2,11 @@
 #pragma once
 
 #include "core/prelude.h"
-
-struct ChargeShopDS;
+#include "shop/rules/price.h"
 
 namespace ChargeShopCommon {
 
-enum PriceType : int32_t {
-  NULL_PRICE,
-  TPRICE,       // diamonds, given ones first
-  ONLY_TRPICE,  // bought diamonds alone
-  F_PRICE,      // friend points
-  SWAPITEMID,
-  HKD,  // real money
-  PVP_POINT,
-  CASH,
-  PRICE_ResourceC,
-  PRICE_ResourceS
-};
-
-struct Price {
-  int64_t paidTMoney = 0, freeTMoney = 0;
-  int64_t stackItemID = 0;  // an item, or below 0 the kind of a currency, or 0 for diamonds
-  int64_t stackItemCnt = 0;
-};
-// An item that the row also takes goes before diamonds if the player has enough of it.
+// Of one purchase.
 Price ShopItemUseWhat(const Ptr<ChargeShopDS>& row);
 Price ShopItemUseWhat(int64_t shopID);
 

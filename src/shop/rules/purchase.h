@@ -1,0 +1,41 @@
+// The one way to buy something inside the game.
+//
+//   purchase(row->ID);                                   // screens hear the reply by
+//   PurchaseRequestReplyEvent purchase(row->ID, 1, [](int32_t result) { ... });    // for those who are no
+//   screen
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+namespace ChargeShopCommon {
+
+// What the server answers to a purchase, and to the use of an item.
+enum PurchaseResult : int32_t {
+  Purchase_Success = 0,
+  Invalid_ShopItem = 1,
+  Exceed_UpperLimit = 2,
+  ShopItemClosed = 4,
+  Price_Zero = 22,
+  Invalid_Payment_Method = 23,
+  Not_Enough_TotalMoney = 24,
+  Not_Enough_PaidMoney = 25,
+  Not_Enough_Coupon = 27,
+  AP_Already_full = 29
+};
+enum ItemUseResult : int32_t {
+  ItemUse_Sucess,
+  Invalid_ItemIndex,
+  Invalid_ItemUseCount,
+  Not_Enough_StackItem,
+  ResourceAlreadyMax
+};
+
+using PurchaseReply = std::function<void(int32_t result)>;
+
+// Covers the screen until the server has answered; while one purchase is under way there is no second one.
+// Without a `count`, one is bought. In the end one of the two is called: `failed` when the server refused the
+// request, did not answer, or was not asked.
+void purchase(int32_t row, int32_t count = 0, PurchaseReply once = {}, std::function<void()> failed = {});
+
+}  // namespace ChargeShopCommon
