@@ -4,8 +4,13 @@
 #include "battle/view/banners/EndGameEffect.h"
 #include "quests/MissionList.h"
 #include "quests/MissionPanel.h"
+#include "rewards/StackItemCommon.h"
+#include "shop/store/BuyAPRecoverPanel.h"
+#include "shop/store/OneBuyAPItem.h"
 #include "tests/play/GameJourney.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/quests.h"
+#include "wire/master/shop.h"
 
 namespace {
 
@@ -17,6 +22,28 @@ class Sortie : public GameJourney {
     press(ui + "Home Scene/Right/ButtonMission");
     press(hub + "Topics/Slide/chapters/View/Rows/item0");
     until([] { return !MissionPanel::instance->m_list->sortedList.empty(); }, "the quests");
+  }
+  void answer() {  // yes to the small box; the next one may follow at once
+    Ref<SimpleMessageBoxPanel> box;
+    until(
+        [&] {
+          box = SimpleMessageBoxPanel::instance;
+          return box && KilnInternalAuto::simButtonTrigger(&box->ButtonOK->object());
+        },
+        "a box");
+    until([&] { return !box; }, "its end");
+  }
+  void refill(size_t choice) {
+    until(
+        [&] {
+          if (!BuyAPRecoverPanel::instance) return false;
+          const auto rows = BuyAPRecoverPanel::instance->object().componentsInChildren<OneBuyAPItem>();
+          return rows.size() > choice &&
+                 KilnInternalAuto::simButtonTrigger(&rows[choice]->useButton->object());
+        },
+        "a refill");
+    answer();  // the question
+    answer();  // the result
   }
   static int32_t newestQuest() { return MissionPanel::instance->m_list->sortedList.front()->ID; }
 };
@@ -54,6 +81,29 @@ TEST_F(Sortie, IsWonWithALentRobotAndOpensTheNextQuest) {
   until([] { return !isCovered(); }, "the cover");
   if (!MissionPanel::instance) openQuests();
   EXPECT_EQ(newestQuest(), 1002);
+}
+
+// A snack is not enough; the shop stays open until the quest can begin.
+TEST_F(Sortie, BeginsOnceActionPointsAreRefilled) {
+  server.accounts.greet = [](devserver::Player& player) { player.account->AP = 2; };
+  server.world.change([](DSStuff& tables) {
+    for (const auto& item : tables.itemDSList)
+      if (item->FunctionType == StackItemCommon::APRecover) item->FunctionValue = 1;
+  });
+  comeHome();
+  openQuests();
+  press(hub + "Quests/List/dragPanel/View/Rows/item0");
+  press(hub + "Helpers/Bottom/Side/ButtonSelf");
+  press(hub + "GoATK Part/Bottom/Slide/MissionPart/ButtonConfirm");
+  press(hub + "RefillAP Panel/Window/ButtonConfirm");
+  refill(1);
+  EXPECT_EQ(account()->AP, 3);
+  EXPECT_EQ(asked("RequestStartQuest"), 0u);
+  refill(0);
+  reach(Scenes::Battle);
+  EXPECT_EQ(account()->AP, 15);
+  EXPECT_EQ(DataManager::instance()->tmMoneyData()->TFreeMoney, 90);
+  EXPECT_FALSE(BuyAPRecoverPanel::instance);
 }
 
 }  // namespace
