@@ -56,7 +56,7 @@ void Changes::send(Session& session) const {
   if (!pilots.empty()) session.send(PilotInsList{owner, pilots});
   if (!parts.empty()) session.send(RobotPartsInsList{owner, parts});
   if (!weapons.empty()) session.send(WeaponInsList{owner, weapons});
-  if (!items.empty()) session.send(ItemInsList{owner, items});
+  if (!items.empty() || !usedUp.empty()) session.send(ItemInsList{owner, items, usedUp});
   if (!collection.empty()) session.send(CollectionList{owner, collection});
 }
 
@@ -127,10 +127,15 @@ void sendGift(Session& session, Player& player, const Text& title, const List<Gi
 }
 
 bool take(Player& player, Changes& changes, int32_t item, int64_t count) {
-  const auto held = row(player.items, &ItemInstance::ItemID, item);
+  const Ptr<ItemInstance> held = row(player.items, &ItemInstance::ItemID, item);
   if (!held || held->Count < count) return false;
   held->Count -= count;
-  changes.items.push_back(held);
+  if (held->Count > 0) {
+    changes.items.push_back(held);
+  } else {
+    changes.usedUp.push_back(held->UID);
+    erase(player.items, held);
+  }
   return true;
 }
 

@@ -20,6 +20,7 @@ struct Changes {
   List<RobotPartsInstance> parts{};
   List<WeaponInstance> weapons{};
   List<ItemInstance> items{};
+  std::vector<int64_t> usedUp{};  // items that are gone
   List<Collection> collection{};
   bool isRicher = false;  // his account, with its limits and diamonds
 

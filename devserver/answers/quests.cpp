@@ -5,6 +5,7 @@
 #include "devserver/LineUp.h"
 #include "devserver/Server.h"
 #include "devserver/refill.h"
+#include "devserver/rewards.h"
 #include "rules/formulas.h"
 #include "wire/battle/battle.h"
 #include "wire/master/battles.h"
@@ -71,28 +72,22 @@ bool isPaid(const Player& player, const RequestStartQuest& request) {
   return player.quest && !player.quest->result && encode(*player.quest->start) == encode(request);
 }
 
-// The player's keys for a quest, or null when it asks for none.
-Ptr<ItemInstance> keysFor(const Plot& plot, const Player& player) {
-  if (plot.key == 0) return {};
+// Takes what it costs to begin, or refuses and takes nothing.
+void pay(Session& session, Player& player, const Plot& plot) {
   const Ptr<ItemInstance> keys = row(player.items, &ItemInstance::ItemID, plot.key);
-  if (!keys || keys->Count < std::max(1, plot.keys))
+  if (plot.key != 0 && (!keys || keys->Count < std::max(1, plot.keys)))
     throw Refusal{noKey, "The key to this quest is missing."};
-  return keys;
-}
-
-void useUp(Session& session, Player& player, const Ptr<ItemInstance>& keys, int32_t count) {
-  keys->Count -= count;
-  if (keys->Count > 0) return session.send(ItemInsList{player.id(), {keys}});
-  session.send(ItemInsList{.ownerUID = player.id(), .deletedList = {keys->UID}});
-  erase(player.items, Ptr<ItemInstance>(keys));
+  spendAP(player, plot.cost, session.server.utcNow());
+  Changes changes;
+  if (plot.key != 0) take(player, changes, plot.key, plot.keys);
+  changes.send(session);
 }
 
 void startQuest(Session& session, Player& player, const RequestStartQuest& request) {
   const World& world = session.server.world;
   const DSStuff& tables = world.tables();
   const Battles& battles = world.battles();
-  const engine::DateTime now = session.server.utcNow();
-  const Plot plot = plotOf(tables, request, now.toUnixSeconds());
+  const Plot plot = plotOf(tables, request, session.server.utcNow().toUnixSeconds());
   const BattleDetailDS& battle = *row(tables.battleDetailDSList, &BattleDetailDS::ID, plot.battle);
   const Encounter& encounter = *row(battles.encounters, &Encounter::ID, std::stoi(battle.EnemyAndBGID));
   const RewardLvDSData& levels = *row(tables.RewardLvDSList, &RewardLvDSData::ID, battle.RewardAndLVID);
@@ -102,11 +97,7 @@ void startQuest(Session& session, Player& player, const RequestStartQuest& reque
     if (slot->teamNumber == request.team_id)
       lineUp.addRobot(*slot, *encounter.places.at(static_cast<size_t>(slot->teamIndex)));
   if (lineUp.units.empty()) throw Refusal{noSuchTeam, "Nobody in this team can fight."};
-  if (!isPaid(player, request)) {
-    const Ptr<ItemInstance> keys = keysFor(plot, player);
-    spendAP(player, plot.cost, now);
-    if (keys) useUp(session, player, keys, plot.keys);
-  }
+  if (!isPaid(player, request)) pay(session, player, plot);
   if (encounter.places.size() > robotsPerTeam)
     addHelper(lineUp, world, plot, request.helperAcctID, *encounter.places[robotsPerTeam], levels);
   for (const Ptr<EnemyPlace>& enemy : encounter.enemies) lineUp.addEnemy(*enemy, levels);

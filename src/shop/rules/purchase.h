@@ -1,8 +1,7 @@
 // The one way to buy something inside the game.
 //
-//   purchase(row->ID);                                   // screens hear the reply by
-//   PurchaseRequestReplyEvent purchase(row->ID, 1, [](int32_t result) { ... });    // for those who are no
-//   screen
+//   purchase(row->ID);  // screens hear the reply by PurchaseRequestReplyEvent
+//   purchase(row->ID, 1, [](int32_t result) { ... });  // for those who are no screen
 #pragma once
 
 #include <cstdint>
