@@ -54,6 +54,17 @@ bool Tour::run() {
   }
   engine::module<engine::Stage>().rests = true;
   bool complete = true;
+  for (const engine::Json& chapter : engine::Json::parse(*text).items()) complete &= play(chapter.asText());
+  return complete;
+}
+
+bool Tour::play(const std::string& chapter) {
+  const auto text = Engine::get().resources.text("tour", chapter + ".json");
+  if (!text) {
+    std::fprintf(stderr, "the tour has no chapter %s\n", chapter.c_str());
+    return false;
+  }
+  bool complete = true;
   for (const engine::Json& step : engine::Json::parse(*text).items()) {
     if (const auto* object = step.find("await")) complete &= await(object->asText());
     if (step.has("open")) complete &= open(step);

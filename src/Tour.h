@@ -1,12 +1,13 @@
 // Goes through the client as a player would and takes pictures on the way, for machines without a display.
 //
-// `content/tour.json` lists the steps: {"await": "path of an object", "open": "a screen", "with": a number,
-// "ask": "a text", "team": ["names of its robots"], "quest": id, "luck": what each draw of the battle gives,
-// "win": the goals met in it, "wait": seconds, "touch": "path of an object", "maybe": "path of an object that
-// is touched if it is there", "hold": "path of an object", "picture": "name"}; each does what it names, in
-// this order. An object is awaited until it is on the screen. In a battle [x, y] is touched like an object:
-// the tile there. What is held is let go after the picture. A quest is fought by the first team, and always
-// with the same luck.
+// `content/tour.json` lists the chapters. Each is a file under `content/tour` that begins at home and leads
+// back there, but for the last one. Its steps: {"await": "path of an object", "open": "a screen", "with": a
+// number, "ask": "a text", "team": ["names of its robots"], "quest": id, "luck": what each draw of the battle
+// gives, "win": the goals met in it, "wait": seconds, "touch": "path of an object", "maybe": "path of an
+// object that is touched if it is there", "hold": "path of an object", "picture": "name"}; each does what it
+// names, in this order. An object is awaited until it is on the screen. In a battle [x, y] is touched like an
+// object: the tile there. What is held is let go after the picture. A quest is fought by the first team, and
+// always with the same luck.
 #pragma once
 
 #include "core/prelude.h"
@@ -25,6 +26,7 @@ class Tour : public engine::Tracked {
   bool run();  // false when a picture could not be written, or an object was not there
 
  private:
+  bool play(const std::string& chapter);
   bool await(const std::string& path);
   static bool open(const engine::Json& step);
   void wait(float seconds);

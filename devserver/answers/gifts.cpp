@@ -1,7 +1,7 @@
 // The gifts that wait in a player's mail.
 #include "devserver/Server.h"
 #include "devserver/rewards.h"
-#include "rewards/GiftRelatedStaticFunc.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 
 namespace devserver {
 namespace {

@@ -1,7 +1,7 @@
 // Achievements: what is done is paid by a gift in the mail.
 #include "devserver/Server.h"
 #include "devserver/rewards.h"
-#include "rewards/AchievementCommon.h"
+#include "rewards/achievements/AchievementCommon.h"
 #include "rewards/achievements/Achiever.h"
 #include "wire/master/stories.h"
 

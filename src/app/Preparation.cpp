@@ -19,7 +19,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/text/text.h"
 #include "net/NetClient.h"
-#include "rewards/EventBannerManager.h"
+#include "rewards/banners/EventBannerManager.h"
 #include "robots/models/RobotAnimManager.h"
 #include "title/reminders/GameNotificationTrigger.h"
 #include "title/reminders/NotificatonService.h"

@@ -7,7 +7,7 @@
 #include "engine/text/text.h"
 #include "events/StrongEnemyCommon.h"
 #include "home/doors.h"
-#include "shop/offers.h"
+#include "shop/rules/offers.h"
 #include "ui/panels/screens.h"
 #include "wire/battle/raids.h"
 #include "wire/master/events.h"

@@ -10,7 +10,7 @@
 #include "engine/text/numbers.h"
 #include "home/HomeSceneLink.h"
 #include "net/NetClient.h"
-#include "rewards/AchievementCommon.h"
+#include "rewards/achievements/AchievementCommon.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/stories.h"
 #include "wire/player/session.h"

@@ -6,7 +6,7 @@
 #include "home/HomeSceneLink.h"
 #include "quests/MissionCommon.h"
 #include "quests/OneDropChapter.h"
-#include "rewards/StackItemCommon.h"
+#include "rewards/items/StackItemCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/master/quests.h"
 #include "wire/master/shop.h"

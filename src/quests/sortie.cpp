@@ -13,7 +13,7 @@
 #include "quests/GoATKPart.h"
 #include "quests/MissionPanel.h"
 #include "rules/AutoReCoverCommon.h"
-#include "shop/RefillAPPanel.h"
+#include "shop/store/RefillAPPanel.h"
 #include "teams/GroupCommon.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"

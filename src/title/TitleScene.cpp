@@ -14,7 +14,7 @@
 #include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/text.h"
-#include "rewards/EventBannerTexture.h"
+#include "rewards/banners/EventBannerTexture.h"
 #include "title/StartSlash.h"
 #include "title/TitleMain.h"
 #include "title/account/InheritAccPanel.h"

@@ -4,7 +4,7 @@
 #include "battle/view/banners/EndGameEffect.h"
 #include "quests/MissionList.h"
 #include "quests/MissionPanel.h"
-#include "rewards/StackItemCommon.h"
+#include "rewards/items/StackItemCommon.h"
 #include "shop/store/BuyAPRecoverPanel.h"
 #include "shop/store/OneBuyAPItem.h"
 #include "tests/play/GameJourney.h"

@@ -11,7 +11,7 @@
 #include "quests/MissionList.h"
 #include "robots/garage/ButtonShowWeaponDetail.h"
 #include "robots/garage/UnitWeaponDetail.h"
-#include "shop/RefillAPPanel.h"
+#include "shop/store/RefillAPPanel.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/quests/HubTest.h"
 #include "ui/lists/InfiniteListPopulator.h"

@@ -1,6 +1,6 @@
 // Pictures from the web: each travels once, and nothing else is kept.
 #include "engine/draw/Image.h"
-#include "rewards/EventBannerManager.h"
+#include "rewards/banners/EventBannerManager.h"
 #include "tests/play/JourneyTest.h"
 
 namespace {

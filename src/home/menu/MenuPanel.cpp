@@ -18,7 +18,7 @@
 #include "home/doors.h"
 #include "home/menu/FunctionPanel.h"
 #include "net/NetworkManager.h"
-#include "rewards/OneEventBanner.h"
+#include "rewards/banners/OneEventBanner.h"
 #include "rules/GuildCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"

@@ -17,7 +17,7 @@
 #include "home/adjutant/AdjutantPanel.h"
 #include "home/menu/MenuPanel.h"
 #include "net/NetClient.h"
-#include "rewards/AchievementCommon.h"
+#include "rewards/achievements/AchievementCommon.h"
 #include "social/guildMembers.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"

@@ -6,7 +6,7 @@
 #include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "net/NetworkManager.h"
-#include "rewards/AchievementCommon.h"
+#include "rewards/achievements/AchievementCommon.h"
 #include "rewards/achievements/OneAchievement.h"
 #include "ui/buttons/setClick.h"
 #include "ui/lists/InfiniteItemBehavior.h"

@@ -1,7 +1,7 @@
 #include "rewards/achievements/Achiever.h"
 
 #include "data/store/ServerClock.h"
-#include "rewards/AchievementCommon.h"
+#include "rewards/achievements/AchievementCommon.h"
 #include "wire/master/stories.h"
 #include "wire/player/account.h"
 #include "wire/player/items.h"

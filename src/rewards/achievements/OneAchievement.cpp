@@ -2,8 +2,8 @@
 
 #include "assets/ButtonAddSound.h"
 #include "engine/view/Collider.h"
-#include "rewards/AchievementCommon.h"
-#include "rewards/GiftRelatedStaticFunc.h"
+#include "rewards/achievements/AchievementCommon.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/stories.h"

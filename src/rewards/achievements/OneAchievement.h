@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "rewards/ButtonGiftItem.h"
+#include "rewards/model/ButtonGiftItem.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/BaseCreatable.h"
 

@@ -6,7 +6,7 @@
 #include "data/store/ServerClock.h"
 #include "engine/text/text.h"
 #include "engine/view/Collider.h"
-#include "rewards/GiftRelatedStaticFunc.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/TimeCommon.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/widgets/captions.h"

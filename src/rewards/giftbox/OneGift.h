@@ -4,7 +4,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "rewards/ButtonGiftItem.h"
+#include "rewards/model/ButtonGiftItem.h"
 #include "ui/panels/BaseCreatable.h"
 
 struct MailBox;

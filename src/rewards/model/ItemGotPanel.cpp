@@ -4,8 +4,8 @@
 #include "core/async/GetOrAddComponent.h"
 #include "engine/ui/ScrollView.h"
 #include "home/HomeStatus.h"
-#include "rewards/ButtonGiftItem.h"
-#include "rewards/GiftRelatedStaticFunc.h"
+#include "rewards/model/ButtonGiftItem.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/mail.h"
 

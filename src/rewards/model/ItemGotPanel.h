@@ -8,7 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "rewards/TICU.h"
+#include "rewards/model/TICU.h"
 #include "ui/panels/BaseUIPanel.h"
 
 struct GiftData;

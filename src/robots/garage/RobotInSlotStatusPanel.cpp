@@ -2,8 +2,8 @@
 
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
-#include "rewards/ButtonGiftItem.h"
-#include "rewards/GiftRelatedStaticFunc.h"
+#include "rewards/model/ButtonGiftItem.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "teams/GroupCommon.h"

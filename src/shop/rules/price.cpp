@@ -1,6 +1,6 @@
 #include "shop/rules/price.h"
 
-#include "rewards/GiftRelatedStaticFunc.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "wire/master/shop.h"
 
 #include <algorithm>

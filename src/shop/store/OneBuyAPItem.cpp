@@ -3,9 +3,9 @@
 #include "assets/ButtonAddSound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "rewards/ButtonGiftItem.h"
-#include "rewards/GiftRelatedStaticFunc.h"
-#include "shop/payment.h"
+#include "rewards/model/ButtonGiftItem.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "shop/rules/payment.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
 

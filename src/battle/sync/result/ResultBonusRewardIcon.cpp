@@ -1,7 +1,7 @@
 #include "battle/sync/result/ResultBonusRewardIcon.h"
 
 #include "engine/ui/Picture.h"
-#include "rewards/GiftRelatedStaticFunc.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 
 COMPONENT(ResultBonusRewardIcon, getSpriteGO, effectItemGotGO)
 

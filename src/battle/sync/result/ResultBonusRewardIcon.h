@@ -2,7 +2,7 @@
 #pragma once
 
 #include "battle/sync/result/RewardTile.h"
-#include "rewards/RewardLook.h"
+#include "rewards/model/RewardLook.h"
 
 class ResultBonusRewardIcon : public RewardTile {
  public:

@@ -4,8 +4,8 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/widgetTweens.h"
-#include "rewards/GiftRelatedStaticFunc.h"
-#include "rewards/RewardLook.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rewards/model/RewardLook.h"
 
 COMPONENT(ResultRewardIcon, newSpriteGO, alphaTweener)
 

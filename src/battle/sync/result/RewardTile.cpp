@@ -3,7 +3,7 @@
 #include "core/sprites.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "rewards/RewardLook.h"
+#include "rewards/model/RewardLook.h"
 
 COMPONENT(RewardTile, spriteIconRare, spriteRareText, spriteAddition, textureIcon, labelCount)
 

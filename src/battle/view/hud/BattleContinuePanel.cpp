@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "net/NetworkManager.h"
-#include "shop/ChargeShopCommon.h"
+#include "shop/rules/ChargeShopCommon.h"
 #include "ui/panels/screens.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"

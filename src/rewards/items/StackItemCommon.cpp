@@ -1,4 +1,4 @@
-#include "rewards/StackItemCommon.h"
+#include "rewards/items/StackItemCommon.h"
 
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"

@@ -1,8 +1,8 @@
-#include "shop/offers.h"
+#include "shop/rules/offers.h"
 
 #include "data/store/DataManager.h"
-#include "rewards/GiftRelatedStaticFunc.h"
-#include "shop/payment.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "shop/rules/payment.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"
 #include "wire/player/purchases.h"

@@ -1,4 +1,4 @@
-#include "rewards/EventBannerTexture.h"
+#include "rewards/banners/EventBannerTexture.h"
 
 COMPONENT(EventBannerTexture, icon)
 

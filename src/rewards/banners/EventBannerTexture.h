@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/ui/Picture.h"
-#include "rewards/EventBannerManager.h"
+#include "rewards/banners/EventBannerManager.h"
 
 class EventBannerTexture : public Component {
  public:

@@ -1,4 +1,4 @@
-#include "rewards/EventBannerManager.h"
+#include "rewards/banners/EventBannerManager.h"
 
 #include "app/ScreenManager.h"
 #include "core/Common.h"

@@ -1,8 +1,8 @@
-#include "shop/payment.h"
+#include "shop/rules/payment.h"
 
 #include "data/store/DataManager.h"
-#include "rewards/GiftRelatedStaticFunc.h"
-#include "shop/offers.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "shop/rules/offers.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"
 #include "wire/player/inventory.h"

@@ -1,4 +1,4 @@
-#include "shop/ChargeShopCommon.h"
+#include "shop/rules/ChargeShopCommon.h"
 
 #include "app/ScreenManager.h"
 #include "core/Common.h"

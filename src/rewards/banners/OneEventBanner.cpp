@@ -1,9 +1,9 @@
-#include "rewards/OneEventBanner.h"
+#include "rewards/banners/OneEventBanner.h"
 
 #include "assets/ButtonAddSound.h"
 #include "core/async/GetOrAddComponent.h"
 #include "engine/core/Engine.h"
-#include "rewards/EventBannerTexture.h"
+#include "rewards/banners/EventBannerTexture.h"
 #include "ui/buttons/DragDetection.h"
 #include "ui/lists/RestrictedReboundingSV.h"
 #include "wire/master/home.h"

@@ -1,10 +1,10 @@
-#include "shop/RefillAPPanel.h"
+#include "shop/store/RefillAPPanel.h"
 
 #include "assets/ButtonAddSound.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
-#include "shop/ChargeShopCommon.h"
+#include "shop/rules/ChargeShopCommon.h"
 
 COMPONENT(RefillAPPanel, ButtonConfirm, ButtonCancel, TitleLabel, ContentLabel, scaleTweener)
 

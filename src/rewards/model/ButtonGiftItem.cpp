@@ -1,4 +1,4 @@
-#include "rewards/ButtonGiftItem.h"
+#include "rewards/model/ButtonGiftItem.h"
 
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
@@ -6,8 +6,8 @@
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
-#include "rewards/GiftRelatedStaticFunc.h"
-#include "rewards/RewardLook.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rewards/model/RewardLook.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/buttons/CheckBoxs.h"
 #include "ui/buttons/LongPressDetection.h"

@@ -1,4 +1,4 @@
-#include "rewards/AchievementCommon.h"
+#include "rewards/achievements/AchievementCommon.h"
 
 #include "data/store/DataManager.h"
 #include "rewards/achievements/Achiever.h"
