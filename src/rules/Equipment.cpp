@@ -56,12 +56,17 @@ std::optional<Equipment> equipmentRow(bool isPart, int32_t id) {
                 : described(store->GetWeaponDataList().first(&WeaponDSData::ID, id));
 }
 
+std::optional<Equipment> equipment(const RobotPartsInstance& part) {
+  return owned(equipmentRow(true, part.robotPartsID), part, part.lockCard == 1);
+}
+
+std::optional<Equipment> equipment(const WeaponInstance& weapon) {
+  return owned(equipmentRow(false, weapon.weaponID), weapon, weapon.locking == 1);
+}
+
 std::optional<Equipment> equipment(bool isPart, int64_t uid) {
   const auto store = DataManager::instance();
-  if (isPart) {
-    const auto part = store->GetRobotPartInsList().first(&RobotPartsInstance::UID, uid);
-    return part ? owned(equipmentRow(true, part->robotPartsID), *part, part->lockCard == 1) : std::nullopt;
-  }
-  const auto weapon = store->GetWeaponInsList().first(&WeaponInstance::UID, uid);
-  return weapon ? owned(equipmentRow(false, weapon->weaponID), *weapon, weapon->locking == 1) : std::nullopt;
+  const auto known = [](const auto& item) { return item ? equipment(*item) : std::nullopt; };
+  return isPart ? known(store->GetRobotPartInsList().first(&RobotPartsInstance::UID, uid))
+                : known(store->GetWeaponInsList().first(&WeaponInstance::UID, uid));
 }

@@ -11,7 +11,9 @@
 
 struct PartUpLvDS;
 struct RobotPartsDSData;
+struct RobotPartsInstance;
 struct WeaponDSData;
+struct WeaponInstance;
 
 struct Equipment {
   static constexpr int32_t highestLevel = 11;  // from here on it can only become something else
@@ -39,5 +41,7 @@ struct Equipment {
 
 // The player's own; none without instance or row.
 std::optional<Equipment> equipment(bool isPart, int64_t uid);
+std::optional<Equipment> equipment(const RobotPartsInstance& part);
+std::optional<Equipment> equipment(const WeaponInstance& weapon);
 // By the master row's id, at level 1.
 std::optional<Equipment> equipmentRow(bool isPart, int32_t id);

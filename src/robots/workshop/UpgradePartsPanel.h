@@ -6,6 +6,8 @@
 #pragma once
 
 #include "core/async/OnePerScene.h"
+#include "rules/Equipment.h"
+#include "ui/panels/Asking.h"
 #include "ui/panels/Returning.h"
 
 #include <vector>
@@ -16,11 +18,8 @@ class PartsPreviewPart;
 class PartsProductionPart;
 class PartsResultPanel;
 class SlideSet;
-class UpgradeSelectedParts;
 struct ResponseCreatePartsOrWeapon;
 struct ResponseEnhacePartsOrWeapon;
-struct RobotPartsInstance;
-struct WeaponInstance;
 
 class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returning {
  public:
@@ -53,9 +52,13 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   typeMode m_typeMode = typeMode::partsMode;  // what the workshop works on
   curAction m_action = curAction::production;
   std::vector<nextPanel> m_panel_stack;  // the way back
+  Asking asking;                         // for an enhancement, or for what is built
+
+  bool isOnParts() const { return m_typeMode == typeMode::partsMode; }
+  std::optional<Equipment> target() const;  // what is to be enhanced
 
   Ref<PartsMenuPart> m_MenuPart;
-  Ref<UpgradeSelectedParts> m_selectPart;
+  Ref<Object> selectPart;  // the list
   Ref<PartsPreviewPart> m_PreviewPart;
   Ref<PartsProductionPart> m_ProductionPart;
   Ref<PartsResultPanel> m_resultPart;
@@ -78,8 +81,6 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   void ExitPanel();
 
   void EndAni() { changePart(nextPanel::ResultPart, false); }
-  void setResultDetail(const Ptr<WeaponInstance>& weapon, const Ptr<RobotPartsInstance>& parts,
-                       int32_t resultLv, uint8_t result) const;
 
   void noretActionDo() override;
   void onFirstActive() override;
@@ -93,12 +94,20 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   };
   Page page(nextPanel which) const;
   void init();
+  void remember(nextPanel type, bool isBack);
   void show(nextPanel which);
+  void settle(nextPanel which, bool isIn) const;
+  void showPreview();
+  void showList(mode picking);
   void showDetails(nextPanel which) const;
-  void arrive();
+  nextPanel before(bool isBack);
+
   void UpdatedPartsOrWeaponEvent(Ptr<ResponseEnhacePartsOrWeapon> reply);
   void UpdatedCreateEvent(Ptr<ResponseCreatePartsOrWeapon> reply);
+  void playCard(const Ptr<ResponseCreatePartsOrWeapon>& reply, size_t position);
+  void showBuilt(const std::vector<Equipment>& built);
 
   nextPanel open_ = nextPanel::MenuPart;
+  bool isSkipped_ = false;  // no further cards
   bool isClosing_ = false;
 };
