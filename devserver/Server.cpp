@@ -11,6 +11,7 @@ static Answers allAnswers() {
   for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers,
                             friendAnswers, giftAnswers, missionAnswers, shopAnswers})
     all.merge(part());
+  all.merge(pilotAnswers());
   all.merge(battleAnswers());
   return all;
 }

@@ -13,6 +13,7 @@
 #include "devserver/Session.h"
 #include "devserver/World.h"
 #include "devserver/answers.h"
+#include "engine/math/Random.h"
 
 #include <functional>
 #include <list>
@@ -65,6 +66,7 @@ class Server {
   const Answers answers;
   std::function<engine::DateTime()> utcNow;
   std::list<Fault> faults;
+  engine::Random chance;                             // decides what the workshop's luck brings
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
   Pages pages;
   const std::string content;

@@ -30,6 +30,7 @@ Answers questEndAnswers();
 Answers friendAnswers();
 Answers giftAnswers();
 Answers missionAnswers();
+Answers pilotAnswers();
 Answers shopAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
