@@ -32,6 +32,7 @@ Answers giftAnswers();
 Answers missionAnswers();
 Answers pilotAnswers();
 Answers shopAnswers();
+Answers workshopAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
 

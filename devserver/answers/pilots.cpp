@@ -1,5 +1,5 @@
-// The pilots' workshop: pilots are fed to others, and sold. The client still shows those who are gone until its
-// effect has ended, so the replies alone tell of them.
+// The pilots' workshop: pilots are fed to others, and sold. The client still shows those who are gone until
+// its effect has ended, so the replies alone tell of them.
 #include "wire/master/pilots.h"
 
 #include "core/Common.h"
@@ -33,7 +33,8 @@ Known mine(const Session& session, const Player& player, int64_t uid) {
 
 // Those who are to go: each once, and nobody whom the player wants to keep.
 std::vector<Known> free(const Session& session, const Player& player, const std::vector<int64_t>& uids) {
-  if (uids.empty() || uids.size() > Feeding::mostMaterials || std::set(uids.begin(), uids.end()).size() < uids.size())
+  if (uids.empty() || uids.size() > Feeding::mostMaterials ||
+      std::set(uids.begin(), uids.end()).size() < uids.size())
     throw Refusal{notPossible, "Choose one to ten pilots."};
   std::vector<Known> leaving;
   for (const int64_t uid : uids) {
@@ -95,8 +96,8 @@ void feed(Session& session, Player& player, const RequestEnhacePilot& request) {
 
 void sell(Session& session, Player& player, const RequestSellPilot& request) {
   const auto sold = free(session, player, request.sellUIDList);
-  const auto reward =
-      row(session.server.world.tables().globalVarList, &GVariable::varType, Text("PilotPartsWeaponSellItemID"));
+  const auto reward = row(session.server.world.tables().globalVarList, &GVariable::varType,
+                          Text("PilotPartsWeaponSellItemID"));
   ResponseSellPilot reply{.sellUIDList = request.sellUIDList};
   int32_t items = 0;
   for (const auto& [pilot, row] : sold) {

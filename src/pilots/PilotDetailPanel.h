@@ -20,7 +20,8 @@ class PilotDetailPanel : public BaseUIPanel<PilotDetailPanel> {
   using Label = Ref<engine::Label>;
 
   Ref<engine::Button> BackButton, ChangModeButton, CVButton;
-  Label nameLabel, standLabel, sexLabel, speciesLabel, cvLabel, artistLabel, meleeLabel, shootLabel, luckLabel;
+  Label nameLabel, standLabel, sexLabel, speciesLabel, cvLabel, artistLabel, meleeLabel, shootLabel,
+      luckLabel;
   Label apLabel, defLabel, dexLabel, costLabel, DescriptionLabel;
   Label standCaption, sexCaption, speciesCaption, cvCaption, artistCaption, meleeCaption, shootCaption;
   Label luckCaption, apCaption, defCaption, dexCaption, SkillCaption, CostCaption;

@@ -39,8 +39,7 @@ Ref<UpgradePilotDetailPart> UpgradePilotDetailPart::Create(Object& parent, int64
 }
 
 void UpgradePilotDetailPart::onFirstActive() {
-  ButtonAddSound::addCancelBtnSound(ButtonBackward)
-      ->clicked.add(this, &UpgradePilotDetailPart::onBackClick);
+  ButtonAddSound::addCancelBtnSound(ButtonBackward)->clicked.add(this, &UpgradePilotDetailPart::onBackClick);
   ButtonAddSound::addNormalBtnSound(upLVButton)->clicked.add(this, &UpgradePilotDetailPart::onUplvClick);
   ButtonAddSound::addNormalBtnSound(lockButton)->clicked.add(this, &UpgradePilotDetailPart::onLockClick);
   CVButton->clicked.add(this, [this] {
@@ -83,7 +82,8 @@ void UpgradePilotDetailPart::showLock(bool isLocked) const {
 
 bool UpgradePilotDetailPart::canBeTrained() const {
   constexpr int32_t normal = 1;
-  const bool leadsThere = screens::shown(workshop) || (screens::has(workshop) && screens::home() && onChangePanel);
+  const bool leadsThere =
+      screens::shown(workshop) || (screens::has(workshop) && screens::home() && onChangePanel);
   return pilotData->Type == normal && leadsThere;
 }
 

@@ -1,5 +1,6 @@
-// One of the player's pilots: his figures, his skills and what opens them, his voice and his portrait over the
-// whole screen. Here he is locked, so that nobody feeds or sells him, and sent to the workshop to be trained.
+// One of the player's pilots: his figures, his skills and what opens them, his voice and his portrait over
+// the whole screen. Here he is locked, so that nobody feeds or sells him, and sent to the workshop to be
+// trained.
 //
 //   screens::open("UpgradePilotDetailPart", *host, pilot->UID);
 #pragma once
