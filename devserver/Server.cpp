@@ -12,6 +12,7 @@ static Answers allAnswers() {
                             friendAnswers, giftAnswers, missionAnswers, shopAnswers,
                             workshopAnswers})
     all.merge(part());
+  all.merge(pilotAnswers());
   all.merge(battleAnswers());
   return all;
 }

@@ -30,6 +30,7 @@ Answers questEndAnswers();
 Answers friendAnswers();
 Answers giftAnswers();
 Answers missionAnswers();
+Answers pilotAnswers();
 Answers shopAnswers();
 Answers workshopAnswers();
 

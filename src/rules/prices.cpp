@@ -37,11 +37,14 @@ int32_t returnedResource(int64_t itemUID, bool isPart, int32_t PartUpLvDS::*reso
 
 int32_t GetSellPilotPrice(int64_t pilotUID) {
   auto [pilot, row] = ownedPilot(pilotUID);
-  if (!pilot) return 0;
-  int32_t rare = row->Rare;
-  switch (PilotType{row->Type}) {
+  return pilot ? GetSellPilotPrice(*pilot, *row) : 0;
+}
+
+int32_t GetSellPilotPrice(const PilotInstance& pilot, const PilotDSData& row) {
+  int32_t rare = row.Rare;
+  switch (PilotType{row.Type}) {
     case PilotType::normal:
-      return (10 * pilot->LV + 100) * (2 * rare * rare + 2);
+      return (10 * pilot.LV + 100) * (2 * rare * rare + 2);
     case PilotType::exp:
       return (2 * rare * rare + 1) * 250;
     case PilotType::overLimit:
