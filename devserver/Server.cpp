@@ -9,7 +9,8 @@ namespace devserver {
 static Answers allAnswers() {
   Answers all;
   for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers,
-                            friendAnswers, giftAnswers, missionAnswers, shopAnswers})
+                            friendAnswers, giftAnswers, missionAnswers, shopAnswers,
+                            workshopAnswers})
     all.merge(part());
   all.merge(battleAnswers());
   return all;

@@ -31,6 +31,7 @@ Answers friendAnswers();
 Answers giftAnswers();
 Answers missionAnswers();
 Answers shopAnswers();
+Answers workshopAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
 

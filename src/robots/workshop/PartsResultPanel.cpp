@@ -4,13 +4,14 @@
 #include "engine/ui/Atlas.h"
 #include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyWeaponDetail.h"
+#include "robots/workshop/EquipmentView.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/sheets.h"
 #include "rules/Equipment.h"
 #include "ui/widgets/captions.h"
 
-COMPONENT(PartsResultPanel, Title, PartArea, WeaponArea, oldPartDetail, newPartDetail, oldWeaponDetail,
-          newWeaponDetail, ResultTexture, buttonConfirm)
+COMPONENT(PartsResultPanel, Title, Result, PartArea, WeaponArea, oldPartDetail, newPartDetail,
+          oldWeaponDetail, newWeaponDetail, ResultTexture, buttonConfirm)
 
 void PartsResultPanel::onFirstActive() {
   caption(Title, "[10152]");
@@ -25,12 +26,14 @@ void PartsResultPanel::onFirstActive() {
 void PartsResultPanel::setDetail(const Equipment& item, int32_t levelBefore, uint8_t result) {
   const bool isRankUp = result == success && levelBefore >= Equipment::highestLevel;
   const bool isAlone = isRankUp || result == production;
+  Result->show(item);
   const bool asPart = showSheets(item, {oldPartDetail, oldWeaponDetail}, isAlone ? item.LV : levelBefore);
   if (!isAlone) showSheets(item, {newPartDetail, newWeaponDetail}, item.LV);
   newPartDetail->object().setActive(!isAlone);
   newWeaponDetail->object().setActive(!isAlone);
-  PartArea->setActive(asPart);
-  WeaponArea->setActive(!asPart);
+  PartArea->object().setActive(asPart);
+  WeaponArea->object().setActive(!asPart);
+  for (const auto& area : {PartArea, WeaponArea}) area->place();
   showStamp(result);
 }
 

@@ -5,11 +5,13 @@
 #include "core/prelude.h"
 #include "engine/tween/Tweener.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 
 class AssemblyDetail;
 class AssemblyWeaponDetail;
+class EquipmentView;
 struct Equipment;
 
 class PartsResultPanel : public Component {
@@ -17,7 +19,8 @@ class PartsResultPanel : public Component {
   enum Result : uint8_t { failure = 0, success = 1, production = 11 };
 
   Ref<engine::Label> Title;
-  Ref<Object> PartArea, WeaponArea;  // one of them is seen
+  Ref<EquipmentView> Result;
+  Ref<engine::Grid> PartArea, WeaponArea;  // the figures; one of them is seen
   Ref<AssemblyDetail> oldPartDetail, newPartDetail;
   Ref<AssemblyWeaponDetail> oldWeaponDetail, newWeaponDetail;
   Ref<engine::Picture> ResultTexture;  // the stamp; its tweens bring it in

@@ -27,7 +27,8 @@
 #include <algorithm>
 
 COMPONENT(UpgradePartsPanel, m_MenuPart, m_PreviewPart, m_ProductionPart, m_resultPart, selectPart, MenuTween,
-          selectTween, PreviewTween, ProductionTween, startAction, openPage, produce)
+          selectTween, PreviewTween, ProductionTween, startAction, openPage, produceFrom)
+SCREEN(UpgradePartsPanel)
 
 namespace {
 
@@ -91,7 +92,7 @@ void UpgradePartsPanel::openPage(const std::string& name) {
   if (found != pageNames.end()) changePart(static_cast<nextPanel>(found - pageNames.begin()), false);
 }
 
-void UpgradePartsPanel::produce(int64_t blueprintUID) {
+void UpgradePartsPanel::produceFrom(int64_t blueprintUID) {
   targetItemUID = blueprintUID;
   changePart(SelectedPart, false);
   changePart(ProductionPart, false);

@@ -68,7 +68,7 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   static Ref<UpgradePartsPanel> Create(Object& parent);  // with its menu
   void startAction(int32_t action);                      // with nothing chosen, before a page is opened
   void openPage(const std::string& name);                // of nextPanel
-  void produce(int64_t blueprintUID);                    // opens the production of that blueprint
+  void produceFrom(int64_t blueprintUID);                    // opens the production of that blueprint
 
   void changePart(nextPanel type, bool isBack);
   void OnBackClick() { OnBackClick(true); }
