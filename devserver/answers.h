@@ -32,6 +32,7 @@ Answers giftAnswers();
 Answers missionAnswers();
 Answers shopAnswers();
 Answers workshopAnswers();
+Answers stockAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
 
