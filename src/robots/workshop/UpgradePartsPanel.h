@@ -18,6 +18,7 @@ class PartsPreviewPart;
 class PartsProductionPart;
 class PartsResultPanel;
 class SlideSet;
+class UpgradeSelectedParts;
 struct ResponseCreatePartsOrWeapon;
 struct ResponseEnhacePartsOrWeapon;
 
@@ -58,7 +59,7 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   std::optional<Equipment> target() const;  // what is to be enhanced
 
   Ref<PartsMenuPart> m_MenuPart;
-  Ref<Object> selectPart;  // the list
+  Ref<UpgradeSelectedParts> m_selectPart;  // the list
   Ref<PartsPreviewPart> m_PreviewPart;
   Ref<PartsProductionPart> m_ProductionPart;
   Ref<PartsResultPanel> m_resultPart;
