@@ -45,6 +45,7 @@ void teamScreenWithoutGraphicsCard(benchmark::State& state) {
   constexpr int frames = 10;
   constexpr float frame = 1.0f / 60;
   engine::Display display(engine::Display::Kind::offscreen, 1136, 640);
+  display.smoothEdges = false;  // as in a window that the processor draws
   engine::Engine engine{CONTENT_DIR};
   engine::module<engine::Screen>().resize(1136, 640);
   engine::module<engine::Stage>().showOn(&display);
@@ -61,6 +62,9 @@ void teamScreenWithoutGraphicsCard(benchmark::State& state) {
       benchmark::Counter(frames, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
   state.counters["draw calls"] = engine::drawCount().calls;
 }
-BENCHMARK(teamScreenWithoutGraphicsCard)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(teamScreenWithoutGraphicsCard)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 }  // namespace
