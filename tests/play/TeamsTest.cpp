@@ -1,5 +1,4 @@
 // A player arranges his teams, keeps one of them by name, and goes to battle with it.
-#include "engine/ui/TextInput.h"
 #include "home/menu/MenuPanel.h"
 #include "quests/ATKUnitDetail.h"
 #include "quests/GoATKPart.h"
@@ -8,7 +7,6 @@
 #include "teams/TeamSLPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
-#include "ui/panels/SimpleInputBox.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
@@ -53,15 +51,6 @@ class Teams : public GameJourney {
           return box && KilnInternalAuto::simButtonTrigger(&box->ButtonOK->object());
         },
         "a question");
-  }
-  void typeName(const std::string& name) {
-    until([] { return SimpleInputBox::instance && SimpleInputBox::instance->object().isActive(); },
-          "a line to type in");
-    SimpleInputBox::instance->NmaeInput->text = name;
-    until(
-        [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
-        "its button");
-    until([] { return !SimpleInputBox::instance; }, "its end");
   }
   static int64_t robot(const std::string& name) {
     return DataManager::instance()->GetRobotInsList().first(&RobotInstance::GroupName, Text(name))->UID;

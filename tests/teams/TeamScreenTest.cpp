@@ -12,6 +12,7 @@
 #include "teams/GroupSelectPart.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
+#include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
@@ -197,6 +198,35 @@ TEST_F(TeamScreen, ClosesOnceAndAsksBeforeChangesAreLost) {
   frames(40);
   EXPECT_FALSE(GroupPanel::instance);
   EXPECT_EQ(Newcomer::place(1, 0)->AIType, 1);
+}
+
+// Whatever is open above the places goes first.
+TEST_F(TeamScreen, TheBackKeyTakesOneStepAtATime) {
+  BackButtonTrigger::Instance();
+  BackButtonTrigger::currentScene = [] { return BackButtonTrigger::Scene::home; };
+  root->rename("UI Root (2D)");
+  const auto goBackByKey = [this] {
+    input.key(engine::Key::back);
+    frames(40);
+  };
+  open();
+  const ButtonAIType& choice = *screen().m_unitList[0]->AIButton;
+  press(choice.buttonAIType);
+  ASSERT_TRUE(choice.AIPart->isActive());
+  goBackByKey();
+  EXPECT_FALSE(choice.AIPart->isActive());
+  screen().OnUnitClick(0);
+  frames(25);
+  goBackByKey();
+  EXPECT_TRUE(screen().isOpen(Page::GroupPart));
+  screen().OnPilotClick(0, ButtonGroupUnit::held);
+  frames(25);
+  press(screen().m_DetailPart->ButtonConfirm);
+  goBackByKey();
+  EXPECT_TRUE(screen().isOpen(Page::GroupPart));
+  EXPECT_EQ(places(1), "1/29 2/30 3/31 0/0 ");
+  goBackByKey();
+  EXPECT_FALSE(GroupPanel::instance);
 }
 
 TEST_F(TeamScreen, ASecondTapInTheSameFrameChangesNothing) {
