@@ -124,7 +124,7 @@ void UpgradePilotDetailPart::onBackClick() {
   if (returnAction || !shop)
     removeThis();
   else
-    shop->object().send("OnBackClick");
+    shop->object().send("OnBackClick", true);
 }
 
 // Goes on after the page has closed.
