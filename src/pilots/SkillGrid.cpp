@@ -3,7 +3,7 @@
 #include "data/store/DataManager.h"
 #include "pilots/ButtonSkillIcon.h"
 #include "teams/GroupCommon.h"
-#include "wire/master/quests.h"
+#include "wire/master/pilots.h"
 #include "wire/master/skills.h"
 
 void SkillGrid::clear() {
