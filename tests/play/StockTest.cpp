@@ -19,7 +19,7 @@ class Selling : public GameJourney {
   const std::string list = workshop + "SelectPart/";
 
   static UpgradeSelectedParts& page() {
-    return *UpgradePartsPanel::instance->selectPart->component<UpgradeSelectedParts>();
+    return *UpgradePartsPanel::instance->m_selectPart;
   }
   void rest() {
     until([] { return !BlockerScripts::isBlocking() && !isCovered(); }, "a page at rest");

@@ -47,7 +47,7 @@ class StockPages : public UiTest {
     slide();
   }
   static UpgradePartsPanel& workshop() { return *UpgradePartsPanel::instance; }
-  static UpgradeSelectedParts& list() { return *workshop().selectPart->component<UpgradeSelectedParts>(); }
+  static UpgradeSelectedParts& list() { return *workshop().m_selectPart; }
   void slide() { frames(25); }
   void open(Action action, Kind kind) {
     workshop().m_action = action;
