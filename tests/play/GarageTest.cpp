@@ -1,5 +1,4 @@
 // A player builds a robot of his own in the garage, and keeps the build.
-#include "engine/ui/TextInput.h"
 #include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "robots/garage/AssemblyPanel.h"
@@ -13,7 +12,6 @@
 #include "robots/rules/RobotChecking.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
-#include "ui/panels/SimpleInputBox.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
@@ -50,15 +48,6 @@ class Garage : public GameJourney {
           return box && KilnInternalAuto::simButtonTrigger(&((*box).*button)->object());
         },
         "a question");
-  }
-  void typeName(const std::string& name) {
-    until([] { return SimpleInputBox::instance && SimpleInputBox::instance->object().isActive(); },
-          "a line to type in");
-    SimpleInputBox::instance->NmaeInput->text = name;
-    until(
-        [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
-        "its button");
-    until([] { return !SimpleInputBox::instance; }, "its end");
   }
   // Returns what the row shows.
   int64_t choose(int row) {

@@ -16,6 +16,7 @@
 #include "robots/garage/RobotInSlotStatusPanel.h"
 #include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/RobotWeighPanel.h"
+#include "robots/garage/WeaponTips.h"
 #include "robots/rules/AssemblyCommon.h"
 #include "robots/rules/AutoAssembly.h"
 #include "robots/rules/ownedItems.h"
@@ -100,10 +101,10 @@ void UnitStatusPart::bindSlots() {
     const auto hold = GetOrAddComponent<LongPressDetection>(*weapons[i]);
     hold->pressWaitTime = ButtonAssemblyItem::WAIT_TIME;
     hold->OnLongPress.add(this, [this, i] {
-      garage().m_assemblyUnit->showWeaponDetail((*Temp_RI).*robotWeaponSlots[i], static_cast<int32_t>(i));
+      componentInParents<WeaponTips>()->show((*Temp_RI).*robotWeaponSlots[i], static_cast<int32_t>(i));
     });
-    GetOrAddComponent<PressingHoverListener>(*weapons[i])->onEndPressingE.add(this, [] {
-      garage().m_assemblyUnit->hideWeaponDetail();
+    GetOrAddComponent<PressingHoverListener>(*weapons[i])->onEndPressingE.add(this, [this] {
+      componentInParents<WeaponTips>()->hide();
     });
   }
 }
@@ -269,8 +270,8 @@ LCB UnitStatusPart::checkWeapon() {
   return saved;
 }
 
-// The server answers with the robots that have changed. A question that was asked twice is answered twice, but
-// the edit ends with its first save.
+// The server answers with the robots that have changed. A question that was asked twice is answered twice,
+// but the edit ends with its first save.
 LCB UnitStatusPart::onSaveClick() {
   if (saving.isWaiting()) return onReplyLCB;
   if (garage().isOpen(Page::UnitPart)) return LCB::make();
