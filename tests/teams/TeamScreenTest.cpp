@@ -229,6 +229,14 @@ TEST_F(TeamScreen, TheBackKeyTakesOneStepAtATime) {
   EXPECT_FALSE(GroupPanel::instance);
 }
 
+TEST_F(TeamScreen, ACardShowsAPilotWhomTheTablesDoNotKnow) {
+  const auto card = ButtonGroupPilot::Create(*root, 0);
+  EXPECT_FALSE(card->object().isActive());
+  card->init(make<PilotInstance>({.pilotID = 4711, .LV = 7}));
+  EXPECT_TRUE(card->object().isActive());
+  EXPECT_EQ(*card->rankSprite->sprite, "UI_C_text");
+}
+
 TEST_F(TeamScreen, ASecondTapInTheSameFrameChangesNothing) {
   open();
   screen().OnUnitClick(3);
