@@ -97,8 +97,17 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
   for (const auto slot : partSlots) checkMine(player.parts, {wish.*slot});
   for (const auto slot : weaponSlots) checkMine(player.weapons, {wish.*slot});
   if (request.GroupName.size() > longestName) throw Refusal{notPossible, "This name is too long."};
+  // When its answer was lost, the wish for a new robot comes again.
+  const auto isWished = [&](const Ptr<RobotInstance>& own) {
+    const auto isSame = [&](auto slot) { return (*own).*slot == wish.*slot; };
+    return own->GroupName == request.GroupName && std::ranges::all_of(partSlots, isSame) &&
+           std::ranges::all_of(weaponSlots, isSame);
+  };
+  const auto made = std::ranges::find_if(player.robots, isWished);
   Ptr<RobotInstance> robot;
-  if (request.robot_id) {
+  if (!request.robot_id && made != player.robots.end()) {
+    robot = *made;
+  } else if (request.robot_id) {
     robot = mine(player.robots, request.robot_id);
   } else {
     robot = make<RobotInstance>(

@@ -22,7 +22,7 @@ class Garage : public GameJourney {
  protected:
   using Page = AssemblyPanel::nextPanel;
   const std::string ui = "UI Root (2D)/Camera/", garage = ui + "Assembly Panel/";
-  const std::string edit = garage + "StatusPart/Left/Slide/";
+  const std::string edit = garage + "StatusPart/Left/Slide/", below = garage + "StatusPart/Low Left/Slide/";
   const std::string list = "dragPanel/Left/Slide/ListParent/Assembly Scroll View",
                     rows = list + "/View/Rows/item";
   const std::string builds = ui + "RobotSLPanel/";
@@ -40,7 +40,7 @@ class Garage : public GameJourney {
         },
         "page " + std::to_string(static_cast<int>(page)));
   }
-  void confirm(const std::string& page) { press(garage + page + "/Right/Slide/Button Confirm"); }
+  void confirm(const std::string& page) { press(garage + page + "/Low Right/Slide/Button Confirm"); }
   void answer(const Ref<engine::Button> SimpleMessageBoxPanel::*button) {
     until(
         [&] {
@@ -71,9 +71,9 @@ class Garage : public GameJourney {
 TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   comeHome();
   enter();
-  press(garage + "UnitPart/Left/Slide/Button New");
+  press(garage + "UnitPart/Low Left/Slide/Button New");
   reachPage(Page::StatusPart);
-  press(edit + "ButtoAuto");
+  press(below + "ButtoAuto");
   press(ui + "Auto Assembly Panel/Window/ConfirmButton");
   until([] { return edited().robotPartsBackpackUID != 0; }, "a proposal");
   const Build proposed = buildOf(edited());
@@ -86,7 +86,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   reachPage(Page::StatusPart);
   EXPECT_EQ(edited().robotPartsHandUID, arms);
 
-  press(edit + "ButtonWeapon1");
+  press(edit + "Weapons/ButtonWeapon1");
   reachPage(Page::WeaponPart);
   int64_t weapon = choose(0);
   if (weapon == proposed[4]) weapon = choose(1);
@@ -120,7 +120,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   chooseRobot(robot("Magpie")->UID);
   confirm("UnitPart");
   reachPage(Page::StatusPart);
-  press(edit + "SettingSaveButton");
+  press(below + "SettingSaveButton");
   press(builds + "Left/List/View/Rows/item0");
   press(builds + "Right/Button Confirm");
   typeName("Scout");
@@ -135,7 +135,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   chooseRobot(other);
   confirm("UnitPart");
   reachPage(Page::StatusPart);
-  press(edit + "SettingLoadButton");
+  press(below + "SettingLoadButton");
   press(builds + "Left/List/View/Rows/item0");
   press(builds + "Right/Button Confirm");
   answer(&SimpleMessageBoxPanel::ButtonOK);
@@ -149,7 +149,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
 
   // ...and takes the first one apart.
   chooseRobot(robot("Magpie")->UID);
-  press(garage + "UnitPart/Left/Slide/Button Dismantle");
+  press(garage + "UnitPart/Low Left/Slide/Button Dismantle");
   answerBox();
   until([] { return !robot("Magpie"); }, "its end");
   reachPage(Page::UnitPart);

@@ -13,13 +13,13 @@
 
 namespace {
 
-class Stock : public GameJourney {
+class Selling : public GameJourney {
  protected:
   const std::string ui = "UI Root (2D)/Camera/", workshop = ui + "Parts Menu Panel/";
   const std::string list = workshop + "SelectPart/";
 
   static UpgradeSelectedParts& page() {
-    return *UpgradePartsPanel::instance->selectPart->component<UpgradeSelectedParts>();
+    return *UpgradePartsPanel::instance->m_selectPart;
   }
   void rest() {
     until([] { return !BlockerScripts::isBlocking() && !isCovered(); }, "a page at rest");
@@ -41,7 +41,7 @@ class Stock : public GameJourney {
   }
 };
 
-TEST_F(Stock, WhatIsLockedIsNotSold) {
+TEST_F(Selling, WhatIsLockedIsNotSold) {
   comeHome();
   press(ui + "Home Scene/Right/ButtonParts");
   press(workshop + "MenuPart/Right/Slide/Sell");

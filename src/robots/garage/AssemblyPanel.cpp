@@ -16,6 +16,7 @@
 #include "robots/garage/AssemblyWeapon.h"
 #include "robots/garage/Build.h"
 #include "robots/garage/UnitStatusPart.h"
+#include "robots/garage/WeaponTips.h"
 #include "robots/models/ShowingUnit.h"
 #include "robots/models/showRobot.h"
 #include "robots/rules/AutoAssembly.h"
@@ -129,6 +130,8 @@ void AssemblyPanel::change(nextPanel to, const std::function<void()>& initIncomi
   pages->change(static_cast<size_t>(to));
   if (hasList) dragPanel->setActive(true);
   dragPartTween->slide(hasList);
+  component<WeaponTips>()->hide();  // a page that is gone hears of no release
+  m_showingUnit->focusModelPart(Common::RobotPart::None);
   initIncoming();
   resetViewer();
 }

@@ -5,7 +5,6 @@
 #include "assets/SoundManager.h"
 #include "core/async/HelpDelayer.h"
 #include "data/store/DataManager.h"
-#include "net/NetClient.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/RobotInSlotStatusPanel.h"
@@ -53,6 +52,7 @@ void AssemblyUnit::onFirstActive() {
 }
 
 void AssemblyUnit::init(bool loadDetail) {
+  dismantling.answered();  // by the robots that are left
   if (!garage().robot(selectUnitID)) selectUnitID = 0;
   caption(InCompleteGO->componentInChildren<engine::Label>(true), "[NOSUPPORT0001]");
   setupList(loadDetail);
@@ -154,8 +154,6 @@ void AssemblyUnit::destroyOnClick() {
   ScreenManager::instance()->ShowMessage(
       Localize::Get("[10185]"), Localize::Get("[10186]"),
       {this,
-       [uid] {
-         NetClient::instance()->SendMsg(make<RequestAssignRobot>({.robot_id = uid, .GroupName = "0"}));
-       }},
+       [this, uid] { dismantling.send(make<RequestAssignRobot>({.robot_id = uid, .GroupName = "0"})); }},
       nullptr);
 }

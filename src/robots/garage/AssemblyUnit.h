@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "ui/panels/Asking.h"
 
 class AssemblyScrollView;
 class RobotInSlotStatusPanel;
@@ -37,5 +38,6 @@ class AssemblyUnit : public Component {
   Ref<AssemblyScrollView> view;
   Ref<RobotInSlotStatusPanel> RobotInSlotStatusPanelIns;
   bool inUsed = false;  // away: it cannot be edited
-  int restoring = 0;    // a timer
+  Asking dismantling;
+  int restoring = 0;  // a timer
 };
