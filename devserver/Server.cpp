@@ -8,9 +8,9 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers,
-                            friendAnswers, giftAnswers, missionAnswers, shopAnswers,
-                            workshopAnswers})
+  for (Answers (*part)() :
+       {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers, friendAnswers,
+        giftAnswers, missionAnswers, shopAnswers, workshopAnswers, stockAnswers})
     all.merge(part());
   all.merge(pilotAnswers());
   all.merge(battleAnswers());

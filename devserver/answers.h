@@ -33,6 +33,7 @@ Answers missionAnswers();
 Answers pilotAnswers();
 Answers shopAnswers();
 Answers workshopAnswers();
+Answers stockAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
 

@@ -15,3 +15,6 @@ struct EnhanceCost {
 EnhanceCost enhanceCost(const PartUpLvDS& row, int32_t level);
 int32_t successRate(const EnhanceCost& cost, int32_t guildBonus);  // from 0 to 100
 constexpr int32_t certainSuccessPrice(int32_t level, int32_t reform) { return level * reform; }  // diamonds
+
+// What a sale gives back of a resource that an enhancement costs.
+constexpr int32_t saleReturns(int32_t cost, int32_t rare) { return (20 * rare + 100) * cost / 100; }

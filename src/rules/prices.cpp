@@ -1,6 +1,7 @@
 // What selling and feeding would bring and cost, as the screens show it before they ask the server.
 #include "data/store/DataManager.h"
 #include "rules/Equipment.h"
+#include "rules/enhancing.h"
 #include "rules/formulas.h"
 #include "wire/master/pilots.h"
 #include "wire/master/workshop.h"
@@ -30,7 +31,7 @@ int32_t returnedResource(int64_t itemUID, bool isPart, int32_t PartUpLvDS::*reso
   auto item = equipment(isPart, itemUID);
   if (!item) return 0;
   auto cost = DataManager::instance()->GetPartUpLvDataList().first(&PartUpLvDS::ID, item->UpLVCostID);
-  return cost ? (20 * item->Rare + 100) * ((*cost).*resource) / 100 : 0;
+  return cost ? saleReturns((*cost).*resource, item->Rare) : 0;
 }
 
 }  // namespace

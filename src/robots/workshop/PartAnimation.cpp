@@ -24,8 +24,6 @@ namespace {
 constexpr const char* clip = "UI_energize";
 constexpr float revealed = 0.9f;  // part of the clip
 
-UpgradePartsPanel& workshop() { return *UpgradePartsPanel::instance; }
-
 std::optional<Equipment> resultOf(const ResponseEnhacePartsOrWeapon& reply) {
   if (reply.resultWeapon) return equipment(*reply.resultWeapon);
   return reply.resultPart ? equipment(*reply.resultPart) : std::nullopt;
@@ -72,23 +70,21 @@ Ref<PartAnimation> PartAnimation::Create(Object& parent, Ptr<ResponseEnhaceParts
 
 void PartAnimation::setAni(Ptr<ResponseEnhacePartsOrWeapon> reply) {
   REPW = std::move(reply);
-  const auto target = workshop().target();
+  const auto target = UpgradePartsPanel::instance->target();
   if (!target) return;
   show(*target);
   result_ = REPW->success ? resultOf(*REPW) : target;
+  levelBefore_ = target->LV;
+  outcome_ = REPW->success;
 }
 
-void PartAnimation::endEnhancement() const {
+void PartAnimation::storeEnhanced() const {
   const auto store = DataManager::instance();
   const int64_t owner = store->accountData()->UID;
-  if (const auto before = workshop().target(); before && result_)
-    workshop().m_resultPart->setDetail(*result_, before->LV, REPW->success);
   const auto& used = REPW->usedMaterialsUIDList;
   store->UpdateItemInsList(owner, {}, used);
-  if (workshop().isOnParts())
-    store->UpdateRobotPartInsList(owner, with({}, REPW->resultPart), used);
-  else
-    store->UpdateWeaponInsList(owner, with({}, REPW->resultWeapon), used);
+  if (REPW->resultWeapon) store->UpdateWeaponInsList(owner, {REPW->resultWeapon}, used);
+  if (REPW->resultPart) store->UpdateRobotPartInsList(owner, {REPW->resultPart}, used);
 }
 
 // --- a production ---
@@ -104,13 +100,16 @@ LCB PartAnimation::CreateAndPlayANI(Object& parent, Ptr<ResponseCreatePartsOrWea
 void PartAnimation::setAni(Ptr<ResponseCreatePartsOrWeapon> reply, const Equipment& made) {
   RCPW = std::move(reply);
   result_ = made;
+  levelBefore_ = made.LV;
+  outcome_ = PartsResultPanel::production;
   show(made);
   showBlueprint();
 }
 
 void PartAnimation::showBlueprint() const {
   const auto store = DataManager::instance();
-  const auto blueprint = store->GetItemInsList().first(&ItemInstance::UID, workshop().targetItemUID);
+  const auto blueprint =
+      store->GetItemInsList().first(&ItemInstance::UID, UpgradePartsPanel::instance->targetItemUID);
   const auto row = blueprint ? store->GetItemDataList().first(&ItemDSData::ID, blueprint->ItemID) : nullptr;
   if (!row) return;
   PictureSlot::of(Icon)->show([&](PictureSlot::Answer answer) {
@@ -119,13 +118,16 @@ void PartAnimation::showBlueprint() const {
   });
 }
 
-void PartAnimation::endProduction() const {
+// The single result is mostly one of the lists.
+void PartAnimation::storeBuilt() const {
   const auto store = DataManager::instance();
   const int64_t owner = store->accountData()->UID;
-  if (RCPW->usedResultItemInstance) store->UpdateItemInsList(owner, {RCPW->usedResultItemInstance});
+  if (const auto& plan = RCPW->usedResultItemInstance; plan && plan->Count > 0)
+    store->UpdateItemInsList(owner, {plan});
+  else if (plan)
+    store->UpdateItemInsList(owner, {}, {plan->UID});
   store->UpdateWeaponInsList(owner, with(RCPW->resultWeaponList, RCPW->resultWeapon));
   store->UpdateRobotPartInsList(owner, with(RCPW->resultPartList, RCPW->resultPart));
-  if (result_) workshop().m_resultPart->setDetail(*result_, result_->LV, PartsResultPanel::production);
 }
 
 // --- both ---
@@ -136,6 +138,9 @@ void PartAnimation::setResult() {
 
 void PartAnimation::EndAni() {
   object().destroy();
-  REPW ? endEnhancement() : endProduction();
-  EndLCB ? static_cast<void>(EndLCB->Trigger()) : workshop().EndAni();
+  REPW ? storeEnhanced() : storeBuilt();
+  const auto& workshop = UpgradePartsPanel::instance;
+  if (!workshop) return;
+  if (result_) workshop->m_resultPart->setDetail(*result_, levelBefore_, outcome_);
+  EndLCB ? static_cast<void>(EndLCB->Trigger()) : workshop->EndAni();
 }

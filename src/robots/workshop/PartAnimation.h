@@ -35,11 +35,13 @@ class PartAnimation : public EquipmentView {
   void setAni(Ptr<ResponseCreatePartsOrWeapon> reply, const Equipment& made);
   void showBlueprint() const;
   void reveal();
-  void endEnhancement() const;
-  void endProduction() const;
+  void storeEnhanced() const;
+  void storeBuilt() const;
 
   Ptr<ResponseEnhacePartsOrWeapon> REPW;
   Ptr<ResponseCreatePartsOrWeapon> RCPW;
   std::optional<Equipment> result_;
+  int32_t levelBefore_ = 0;
+  uint8_t outcome_ = 0;  // a PartsResultPanel::Result
   LCB EndLCB;
 };

@@ -65,7 +65,6 @@ void PartsPreviewPart::init() {
   ::caption(NoNextReformLabel, "[10138A]");
   ::caption(confirmLabel, "[10138]");
   ::caption(payLabel, "[10139]");
-  ::caption(buttonConfirm, "[10223]");
   workshop().targetLv = 1;
   workshop().materialUID = 0;
   setResourcePage();
@@ -75,6 +74,7 @@ void PartsPreviewPart::setResourcePage() {
   ResoursePart->setActive(true);
   ConfirmPart->setActive(false);
   enhacneLight->sprite = isCertain_ ? "Guild_GreenLight" : "Guild_RedLight";
+  ::caption(buttonPayUpgrade, isCertain_ ? "[20312B]" : "[20312C]");
   const auto item = workshop().target();
   if (!item) return;
   caption(*item);
@@ -155,6 +155,7 @@ void PartsPreviewPart::setConfirmData() {
   if (!item) return;
   caption(*item);
   workshop().targetLv = item->LV;
+  ::caption(buttonConfirm, item->isAtCap() ? "[10223A]" : "[10223]");
   Result->show(*item, item->LV + 1);
   UpLevelPart->setActive(!item->isAtCap());
   EvolutionPart->setActive(item->isAtCap());

@@ -10,6 +10,7 @@
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "robots/workshop/PartBox.h"
 #include "robots/workshop/UpgradePartsPanel.h"
+#include "shop/screens/ShopCntPanel.h"
 #include "ui/widgets/PictureSlot.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/marks.h"
@@ -120,7 +121,28 @@ void PartsProductionPart::onRankClick(uint8_t box) {
   setResourse();
 }
 
-void PartsProductionPart::onQualiyBtnClick() {}
+void PartsProductionPart::onQualiyBtnClick() {
+  constexpr int64_t mostAtOnce = 10;
+  const auto owned = blueprint();
+  if (!owned) return;
+  ShopCntPanel::Create()
+      ->setdefInput(std::to_string(buildCount))
+      ->setMax(std::min(owned->Count, mostAtOnce))
+      ->setMin(1)
+      ->setTitle(Localize::Get("[M21066]"))
+      ->setOkBtnText(Localize::Get("[20678]"))
+      ->setOkdo([self = Ref(this)](int64_t count) -> LCB {
+        if (self) self->setCount(static_cast<int32_t>(count));
+        return nullptr;
+      });
+}
+
+void PartsProductionPart::setCount(int32_t count) {
+  buildCount = count;
+  if (count > 1) selectedRankID = 0;  // boxes are for a single part
+  setupGrid();
+  setResourse();
+}
 
 void PartsProductionPart::onConfirmClick() {
   if (!selectedRankID) return sendRequest();

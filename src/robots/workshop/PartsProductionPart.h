@@ -33,6 +33,7 @@ class PartsProductionPart : public Component {
   void showBlueprint(const ItemDSData& item);
   void onRankClick(uint8_t box);
   void onQualiyBtnClick();
+  void setCount(int32_t count);
   void onConfirmClick();
   void sendRequest() const;
 

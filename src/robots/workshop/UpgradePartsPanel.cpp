@@ -17,6 +17,9 @@
 #include "robots/workshop/PartsPreviewPart.h"
 #include "robots/workshop/PartsProductionPart.h"
 #include "robots/workshop/PartsResultPanel.h"
+#include "robots/workshop/UpgradePartsDetailPanel.h"
+#include "robots/workshop/UpgradeSelectedParts.h"
+#include "robots/workshop/UpgradeWeaponDetailPanel.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
@@ -26,8 +29,8 @@
 
 #include <algorithm>
 
-COMPONENT(UpgradePartsPanel, m_MenuPart, m_PreviewPart, m_ProductionPart, m_resultPart, selectPart, MenuTween,
-          selectTween, PreviewTween, ProductionTween, startAction, openPage, produceFrom)
+COMPONENT(UpgradePartsPanel, m_MenuPart, m_PreviewPart, m_ProductionPart, m_resultPart, m_selectPart,
+          MenuTween, selectTween, PreviewTween, ProductionTween, startAction, openPage, produceFrom)
 SCREEN(UpgradePartsPanel)
 
 namespace {
@@ -128,7 +131,7 @@ UpgradePartsPanel::Page UpgradePartsPanel::page(nextPanel which) const {
     case MenuPart:
       return {&m_MenuPart->object(), MenuTween};
     case targetPart:
-      return {selectPart, selectTween};
+      return {&m_selectPart->object(), selectTween};
     case PreviewPart:
       return {&m_PreviewPart->object(), PreviewTween};
     case ProductionPart:
@@ -217,14 +220,15 @@ void UpgradePartsPanel::showPreview() {
 
 void UpgradePartsPanel::showList(mode picking) {
   m_mode = picking;
-  selectPart->send("init");
+  m_selectPart->init();
 }
 
 void UpgradePartsPanel::showDetails(nextPanel which) const {
-  const bool isPart = which == PartsPart;
-  const auto details =
-      screens::open(isPart ? "UpgradePartsDetailPanel" : "UpgradeWeaponDetailPanel", *object().parent());
-  if (details) details->object().send("setDetail", engine::Json(isPart ? detailPartsID : detailWeaponID));
+  Object& parent = *object().parent();
+  if (which == PartsPart)
+    UpgradePartsDetailPanel::Create(parent)->setDetail(detailPartsID);
+  else
+    UpgradeWeaponDetailPanel::Create(parent)->setDetail(detailWeaponID);
 }
 
 // --- the way back ---

@@ -18,6 +18,7 @@ class PartsPreviewPart;
 class PartsProductionPart;
 class PartsResultPanel;
 class SlideSet;
+class UpgradeSelectedParts;
 struct ResponseCreatePartsOrWeapon;
 struct ResponseEnhacePartsOrWeapon;
 
@@ -58,7 +59,7 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   std::optional<Equipment> target() const;  // what is to be enhanced
 
   Ref<PartsMenuPart> m_MenuPart;
-  Ref<Object> selectPart;  // the list
+  Ref<UpgradeSelectedParts> m_selectPart;  // the list
   Ref<PartsPreviewPart> m_PreviewPart;
   Ref<PartsProductionPart> m_ProductionPart;
   Ref<PartsResultPanel> m_resultPart;
@@ -68,7 +69,7 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   static Ref<UpgradePartsPanel> Create(Object& parent);  // with its menu
   void startAction(int32_t action);                      // with nothing chosen, before a page is opened
   void openPage(const std::string& name);                // of nextPanel
-  void produceFrom(int64_t blueprintUID);                    // opens the production of that blueprint
+  void produceFrom(int64_t blueprintUID);                // opens the production of that blueprint
 
   void changePart(nextPanel type, bool isBack);
   void OnBackClick() { OnBackClick(true); }

@@ -13,6 +13,7 @@
 #include "robots/workshop/PartsProductionPart.h"
 #include "robots/workshop/PartsResultPanel.h"
 #include "robots/workshop/UpgradePartsPanel.h"
+#include "robots/workshop/UpgradeSelectedParts.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/BlockerScripts.h"
@@ -50,7 +51,7 @@ class WorkshopPages : public UiTest {
     std::string all;
     for (const auto& [name, page] :
          {std::pair<const char*, Object*>{"menu", &workshop().m_MenuPart->object()},
-          {"list", workshop().selectPart.get()},
+          {"list", &workshop().m_selectPart->object()},
           {"preview", &preview().object()},
           {"production", &workshop().m_ProductionPart->object()},
           {"result", &workshop().m_resultPart->object()}})
