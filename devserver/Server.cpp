@@ -9,7 +9,7 @@ namespace devserver {
 static Answers allAnswers() {
   Answers all;
   for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers,
-                            friendAnswers, giftAnswers, missionAnswers, shopAnswers})
+                            friendAnswers, giftAnswers, missionAnswers, shopAnswers, itemAnswers})
     all.merge(part());
   all.merge(battleAnswers());
   return all;
@@ -29,6 +29,7 @@ Server::Server(const Folders& folders)
 
 void Server::greetNoMore() {
   accounts.greet = [this](Player& player) {
+    player.lastDay = utcNow().toUnixSeconds();  // no calendar of prizes
     const auto knows = [&player](int32_t quest, int32_t type) {
       player.quests.push_back(make<QuestHistory>({.UID = player.newUID(),
                                                   .questID = quest,

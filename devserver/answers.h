@@ -30,6 +30,7 @@ Answers questEndAnswers();
 Answers friendAnswers();
 Answers giftAnswers();
 Answers missionAnswers();
+Answers itemAnswers();
 Answers shopAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
