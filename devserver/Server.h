@@ -67,7 +67,6 @@ class Server {
   std::function<engine::DateTime()> utcNow;
   engine::Random luck;  // what players draw; seeded by chance
   std::list<Fault> faults;
-  engine::Random chance;                             // decides what the workshop's luck brings
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
   Pages pages;
   const std::string content;

@@ -9,6 +9,7 @@
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/feeding.h"
 #include "rules/formulas.h"
+#include "wire/master/stories.h"
 #include "wire/player/workshop.h"
 
 #include <set>
@@ -51,7 +52,7 @@ void dismiss(Player& player, const std::vector<Known>& leaving) {
 
 int32_t anotherGrowth(Server& server, int32_t before) {
   constexpr int32_t kinds = 5;  // without the even one
-  const int32_t drawn = server.chance.range(1, before > 0 ? kinds : kinds + 1);
+  const int32_t drawn = server.luck.range(1, before > 0 ? kinds : kinds + 1);
   return before > 0 && drawn >= before ? drawn + 1 : drawn;
 }
 
@@ -79,7 +80,7 @@ void feed(Session& session, Player& player, const RequestEnhacePilot& request) {
     throw Refusal{notPossible, "This one cannot be trained."};
   if (player.account->Money < price) throw Refusal{notEnough, "Not enough money."};
 
-  const bool isGreat = session.server.chance.range(0, oneInTen) == 0;
+  const bool isGreat = session.server.luck.range(0, oneInTen) == 0;
   if (isGreat) experience += experience / 2;
   player.account->Money -= price;
   target->ReinNum = std::min(rank, Feeding::highestRank);

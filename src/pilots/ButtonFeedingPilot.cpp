@@ -1,6 +1,7 @@
 #include "pilots/ButtonFeedingPilot.h"
 
 #include "assets/ButtonAddSound.h"
+#include "engine/ui/Button.h"
 #include "pilots/UpgradePilotPanel.h"
 #include "robots/rules/ownedItems.h"
 #include "rules/feeding.h"

@@ -8,6 +8,7 @@
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/formulas.h"
+#include "teams/ButtonAIType.h"
 #include "ui/widgets/PictureSlot.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
@@ -83,8 +84,6 @@ void PilotDetail::showPictures(const PilotInstance& pilot, const PilotDSData& ro
 
 // How he fights by himself, as chosen for his place in a team.
 std::string PilotDetail::behaviour(const PilotInstance& pilot, const PilotDSData& row) {
-  const int32_t types[] = {row.AI01Type, row.AI02Type, row.AI03Type, row.AI04Type, row.AI05Type};
   const auto slot = DataManager::instance()->GetTeamSlotList().first(&TeamSlot::pilotUID, pilot.UID);
-  const int32_t choice = std::clamp(slot ? slot->AIType : 1, 1, 5);
-  return Localize::Get(engine::formatText("[AI{0:0000}]", types[choice - 1]));
+  return ButtonAIType::nameOf(row, slot ? slot->AIType : 1);
 }

@@ -48,7 +48,7 @@ engine::Vec2 PortraitView::pictureSize() const {
 
 // It fills the height of the screen with its width, so that a player who turns his device sees all of him.
 void PortraitView::goToFacePlay() {
-  if (isOpen_ || !faceTexture->texture.get()) return;
+  if (isOpen_ || !*faceTexture->texture) return;
   isOpen_ = true;
   zoom_ = 0;
   FacePlaySV->setEnabled(true);

@@ -1,12 +1,14 @@
 #include "pilots/SkillGrid.h"
 
 #include "data/store/DataManager.h"
+#include "engine/ui/ScrollView.h"
 #include "pilots/ButtonSkillIcon.h"
 #include "teams/GroupCommon.h"
-#include "wire/master/quests.h"
+#include "wire/master/pilots.h"
 #include "wire/master/skills.h"
 
 void SkillGrid::clear() {
+  if (const auto view = grid->component<engine::ScrollView>()) view->resetPosition();
   icons_.clear();
   for (const auto& icon : grid->object().children()) icon->destroyNow();
 }

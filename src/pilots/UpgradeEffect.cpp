@@ -88,7 +88,7 @@ void UpgradeEffect::setEffect() {
   SoundManager::PlaySE(m_REP->bonusType == 1 ? "S21" : "S20");
 }
 
-void UpgradeEffect::onStepClick() const {
+void UpgradeEffect::onStepClick() {
   const auto& animator = workshop().effectAni;
   if (!canClick && AnimateCommon::GetAniProcess(animator) < stamp)
     AnimateCommon::PlayAni(animator, clip, stamp);

@@ -37,7 +37,7 @@ class UpgradeEffect : public Component {
   void showTarget(const PilotDSData& row) const;
   void showFed() const;
   void setEffect();
-  void onStepClick() const;
+  void onStepClick();
 
   Ptr<ResponseEnhancePilot> m_REP;
   std::string VoiceID;

@@ -22,17 +22,23 @@
 #include "wire/player/teams.h"
 
 COMPONENT(UpgradePilotDetailPart, ButtonBackward, upLVButton, lockButton, CVButton, FaceButton, LockSprite,
-          SkillGrid, m_pilotDetail, portrait, banRedirect, updateDetail)
-SCREEN(UpgradePilotDetailPart, int64_t)
+          SkillGrid, m_pilotDetail, portrait)
+SCREEN(UpgradePilotDetailPart, int64_t, bool, std::function<void()>)
 
 namespace {
 constexpr const char* workshop = "UpgradePilotPanel";
 }
 
-Ref<UpgradePilotDetailPart> UpgradePilotDetailPart::Create(Object& parent, int64_t pilotUID) {
+Ref<UpgradePilotDetailPart> UpgradePilotDetailPart::Create(Object& parent, int64_t pilotUID, bool onlyInforms,
+                                                           std::function<void()> leaves) {
   const auto page = BaseUIPanel::Create(parent);
   page->selectPilotID = pilotUID;
   page->skills.grid = page->SkillGrid;
+  if (leaves && !onlyInforms)
+    page->onChangePanel = [leaves = std::move(leaves)] {
+      leaves();
+      return LinkCallBack::DirectExec(true);
+    };
   page->updateDetail();
   page->checkStauts();
   return page;
@@ -87,8 +93,6 @@ bool UpgradePilotDetailPart::canBeTrained() const {
   return pilotData->Type == normal && leadsThere;
 }
 
-void UpgradePilotDetailPart::banRedirect(bool) { upLVButton->object().setActive(false); }
-
 // Who is away with his team cannot be trained.
 void UpgradePilotDetailPart::checkStauts() const {
   constexpr int32_t mainTeams = 1;
@@ -124,7 +128,7 @@ void UpgradePilotDetailPart::onBackClick() {
   if (returnAction || !shop)
     removeThis();
   else
-    shop->object().send("OnBackClick");
+    shop->object().send("OnBackClick", true);
 }
 
 // Goes on after the page has closed.

@@ -2,7 +2,7 @@
 // the whole screen. Here he is locked, so that nobody feeds or sells him, and sent to the workshop to be
 // trained.
 //
-//   screens::open("UpgradePilotDetailPart", *host, pilot->UID);
+//   screens::open("UpgradePilotDetailPart", *host, pilot->UID, false, std::function<void()>());
 #pragma once
 
 #include "core/async/LinkCallBack.h"
@@ -30,12 +30,13 @@ class UpgradePilotDetailPart : public BaseUIPanel<UpgradePilotDetailPart> {
   Ref<PilotDetail> m_pilotDetail;
   Ref<PortraitView> portrait;
 
-  static Ref<UpgradePilotDetailPart> Create(Object& parent, int64_t pilotUID);
-
-  // An opener outside of the workshop may lead the player there: this makes way, and fires with whether it
-  // did. It counts from the next `updateDetail` on.
+  // From outside of the workshop the player can go there if the opener makes way for it: `leaves` does so at
+  // once. With `onlyInforms` he cannot.
+  static Ref<UpgradePilotDetailPart> Create(Object& parent, int64_t pilotUID, bool onlyInforms = false,
+                                            std::function<void()> leaves = {});
+  // Or it takes a while, and may fail: what it returns fires with whether the way is free. It counts from the
+  // next `updateDetail` on.
   std::function<LCB()> onChangePanel;
-  void banRedirect(bool ban);  // hides the way until then
 
   void updateDetail();
 

@@ -57,8 +57,7 @@ class UpgradePilotPanel : public OnePerScene<UpgradePilotPanel>, public Returnin
   void train(int64_t pilotUID);                          // opens the feeding of that pilot
 
   void changePart(nextPanel type, bool isBack);
-  void OnBackClick() { OnBackClick(true); }
-  void OnBackClick(bool isBack);
+  void OnBackClick(bool isBack = true);
 
   // Closes the workshop: then `returnAction` runs, or the main menu comes back.
   static void HidePanel();

@@ -9,9 +9,9 @@ struct PilotDSData;
 
 struct PilotMarks {
   // Any of them may be missing.
-  Ref<engine::Picture> icon;
-  Ref<engine::Sprite> rank, frame;  // letters and frame of his grade
-  Ref<engine::Sprite> growth, reinforced;
+  Ref<engine::Picture> icon{};
+  Ref<engine::Sprite> rank{}, frame{};  // letters and frame of his grade
+  Ref<engine::Sprite> growth{}, reinforced{};
 };
 
 void showPilotRow(const PilotDSData& row, const PilotMarks& marks);

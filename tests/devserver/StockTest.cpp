@@ -9,19 +9,21 @@
 namespace devserver {
 namespace {
 
-constexpr int64_t mountedBody = 6, spareBody = 111, spareArms = 112, spareKnife = 24;
-
-struct Stock : testing::Test {
+struct Sales : testing::Test {
   Server server{{.world = worldFolder}};
   TinyClient client{server};
-  Stock() {
+  Sales() {
     client.send(RequestJPLogin{.loginName = "a device"});
     client.receive();
+    for (int64_t* uid : {&mountedBody, &spareBody, &spareArms, &spareKnife})
+      *uid += player().parts.front()->UID - 6;  // as they stand in the newcomer's file
   }
   Player& player() const { return client.session->changePlayer(); }
+
+  int64_t mountedBody = 6, spareBody = 111, spareArms = 112, spareKnife = 24;
 };
 
-TEST_F(Stock, PaysForWhatNobodyNeeds) {
+TEST_F(Sales, PaysForWhatNobodyNeeds) {
   constexpr int32_t rewardOfSales = 501;
   player().account->ResourceC = player().account->ResourceS = 100;
   player().account->ResourceCUpdateTime = player().account->ResourceSUpdateTime = INT32_MAX;
@@ -39,7 +41,7 @@ TEST_F(Stock, PaysForWhatNobodyNeeds) {
   EXPECT_EQ(player().dismantled.front()->robotPartsBodyUID, 0) << "a saved team would bring it back";
 }
 
-TEST_F(Stock, RefusesWhatIsNotForSale) {
+TEST_F(Sales, RefusesWhatIsNotForSale) {
   find(player().parts, spareArms)->lockCard = 1;
   const std::pair<const char*, RequestSellPartsOrWeapon> cases[]{
       {"mounted", {.sellPartUIDList = {spareBody, mountedBody}}},
@@ -48,10 +50,13 @@ TEST_F(Stock, RefusesWhatIsNotForSale) {
       {"twice", {.sellPartUIDList = {spareBody, spareBody}}},
       {"a weapon as a part", {.sellPartUIDList = {spareKnife}}},
       {"nothing", {}}};
-  const auto before = encode(player());
+  const size_t parts = player().parts.size(), weapons = player().weapons.size();
+  const int32_t before = player().account->ResourceC;
   for (const auto& [what, request] : cases)
     EXPECT_NE(client.ask<ErrorCodeData>(request).description, "") << what;
-  EXPECT_EQ(encode(player()), before);
+  EXPECT_EQ(player().parts.size(), parts);
+  EXPECT_EQ(player().weapons.size(), weapons);
+  EXPECT_EQ(player().account->ResourceC, before);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@
 
 namespace {
 
-class Stock : public GameJourney {
+class Selling : public GameJourney {
  protected:
   const std::string ui = "UI Root (2D)/Camera/", workshop = ui + "Parts Menu Panel/";
   const std::string list = workshop + "SelectPart/";
@@ -41,7 +41,7 @@ class Stock : public GameJourney {
   }
 };
 
-TEST_F(Stock, WhatIsLockedIsNotSold) {
+TEST_F(Selling, WhatIsLockedIsNotSold) {
   comeHome();
   press(ui + "Home Scene/Right/ButtonParts");
   press(workshop + "MenuPart/Right/Slide/Sell");

@@ -30,12 +30,14 @@ using Page = UpgradePartsPanel::nextPanel;
 using Action = UpgradePartsPanel::curAction;
 using Kind = UpgradePartsPanel::typeMode;
 
-constexpr int64_t kestrelBody = 6, spareLegs = 18, spareBody = 111, sidearm = 25, sidearmAtCap = 27,
-                  core = 114, kestrelPlans = 39;
-
 class StockPages : public UiTest {
  protected:
   Newcomer newcomer;
+  // By what the newcomer's file calls them.
+  const int64_t first = newcomer.client.session->player().parts.front()->UID - 6;
+  const int64_t kestrelBody = first + 6, spareLegs = first + 18, spareBody = first + 111,
+                sidearm = first + 25, sidearmAtCap = first + 27, core = first + 114, knife = first + 21,
+                kestrelPlans = first + 39;
 
   StockPages() {
     engine::preferences().removeAll();
@@ -99,7 +101,7 @@ TEST_F(StockPages, OfferMaterialsForARankUp) {
   workshop().needMaterialID = 7;
   open(Action::material, Kind::weaponMode);
   for (const auto& [uid, serves] :
-       std::map<int64_t, bool>{{core, true}, {sidearm, true}, {sidearmAtCap, false}, {21, false}})
+       std::map<int64_t, bool>{{core, true}, {sidearm, true}, {sidearmAtCap, false}, {knife, false}})
     EXPECT_EQ(list().checkVaild(uid), serves) << uid;
   list().onConfirmClick();
   EXPECT_EQ(workshop().materialUID, 0) << "it begins with the weapon itself";
@@ -120,7 +122,8 @@ TEST_F(StockPages, NumberTenPiecesForSaleAndNoMore) {
   EXPECT_EQ(list().sellMetal, 10 * Common::GetSellItemResourceS(1001, true));
   EXPECT_GT(list().sellMetal, 0);
   const auto grey = [](const ButtonUpgradeItem& tile) { return tile.PilotIcon->color->g < 1; };
-  list().dragPanel->moveToIndex(100);  // the newest come last
+  const auto all = listed();
+  list().dragPanel->moveToIndex(static_cast<float>((std::ranges::find(all, 1010) - all.begin()) / 3));
   frames(3);
   auto shown = tiles();
   ASSERT_TRUE(shown.contains(1010) && shown.contains(1011));
@@ -152,7 +155,7 @@ TEST_F(StockPages, ALockedPartIsLookedAtButNotSold) {
   EXPECT_TRUE(page.LockSprite->object().isActive());
 
   // The server refuses: it stays locked.
-  const auto own = [] {
+  const auto own = [this] {
     return DataManager::instance()->GetRobotPartInsList().first(&RobotPartsInstance::UID, spareBody);
   };
   page.lockButton->click();
