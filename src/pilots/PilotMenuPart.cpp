@@ -4,6 +4,7 @@
 #include "core/async/HelpDelayer.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/Sprite.h"
 #include "home/adjutant/AdjutantPanel.h"
 #include "pilots/UpgradePilotPanel.h"
 #include "ui/widgets/captions.h"
@@ -54,7 +55,8 @@ void PilotMenuPart::showCampaign() {
   constexpr float pictureTime = 0.333f;
   const bool isOn = isCampaignOn();
   SuccessUpObject->object().setActive(isOn);
-  ButtonUpgrade->normalSprite = isOn ? "success_up" : "UI_blue_box";
+  const auto tile = ButtonUpgrade->component<engine::Sprite>();
+  tile->sprite = ButtonUpgrade->normalSprite = isOn ? "success_up" : "UI_blue_box";
   ButtonUpgrade->pressedSprite = isOn ? "success_up_on" : "UI_blue_box_on";
   if (!isOn) return;
   HelpDelayer::Instance()->SetTimeInterval_Safe(pictureTime, this, [this, shown = 0]() mutable {
