@@ -44,14 +44,16 @@ struct Player {
   Ptr<QuestRun> quest{};  // the latest one
   List<MissionRecord> missions{};
   List<FriendRecord> friends{};
-  int64_t lastDay{};  // on which he was there, as the time of its first request
+  int64_t lastDay{};      // on which he was there, as the time of its first request
+  int32_t calendarDay{};  // whose prize he got last, by the ID of its row
+  bool hasNewPrize{};     // which his client is still to show
 
   int64_t id() const { return account->UID; }
   int64_t newUID() { return ++lastUID; }
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
-       quest, missions, friends, mail, lastDay)
+       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize)
 
 // The row of this id, or null.
 template <class T>

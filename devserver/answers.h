@@ -31,6 +31,7 @@ Answers friendAnswers();
 Answers giftAnswers();
 Answers missionAnswers();
 Answers pilotAnswers();
+Answers itemAnswers();
 Answers shopAnswers();
 Answers workshopAnswers();
 Answers stockAnswers();

@@ -44,8 +44,8 @@ bool take(Player& player, Changes& changes, int32_t item, int64_t count);
 enum MissionCondition : int32_t { questsWon = 6, partsEnhanced = 20, daysLoggedIn = 22 };
 void count(Session& session, Player& player, int32_t condition, int32_t times = 1);
 
-// With a player's first request of a day: counts it, and lets the missions of the day begin anew, on Mondays
-// those of the week, too. Does nothing for the others.
+// With a player's first request of a day: counts it, sends the next prize of the calendar, and lets the
+// missions of the day begin anew, on Mondays those of the week, too. Does nothing for the others.
 void beginDay(Session& session, Player& player);
 
 // Experience, with the levels that it brings.

@@ -26,7 +26,7 @@ void checkMine(const List<T>& rows, std::initializer_list<int64_t> uids) {
     if (uid) mine(rows, uid);
 }
 
-void sendAssets(Session& session, const Player& player, const RequestMyAssets&) {
+void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   const int64_t owner = player.id();
   session.send(*player.limits);
   session.send(*player.crystals);
@@ -45,6 +45,8 @@ void sendAssets(Session& session, const Player& player, const RequestMyAssets&) 
   session.send(FriendDataSync{.friendList = player.friends}, "CB_AddFriendRecord");
   session.send(MailDataSync{.newMailList = player.mail}, "CB_AddMail");
   session.send(ReturnCode(), "CB_FinishAssetsSync");
+  if (std::exchange(player.hasNewPrize, false))
+    session.send(GiftData{.giftType = player.calendarDay}, "CB_GotLoginBonuse");
 }
 
 constexpr int64_t RobotInstance::*partSlots[] = {

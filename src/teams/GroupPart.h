@@ -7,14 +7,10 @@
 
 #include "core/prelude.h"
 
-#include <string>
-
 namespace engine {
 class Button;
 }
 struct TeamSettingSave;
-struct TeamSlot;
-struct TeamSlotUseCase;
 
 class GroupPart : public Component {
  public:

@@ -25,7 +25,13 @@ class GameJourney : public JourneyTest {
   enum Servers { byTcp = 1, byWebSocket = 2 };
   const std::string title = "UI Root (2D)/Camera/Title Scene/";
 
-  GameJourney() { open(); }
+  // New players do not meet the calendars of prizes, unless a test forgets `greet`.
+  GameJourney() {
+    server.accounts.greet = [this](devserver::Player& player) {
+      player.lastDay = server.utcNow().toUnixSeconds();
+    };
+    open();
+  }
 
   // As a device that has never played.
   void open(Servers server = byTcp) {

@@ -10,6 +10,7 @@
 #include "teams/GroupPilotDetailPart.h"
 #include "teams/GroupPilotPart.h"
 #include "teams/GroupSelectPart.h"
+#include "teams/TeamSLPanel.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/BackButtonTrigger.h"
@@ -187,6 +188,16 @@ TEST_F(TeamScreen, ClosesOnceAndAsksBeforeChangesAreLost) {
   EXPECT_FALSE(GroupPanel::instance);
   EXPECT_FALSE(BlockerScripts::isBlocking());
   EXPECT_FALSE(GroupCommon::editedTeam);
+
+  open();
+  press(screen().m_groupPart->TSaveButton);
+  ASSERT_TRUE(TeamSLPanel::instance);
+  EXPECT_FALSE(screen().object().isActive());
+  HomeStatus::CallMenuEvent();
+  frames(60);
+  EXPECT_FALSE(TeamSLPanel::instance);
+  EXPECT_FALSE(GroupPanel::instance);
+  EXPECT_FALSE(BlockerScripts::isBlocking());
 
   open();
   screen().m_unitList[0]->AIButton->onAIClick(2);

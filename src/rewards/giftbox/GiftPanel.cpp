@@ -189,7 +189,9 @@ void GiftPanel::showItemGotPannel(const List<GiftData>& gotGift, std::function<v
       if (Gift::isSomeWhatNew(storedCollectionList, bundle->giftType, id))
         news.emplace_back(bundle->giftType, id, 0, 0);
   const auto received = ItemGotPanel::Create(*object().parent());
-  received->setTitle(Localize::Get("[20049]"))->setupList(gotGift, news);
+  received->setTitle(Localize::Get("[20049]"))
+      ->setRetInfo({.onFinish = {this, &ShowPanel}, .changePanelCB = {this, &HidePanel}})
+      ->setupList(gotGift, news);
   received->returnAction = std::move(FinishCB);
 }
 
