@@ -17,6 +17,7 @@
 #include "pilots/UpgradeSelectPilot.h"
 #include "robots/workshop/SellPreviewPanel.h"
 #include "tests/devserver/Newcomer.h"
+#include "tests/engine/sockets/eventually.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/BlockerScripts.h"
 #include "wire/master/pilots.h"
