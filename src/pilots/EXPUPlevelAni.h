@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/containers/Pair.h"
+#include "core/prelude.h"
 #include "engine/ui/ProgressBar.h"
 
 class ButtonGroupPilot;
