@@ -58,7 +58,7 @@ class GameJourney : public JourneyTest {
       frame();
       return condition();
     })) << "for ever: "
-        << what;
+        << what << "\nin the player's log: " << testing::PrintToString(failures);
   }
   void reach(Scenes scene) {
     until([&] { return GameManager::CurrentScene() == scene && GameManager::NextScene() == scene; },
