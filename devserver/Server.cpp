@@ -8,9 +8,12 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers,
-                            friendAnswers, giftAnswers, missionAnswers, shopAnswers, itemAnswers})
-    all.merge(part());
+  constexpr Answers (*parts[])() = {
+      sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
+      friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
+      workshopAnswers, stockAnswers,      itemAnswers,
+  };
+  for (const auto part : parts) all.merge(part());
   all.merge(battleAnswers());
   return all;
 }

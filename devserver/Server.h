@@ -13,6 +13,7 @@
 #include "devserver/Session.h"
 #include "devserver/World.h"
 #include "devserver/answers.h"
+#include "engine/math/Random.h"
 
 #include <functional>
 #include <list>
@@ -64,6 +65,7 @@ class Server {
   BattleArchive battles;
   const Answers answers;
   std::function<engine::DateTime()> utcNow;
+  engine::Random luck;  // what players draw; seeded by chance
   std::list<Fault> faults;
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
   Pages pages;

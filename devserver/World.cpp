@@ -79,6 +79,7 @@ World::World(const std::string& folder, std::string versionsFile) : versionsFile
   readTables(folder, tables_);
   readTables(folder, battles_);
   readTables(folder, people_);
+  readTables(folder, draws_);
   std::error_code none;
   for (const auto& file : std::filesystem::directory_iterator(folder + "/banners", none))
     banners_.push_back(file.path().string());

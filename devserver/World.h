@@ -9,6 +9,7 @@
 #include "data/persist/HashTree.h"
 #include "devserver/Encounter.h"
 #include "devserver/People.h"
+#include "devserver/draws.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/postData.h"
 
@@ -28,6 +29,7 @@ class World {
   const DSStuff& tables() const { return tables_; }
   const Battles& battles() const { return battles_; }
   const List<HelperRobot>& people() const { return people_.people; }
+  const List<DrawChance>& draws() const { return draws_.draws; }
   const HashTree& hashes() const { return hashes_; }
   const PostDSData& postData() const { return postData_; }
   const std::vector<std::string>& banners() const { return banners_; }  // files of pictures
@@ -46,6 +48,7 @@ class World {
   DSStuff tables_;
   Battles battles_;
   People people_;
+  Draws draws_;
   HashTree hashes_;
   PostDSData postData_;
   std::vector<std::string> banners_;

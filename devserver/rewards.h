@@ -41,7 +41,7 @@ void sendGift(Session& session, Player& player, const Text& title, const List<Gi
 bool take(Player& player, Changes& changes, int32_t item, int64_t count);
 
 // Counts for missions, which the client then hears of. Not for what it counts itself.
-enum MissionCondition : int32_t { questsWon = 6, daysLoggedIn = 22 };
+enum MissionCondition : int32_t { questsWon = 6, partsEnhanced = 20, daysLoggedIn = 22 };
 void count(Session& session, Player& player, int32_t condition, int32_t times = 1);
 
 // With a player's first request of a day: counts it, sends the next prize of the calendar, and lets the

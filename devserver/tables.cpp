@@ -15,4 +15,5 @@
 #include "devserver/Accounts.h"
 #include "devserver/Encounter.h"
 #include "devserver/People.h"
+#include "devserver/draws.h"
 // clang-format on

@@ -8,6 +8,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
 #include "passGreetings.h"
@@ -16,6 +17,7 @@
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/SimpleInputBox.h"
 
 class GameJourney : public JourneyTest {
  protected:
@@ -86,6 +88,15 @@ class GameJourney : public JourneyTest {
         },
         "an answer to " + said);
     until([] { return !MessageBoxPanel::instance; }, "the end of a box");
+  }
+  void typeName(const std::string& name) {
+    until([] { return SimpleInputBox::instance && SimpleInputBox::instance->object().isActive(); },
+          "a line to type in");
+    SimpleInputBox::instance->NmaeInput->text = name;
+    until(
+        [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
+        "its button");
+    until([] { return !SimpleInputBox::instance; }, "its end");
   }
   static bool isCovered() {
     const auto screen = ScreenManager::instance();

@@ -66,10 +66,5 @@ void ItemGotPanel::setupList(const std::vector<TICU>& data, const std::vector<TI
 }
 
 void ItemGotPanel::setupList(const List<GiftData>& data, const std::vector<TICU>& newItem) {
-  std::vector<TICU> gifts;
-  for (const Ptr<GiftData>& bundle : data)
-    for (size_t i = 0; i < bundle->giftIDList.size(); ++i)
-      gifts.emplace_back(bundle->giftType, bundle->giftIDList[i],
-                         i < bundle->giftCountList.size() ? bundle->giftCountList[i] : 0, 0);
-  setupList(gifts, newItem);
+  setupList(GiftRelatedStaticFunc::referencesOf(data), newItem);
 }

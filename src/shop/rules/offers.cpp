@@ -37,22 +37,22 @@ Ptr<ChargeShopDS> firstOnOffer(ChargeShopCommon::ChargeShopItemType type) {
   });
 }
 
-bool isSamePeriod(int32_t limitType, DateTime one, DateTime other) {
+}  // namespace
+
+namespace ChargeShopCommon {
+
+bool isSamePeriod(int32_t limitType, DateTime purchase, DateTime now) {
   switch (limitType) {
-    case ChargeShopCommon::FOREVER_LIMIT:
+    case FOREVER_LIMIT:
       return true;
-    case ChargeShopCommon::DAILY_LIMIT:
-      return one.dayNumber() == other.dayNumber();
-    case ChargeShopCommon::Monthly_Limit:
-      return one.month() == other.month() && one.year() == other.year();
+    case DAILY_LIMIT:
+      return purchase.dayNumber() == now.dayNumber();
+    case Monthly_Limit:
+      return purchase.month() == now.month() && purchase.year() == now.year();
     default:
       return false;
   }
 }
-
-}  // namespace
-
-namespace ChargeShopCommon {
 
 bool isStackItemVaildToBuy(const ChargeShopDS& row) {
   if (row.Starttime != 0) {
@@ -105,8 +105,10 @@ int64_t getRemainingLimit(const ChargeShopDS& row, bool evt) {
 
 DateTime getEndingTime(const ChargeShopDS& row) {
   const DateTime end = ofMilliseconds(row.Endtime);
-  if (row.NewPlayerTime != 0 && isNewPlayerFor(row.NewPlayerTime))
-    return std::min(end, createTime() + engine::TimeSpan(24 * int64_t{row.NewPlayerTime}, 0, 0));
+  if (row.NewPlayerTime != 0 && isNewPlayerFor(row.NewPlayerTime)) {
+    const DateTime newbieEnd = createTime() + engine::TimeSpan(24 * int64_t{row.NewPlayerTime}, 0, 0);
+    return row.Endtime == 0 ? newbieEnd : std::min(end, newbieEnd);
+  }
   const bool hasWindow = row.Starttime != 0 && row.Endtime != 0 && ofMilliseconds(row.Starttime) <= end;
   return hasWindow ? end : now();
 }
@@ -163,6 +165,14 @@ Ptr<ChargeShopDS> findChargeShopItemByID(int64_t ID) {
 Ptr<PurchaseHistory> findHistoryByID(int64_t ID) {
   return DataManager::instance()->GetPurchaseHistoryList().first(
       [=](const PurchaseHistory& row) { return row.chargeShopID == ID; });
+}
+
+std::vector<std::string> GetAllIapProduct() {
+  std::vector<std::string> products;
+  for (const auto& row : table())
+    if (const std::string product(row->IapProductID); !product.empty() && product != "0")
+      products.push_back(product);
+  return products;
 }
 
 bool isAnyShopSetItem() {

@@ -6,6 +6,7 @@
 #include "core/prelude.h"
 #include "engine/text/DateTime.h"
 
+#include <string>
 #include <vector>
 
 struct ChargeShopDS;
@@ -46,6 +47,8 @@ bool isStackItemVaildToShow(const ChargeShopDS& row);  // on sale, payable if it
 bool isGroupItemVaildToShow(const Ptr<ChargeShopDS>& row);  // the step of its group that is next
 ChargeItem_Limit_Cat getLimitMode(const ChargeShopDS& row);
 
+// Whether a purchase of that time still counts against a limit of this kind.
+bool isSamePeriod(int32_t limitType, engine::DateTime purchase, engine::DateTime now);
 // Purchases that count against the limit of this period, or of the row's event.
 int64_t getCountByLimit(const ChargeShopDS& row, bool evt);
 int64_t getRemainingLimit(const ChargeShopDS& row, bool evt);  // may be negative
@@ -63,6 +66,7 @@ Ptr<ChargeShopDS> findBPRecoverChargeShopItem();
 Ptr<ChargeShopDS> findExpandChargeShopItem(ChargeShopExpandType type);  // also one that is not on sale
 Ptr<ChargeShopDS> findChargeShopItemByID(int64_t ID);
 Ptr<PurchaseHistory> findHistoryByID(int64_t ID);
+std::vector<std::string> GetAllIapProduct();                   // what the store sells, by its own ids
 bool isAnyShopSetItem();                                       // some bundle is on offer
 bool isShopTimeLimit(int32_t shopid);                          // the tab has something that ends
 int32_t ChargeShopItemType2ItemType(ChargeShopItemType type);  // a GiftRelatedStaticFunc::GiftType

@@ -48,6 +48,30 @@ Price ShopItemUseWhat(const Ptr<ChargeShopDS>& row) {
 
 Price ShopItemUseWhat(int64_t shopID) { return ShopItemUseWhat(findChargeShopItemByID(shopID)); }
 
+std::vector<TICU> ShopItemUseWhat_List(const Ptr<ChargeShopDS>& row) {
+  const Price price = ShopItemUseWhat(row);
+  if (price.item > 0) return {{Gift::StackItem, price.item, price.count, 0}};
+  if (price.item < 0) return {{-price.item, 1, price.count, 0}};
+  return {{Gift::FreeMoney, 1, price.free, 0}, {Gift::PaidMoney, 1, price.paid, 0}};
+}
+
+Vector3L ShopItemUseWhat_ONE(const ChargeShopDS& row) {
+  const Price price = ShopItemUseWhat(make(row));
+  if (price.item > 0) return {Gift::StackItem, price.item, price.count};
+  if (price.item < 0) return {-price.item, 1, price.count};
+  return {row.PriceType == ONLY_TRPICE ? Gift::PaidMoney : Gift::FreeMoney, 1, price.paid + price.free};
+}
+
+std::vector<TICU> getPricesFromShopItems(const List<ChargeShopDS>& rows) {
+  std::vector<TICU> kinds;
+  for (const auto& row : rows) {
+    const auto [type, id, count] = ShopItemUseWhat_ONE(*row);
+    const TICU kind(type, id, 0, 0);
+    if (std::ranges::find(kinds, kind) == kinds.end()) kinds.push_back(kind);
+  }
+  return kinds;
+}
+
 bool isPaidTMoneyOnly(const Ptr<ChargeShopDS>& row) { return row && row->PriceType == ONLY_TRPICE; }
 
 bool isShopItemAbleToBuy(const ChargeShopDS& row, bool possibile) {

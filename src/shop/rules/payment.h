@@ -2,13 +2,19 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "rewards/model/TICU.h"
 #include "shop/rules/price.h"
+
+#include <vector>
 
 namespace ChargeShopCommon {
 
 // Of one purchase.
 Price ShopItemUseWhat(const Ptr<ChargeShopDS>& row);
 Price ShopItemUseWhat(int64_t shopID);
+std::vector<TICU> ShopItemUseWhat_List(const Ptr<ChargeShopDS>& row);      // given and bought diamonds apart
+Vector3L ShopItemUseWhat_ONE(const ChargeShopDS& row);                     // as one: all diamonds together
+std::vector<TICU> getPricesFromShopItems(const List<ChargeShopDS>& rows);  // each kind once, without counts
 
 bool isPaidTMoneyOnly(const Ptr<ChargeShopDS>& row);
 // One purchase, now; with `possibile` it is enough to have some of what pays for it.

@@ -14,13 +14,22 @@ enum PurchaseResult : int32_t {
   Purchase_Success = 0,
   Invalid_ShopItem = 1,
   Exceed_UpperLimit = 2,
+  Exceed_NewbiePeriod = 3,
   ShopItemClosed = 4,
+  Beyond_EffectivePeriod = 5,
+  Invalid_Gacha = 9,
+  RobotPartBag_Full = 10,
+  PilotBag_Full = 11,
+  WeaponBag_Full = 12,
   Price_Zero = 22,
   Invalid_Payment_Method = 23,
   Not_Enough_TotalMoney = 24,
   Not_Enough_PaidMoney = 25,
+  Not_Enough_FriendPoints = 26,
   Not_Enough_Coupon = 27,
-  AP_Already_full = 29
+  AP_Already_full = 29,
+  Invalid_Group_Step_1 = 30,
+  Invalid_Group_Step_2 = 31
 };
 enum ItemUseResult : int32_t {
   ItemUse_Sucess,

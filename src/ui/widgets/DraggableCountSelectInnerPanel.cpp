@@ -3,26 +3,32 @@
 #include "assets/ButtonAddSound.h"
 #include "engine/text/numbers.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/TextInput.h"
 #include "ui/buttons/DragDetection.h"
 
 #include <cmath>
 
-COMPONENT(DraggableCountSelectInnerPanel, buttonUp, buttonDown, qInput, Direction, dragDetect)
+COMPONENT(DraggableCountSelectInnerPanel, buttonUp, buttonDown, qInput, Direction, dragDetect, slider,
+          leastLabel, mostLabel)
 
 using Self = DraggableCountSelectInnerPanel::Self;
 
 Self DraggableCountSelectInnerPanel::setMin(int64_t value) {
   minq = value;
+  showPlace();
   return this;
 }
 Self DraggableCountSelectInnerPanel::setMax(int64_t value) {
   maxq = value;
   maxqSetted = true;
+  showPlace();
   return this;
 }
 Self DraggableCountSelectInnerPanel::setdefInput(const std::string& text) {
   qInput->text = text;
+  showPlace();
   return this;
 }
 
@@ -31,6 +37,7 @@ int64_t DraggableCountSelectInnerPanel::getValue() const {
 }
 void DraggableCountSelectInnerPanel::setValue(int64_t value) {
   qInput->text = engine::toText(std::max(std::min(value, maxq), minq));
+  showPlace();
 }
 
 void DraggableCountSelectInnerPanel::change(int64_t value) {
@@ -42,6 +49,8 @@ void DraggableCountSelectInnerPanel::onFirstActive() {
   ButtonAddSound::addCancelBtnSound(buttonUp)->clicked.add(this, [this] { change(getValue() + 1); });
   ButtonAddSound::addCancelBtnSound(buttonDown)->clicked.add(this, [this] { change(getValue() - 1); });
   qInput->changed.add(this, [this](const std::string&) { change(getValue()); });
+  if (slider) slider->changed.add(this, &DraggableCountSelectInnerPanel::slide);
+  showPlace();
   if (!dragDetect) return;
   dragDetect->OnDragStart.add(this, [this] { storeVal = 0; });
   dragDetect->OnActivePluse.add(this, &DraggableCountSelectInnerPanel::drag);
@@ -53,4 +62,19 @@ void DraggableCountSelectInnerPanel::drag(engine::Vec2 pixels) {
   const float whole = std::trunc(steps);
   storeVal = steps - whole;
   change(getValue() + static_cast<int64_t>(whole));
+}
+
+void DraggableCountSelectInnerPanel::slide(float place) {
+  const int64_t value = minq + std::llround(place * static_cast<double>(maxq - minq));
+  if (value != getValue()) change(value);
+}
+
+void DraggableCountSelectInnerPanel::showPlace() {
+  if (!slider) return;
+  const bool isUseful = maxqSetted && maxq > minq;
+  slider->object().setActive(isUseful);
+  if (!isUseful) return;
+  if (leastLabel) leastLabel->text = engine::toText(minq);
+  if (mostLabel) mostLabel->text = engine::toText(maxq);
+  slider->value = static_cast<float>(getValue() - minq) / static_cast<float>(maxq - minq);
 }

@@ -1,10 +1,12 @@
-// Picks a number within bounds: typed, one up or down, or dragged.
+// Picks a number within bounds: typed, one up or down, or dragged. The template ui/CountPicker draws it.
 #pragma once
 
 #include "core/prelude.h"
 
 namespace engine {
 class Button;
+class Label;
+class Slider;
 class TextInput;
 }  // namespace engine
 class DragDetection;
@@ -18,6 +20,8 @@ class DraggableCountSelectInnerPanel : public Component {
   Ref<engine::TextInput> qInput;  // holds the number
   DragDir Direction = DragDir::Horizontal;
   Maybe<DragDetection> dragDetect;
+  Maybe<engine::Slider> slider;  // crosses the range; seen only where there is a maximum
+  Maybe<engine::Label> leastLabel, mostLabel;
 
   Self setMin(int64_t value);
   Self setMax(int64_t value);  // a drag of 400 pixels then crosses the whole range
@@ -32,6 +36,8 @@ class DraggableCountSelectInnerPanel : public Component {
  private:
   void change(int64_t value);
   void drag(engine::Vec2 pixels);
+  void slide(float place);
+  void showPlace();
 
   float storeVal = 0;  // what is left of a step while dragging
   int64_t minq = 0, maxq = 99999999;

@@ -1,0 +1,73 @@
+// The count picker, over the template that players see.
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/TextInput.h"
+#include "shop/screens/ShopCntPanel.h"
+#include "tests/ui/fixture.h"
+#include "ui/widgets/DraggableCountSelectInnerPanel.h"
+
+namespace {
+
+struct CountPicker : UiTest {
+  Ref<ShopCntPanel> picker = ShopCntPanel::Create(*root);
+  LCB confirmed = LCB::make();
+  int64_t answer = -1;
+
+  CountPicker() {
+    picker->setMin(1)->setMax(5)->setdefInput("2");
+    frames(30);
+  }
+  void type(const std::string& text) {
+    picker->DragCnt->qInput->text = text;
+    picker->DragCnt->qInput->changed(text);
+  }
+};
+
+TEST_F(CountPicker, KeepsWhatIsTypedWithinItsBounds) {
+  for (const auto& [typed, count] :
+       {std::pair("abc", 1), std::pair("12", 5), std::pair("", 1), std::pair("3", 3)}) {
+    type(typed);
+    EXPECT_EQ(picker->getValue(), count) << typed;
+  }
+  tap(picker->DragCnt->buttonUp);
+  EXPECT_EQ(picker->getValue(), 4);
+  EXPECT_FLOAT_EQ(picker->DragCnt->slider->value, 0.75f);
+  picker->DragCnt->slider->value = 0.3f;
+  EXPECT_EQ(picker->getValue(), 2);
+  picker->setMin(7)->setMax(3)->setValue(0);
+  EXPECT_EQ(picker->getValue(), 7);
+}
+
+TEST_F(CountPicker, StaysUntilItsAnswerIsDone) {
+  picker->setOkdo([this](int64_t count) {
+    answer = count;
+    return confirmed;
+  });
+  tap(picker->buttonComfirm);
+  frames(30);
+  EXPECT_EQ(answer, 2);
+  EXPECT_TRUE(ShopCntPanel::instance);
+  confirmed->Trigger();
+  frames(30);
+  EXPECT_FALSE(picker);
+}
+
+TEST_F(CountPicker, ClosesAtOnceWithoutOne) {
+  picker->setOkdo([this](int64_t count) {
+    answer = count;
+    return LCB();
+  });
+  tap(picker->buttonComfirm);
+  frames(30);
+  EXPECT_EQ(answer, 2);
+  EXPECT_FALSE(picker);
+
+  picker = ShopCntPanel::Create(*root);
+  picker->onCanceldo = hear("cancelled");
+  frames(30);
+  tap(picker->BackButton);
+  frames(30);
+  EXPECT_EQ(taken(), "cancelled ");
+  EXPECT_FALSE(picker);
+}
+
+}  // namespace
