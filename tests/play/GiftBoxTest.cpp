@@ -12,6 +12,7 @@
 #include "rewards/items/UseItemPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
+#include "shop/screens/ShopCntPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/BlockerScripts.h"
@@ -90,7 +91,7 @@ TEST_F(GiftBox, FillsWithThePrizesOfEachDay) {
   EXPECT_EQ(DataManager::instance()->loginBounds()->giftType, 2);
 }
 
-TEST_F(GiftBox, GivesItemsToUse) {
+TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   comeHome();
   awaitHome();
   constexpr int32_t fuelDrum = 206, ration = 201;
@@ -115,6 +116,20 @@ TEST_F(GiftBox, GivesItemsToUse) {
   EXPECT_FALSE(ItemDetailPanel::instance->BuyButton->isEnabled());  // it was the only one
   pressButton(ItemDetailPanel::instance->BackButton);
   until([] { return !ItemDetailPanel::instance; }, "the items");
+
+  constexpr int32_t plate = 101;
+  const int32_t money = account()->Money;
+  UseItemPanel::instance->onShowDetail(plate);
+  pressButton(ItemDetailPanel::instance->SellButton);
+  until([] { return ShopCntPanel::instance != nullptr; }, "how many");
+  ShopCntPanel::instance->setValue(3);
+  pressButton(ShopCntPanel::instance->buttonComfirm);
+  EXPECT_EQ(answerMessage(), Localize::Get("[M21046]"));
+  EXPECT_EQ(answerMessage(), Localize::Get("[M21045E000]", 60));
+  EXPECT_EQ(account()->Money, money + 60);
+  pressButton(ItemDetailPanel::instance->BackButton);
+  until([] { return !ItemDetailPanel::instance; }, "the items");
+
   UseItemPanel::instance->onShowDetail(ration);
   pressButton(ItemDetailPanel::instance->BuyButton);
   answerBox();
