@@ -1,5 +1,7 @@
 // A player with his prizes, his gifts and items, and his achievements.
 #include "core/texts/Localize.h"
+#include "engine/system/Location.h"
+#include "home/HomeSceneLink.h"
 #include "home/menu/FunctionPanel.h"
 #include "home/menu/MenuPanel.h"
 #include "quests/MissionPanel.h"
@@ -10,6 +12,7 @@
 #include "rewards/giftbox/OneGift.h"
 #include "rewards/items/ItemDetailPanel.h"
 #include "rewards/items/UseItemPanel.h"
+#include "rewards/location/LocationPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
 #include "shop/screens/ShopCntPanel.h"
@@ -134,6 +137,29 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   pressButton(ItemDetailPanel::instance->BuyButton);
   answerBox();
   EXPECT_EQ(said, Localize::Get("[MSG00012]"));  // he has all his action points
+}
+
+TEST_F(GiftBox, IsNotNeededForWhatPlacesGive) {
+  comeHome();
+  awaitHome();
+  HomeSceneLink::LinkTo(HomeSceneLink::GPS, "");
+  until([] { return LocationPanel::instance != nullptr; }, "the map");
+  const auto map = LocationPanel::instance;
+  pressButton(map->buttonConnect);
+  answerBox();
+  EXPECT_EQ(said, Localize::Get("[M21078]"));  // a desktop does not know where it is
+
+  auto& device = engine::module<engine::Location>();
+  device.isOn = true;
+  pressButton(map->buttonConnect);
+  until([&] { return device.isRunning; }, "the search");
+  device.status = engine::Location::Status::found;
+  device.position = {47, 15};
+  until([&] { return map->GiftPart->isActive(); }, "the gift");
+  EXPECT_FALSE(device.isRunning);
+  EXPECT_EQ(*map->nameLabel->text, "Field Ration");
+  EXPECT_TRUE(map->point[1]->geted->isActive());
+  EXPECT_FALSE(map->point[0]->geted->isActive());
 }
 
 TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
