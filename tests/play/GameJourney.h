@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "app/KilnInternalAuto.h"
 #include "app/ScreenManager.h"
+#include "engine/input/Input.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -60,7 +61,15 @@ class GameJourney : public JourneyTest {
       frame();
       return condition();
     })) << "for ever: "
-        << what;
+        << what << "\nin the player's log: " << testing::PrintToString(failures)
+        << "\nbefore him: " << onTop();
+  }
+  static std::string onTop() {  // what a tap in the middle would reach
+    std::string path;
+    const auto hit = engine::module<engine::Input>().objectAt({568, 320});
+    for (const auto* object = hit.get(); object; object = object->parent())
+      path = "/" + object->name() + path;
+    return path;
   }
   void reach(Scenes scene) {
     until([&] { return GameManager::CurrentScene() == scene && GameManager::NextScene() == scene; },
