@@ -1,6 +1,7 @@
 #include "shop/screens/GoodsDisplay.h"
 
 #include "core/async/HelpDelayer.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -32,6 +33,7 @@ void GoodsDisplay::show(const Ptr<ChargeShopDS>& goods) {
   IconItem->setGdata(giftType(), goods->Item01GroupID, goods->Item01Count);
   TimeLimitPar->setActive(isLimitedBy(*goods, Limit::LIMIT_TIME));
   CountLimitPar->setActive(isLimitedBy(*goods, Limit::LIMIT_AMOUNT));
+  if (const auto stack = TimeLimitPar->parent()->component<engine::Grid>()) stack->place();
   caption(CountLimitLabel, "[20105C004]", ChargeShopCommon::getRemainingLimit(*goods, false));
   ChargeShopCommon::sub_updateGachaPrice(*goods,
                                          {.Price = {PriceLabel, PriceSpr, PriceTex}, .changeColor = true});

@@ -9,6 +9,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "rewards/model/RewardLook.h"
 #include "shop/rules/extras.h"
 #include "shop/rules/offers.h"
 #include "title/publisher/ZentraSDKManager.h"
@@ -53,6 +54,7 @@ void OneGoldItem::showAmounts() {
     caption(itemNameLabel, "[20073B]", std::string(g_data->name));
     caption(DoubleDesc, "[20073E]", amount);
   }
+  DESCLabel->object().setActive(g_data->Item02Count != 0);
   caption(DESCLabel, "[20073]", g_data->Item01Count, g_data->Item02Count);
   caption(TotalCountLabel, "[20073F]", isDouble ? 2 * amount : amount);
 }
@@ -89,6 +91,6 @@ void OneGoldItem::buy() {
 }
 
 void OneGoldSelectItem::setup(int32_t type, int32_t id, int32_t count, int32_t limit, int64_t bought) {
-  caption(SPDESCLabel, "[20740]", type, id, count);
+  caption(SPDESCLabel, "[20740]", type, id, count, RewardLook::of(type, id).name);
   showCount(SPCntLabel, bought, limit);
 }
