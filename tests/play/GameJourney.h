@@ -16,6 +16,7 @@
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
 
 class GameJourney : public JourneyTest {
  protected:
@@ -80,6 +81,24 @@ class GameJourney : public JourneyTest {
         },
         "an answer to " + said);
     until([] { return !MessageBoxPanel::instance; }, "the end of a box");
+  }
+  // The same for the small boxes, of which the next one may follow at once. Returns what it said.
+  std::string answerSmallBox(bool yes = true) {
+    Ref<SimpleMessageBoxPanel> box;
+    std::string text;
+    until(
+        [&] {
+          box = SimpleMessageBoxPanel::instance;
+          if (!box) return false;
+          text = *box->contentLabel->text;
+          return KilnInternalAuto::simButtonTrigger(&(yes ? box->ButtonOK : box->ButtonCancel)->object());
+        },
+        "a small box");
+    until([&] { return !box; }, "the end of " + text);
+    return text;
+  }
+  void pressButton(const Ref<engine::Button>& button) {
+    until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name());
   }
   static bool isCovered() {
     const auto screen = ScreenManager::instance();
