@@ -19,6 +19,7 @@
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
 #include "ui/panels/SimpleInputBox.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
 
 class GameJourney : public JourneyTest {
  protected:
@@ -106,6 +107,24 @@ class GameJourney : public JourneyTest {
         [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
         "its button");
     until([] { return !SimpleInputBox::instance; }, "its end");
+  }
+  // The same for the small boxes, of which the next one may follow at once. Returns what it said.
+  std::string answerSmallBox(bool yes = true) {
+    Ref<SimpleMessageBoxPanel> box;
+    std::string text;
+    until(
+        [&] {
+          box = SimpleMessageBoxPanel::instance;
+          if (!box) return false;
+          text = *box->contentLabel->text;
+          return KilnInternalAuto::simButtonTrigger(&(yes ? box->ButtonOK : box->ButtonCancel)->object());
+        },
+        "a small box");
+    until([&] { return !box; }, "the end of " + text);
+    return text;
+  }
+  void pressButton(const Ref<engine::Button>& button) {
+    until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name());
   }
   static bool isCovered() {
     const auto screen = ScreenManager::instance();

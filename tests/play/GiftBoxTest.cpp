@@ -19,7 +19,6 @@
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/BlockerScripts.h"
-#include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/stories.h"
 
 namespace {
@@ -33,18 +32,6 @@ class GiftBox : public GameJourney {
   }
   devserver::Player& player() { return *server.accounts.find(account()->UID); }
 
-  // Presses the button once it is there, and waits until the server's answers have been understood.
-  void pressButton(const Ref<engine::Button>& button) {
-    until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name());
-  }
-  std::string answerMessage() {
-    until([] { return SimpleMessageBoxPanel::instance != nullptr; }, "a message");
-    const std::string text = *SimpleMessageBoxPanel::instance->contentLabel->text;
-    const auto box = SimpleMessageBoxPanel::instance;
-    pressButton(box->ButtonOK);
-    until([&] { return !box; }, "the end of " + text);
-    return text;
-  }
   void confirmReceived(size_t count) {
     until([] { return ItemGotPanel::instance != nullptr; }, "what was received");
     EXPECT_EQ(ItemGotPanel::instance->gridObject->object().childCount(), count);
@@ -180,18 +167,18 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   awaitGifts(2);
   pressButton(GiftPanel::instance->GetAllButton);
   confirmReceived(2);  // money and diamonds
-  EXPECT_EQ(answerMessage(), Localize::Get("[20049A]", 2));
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21062RES0008]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 2));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21062RES0008]"));
   EXPECT_EQ(account()->Money, money + 1000);
   awaitGifts(1);
 
   ++player().account->robotPartsBagSize;
   press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
   confirmReceived(1);
-  EXPECT_EQ(answerMessage(), Localize::Get("[20049A]", 1));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 1));
   awaitGifts(0);
   pressButton(GiftPanel::instance->GetAllButton);
-  EXPECT_EQ(answerMessage(), Localize::Get("[20056]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20056]"));
   pressButton(GiftPanel::instance->BackButton);
   until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
   EXPECT_FALSE(MenuPanel::instance->ButtonGiftBox->object().isActive());
@@ -213,10 +200,10 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   EXPECT_EQ(shown(), 1);
   const std::string first = ui + "Achievement Panel/List/View/Rows/item0/Button Claim";
   press(first);
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21029]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
   until([&] { return shown() == 101; }, "the first day's reward");
   press(first);
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21029]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
   until([&] { return shown() == 2; }, "what comes next");
   EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(), 3u);
 
