@@ -65,7 +65,7 @@ TEST_F(GiftBox, FillsWithThePrizesOfEachDay) {
   awaitGifts(3);  // for newcomers, for the first login, and for today
   pressButton(GiftPanel::instance->GetAllButton);
   confirmReceived(4);
-  EXPECT_EQ(answerMessage(), Localize::Get("[20049A]", 4));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 4));
   awaitGifts(0);
   pressButton(GiftPanel::instance->BackButton);
   awaitHome();
@@ -98,7 +98,7 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   const auto use = [&](int32_t item) {
     UseItemPanel::instance->onShowDetail(item);
     pressButton(ItemDetailPanel::instance->BuyButton);
-    return answerMessage();
+    return answerSmallBox();
   };
   const int32_t fuel = account()->ResourceC;
   EXPECT_EQ(use(fuelDrum), Localize::Get("[MSG00013]"));
@@ -114,8 +114,8 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   until([] { return ShopCntPanel::instance != nullptr; }, "how many");
   ShopCntPanel::instance->setValue(3);
   pressButton(ShopCntPanel::instance->buttonComfirm);
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21046]"));
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21045E000]", 60));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21046]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 60));
   EXPECT_EQ(account()->Money, money + 60);
   pressButton(ItemDetailPanel::instance->BackButton);
   until([] { return !ItemDetailPanel::instance; }, "the items");
