@@ -65,7 +65,7 @@ TEST_F(GiftBox, FillsWithThePrizesOfEachDay) {
   awaitGifts(3);  // for newcomers, for the first login, and for today
   pressButton(GiftPanel::instance->GetAllButton);
   confirmReceived(4);
-  EXPECT_EQ(answerMessage(), Localize::Get("[20049A]", 4));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 4));
   awaitGifts(0);
   pressButton(GiftPanel::instance->BackButton);
   awaitHome();
@@ -98,7 +98,7 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   const auto use = [&](int32_t item) {
     UseItemPanel::instance->onShowDetail(item);
     pressButton(ItemDetailPanel::instance->BuyButton);
-    return answerMessage();
+    return answerSmallBox();
   };
   const int32_t fuel = account()->ResourceC;
   EXPECT_EQ(use(fuelDrum), Localize::Get("[MSG00013]"));
@@ -114,8 +114,8 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   until([] { return ShopCntPanel::instance != nullptr; }, "how many");
   ShopCntPanel::instance->setValue(3);
   pressButton(ShopCntPanel::instance->buttonComfirm);
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21046]"));
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21045E000]", 60));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21046]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 60));
   EXPECT_EQ(account()->Money, money + 60);
   pressButton(ItemDetailPanel::instance->BackButton);
   until([] { return !ItemDetailPanel::instance; }, "the items");
@@ -168,11 +168,17 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   pressButton(GiftPanel::instance->GetAllButton);
   confirmReceived(2);  // money and diamonds
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 2));
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21062RES0008]"));
+  const auto isFull = [] {
+    return SimpleMessageBoxPanel::instance && SimpleMessageBoxPanel::instance->Button4->object().isActive();
+  };
+  until(isFull, "the full bag");
   EXPECT_EQ(account()->Money, money + 1000);
   awaitGifts(1);
 
-  ++player().account->robotPartsBagSize;
+  pressButton(SimpleMessageBoxPanel::instance->Button4);  // more room
+  answerSmallBox();                                       // he pays for it
+  answerSmallBox();
+  until([] { return GiftPanel::instance->object().isActive(); }, "the gift box once more");
   press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
   confirmReceived(1);
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 1));
