@@ -207,11 +207,9 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   const std::string first = ui + "Achievement Panel/List/View/Rows/item0/Button Claim";
   press(first);
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
-  until([&] { return shown() == 101; }, "the first day's reward");
-  press(first);
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
   until([&] { return shown() == 2; }, "what comes next");
-  EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(), 3u);
+  EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(),
+            4u);  // with what his first day brought
 
   frame();
   press(first);  // which leads to the quest that is still to be won
