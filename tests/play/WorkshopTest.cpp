@@ -17,7 +17,7 @@
 
 namespace {
 
-class Workshop : public GameJourney {
+class WorkshopJourney : public GameJourney {
  protected:
   const std::string ui = "UI Root (2D)/Camera/", workshop = ui + "Parts Menu Panel/";
   const std::string hub = ui + "Mission Panel/", result = ui + "Result Scene/";
@@ -64,15 +64,16 @@ class Workshop : public GameJourney {
         "the way home");
     until([] { return !isCovered(); }, "the cover");
   }
+  // What the newcomer's file numbers from here on.
+  static int64_t first() { return DataManager::instance()->GetRobotPartInsList().begin()->get()->UID - 6; }
   static int64_t owned(int32_t item) {
     const auto held = DataManager::instance()->GetItemInsList().first(&ItemInstance::ItemID, item);
     return held ? held->Count : 0;
   }
 };
 
-TEST_F(Workshop, DropsEnhanceAPartAndABlueprintMakesAnother) {
+TEST_F(WorkshopJourney, DropsEnhanceAPartAndABlueprintMakesAnother) {
   constexpr int32_t plates = 101, gears = 103, kestrelPlans = 401;
-  constexpr int64_t kestrelBody = 6;
   server.accounts.greet = [](devserver::Player& player) {
     erase_if(player.items, [](const auto& item) { return item->ItemID == plates || item->ItemID == gears; });
   };
@@ -80,6 +81,7 @@ TEST_F(Workshop, DropsEnhanceAPartAndABlueprintMakesAnother) {
     for (const auto& row : tables.RewardLvDSList) row->groupRewardChance01 = row->groupRewardChance02 = 100;
   });
   comeHome();
+  const int64_t kestrelBody = first() + 6;
   winFirstQuest();
   EXPECT_GT(owned(plates) * owned(gears), 0);
   if (!MenuPanel::isShown()) press(hub + "TitleBar/Button Backward");
@@ -111,9 +113,9 @@ TEST_F(Workshop, DropsEnhanceAPartAndABlueprintMakesAnother) {
   until([] { return !UpgradePartsPanel::instance && MenuPanel::isShown(); }, "the way home");
 }
 
-TEST_F(Workshop, AWeaponAtTheCapBecomesTheOneThatThePlayerChooses) {
-  constexpr int64_t sidearm = 27, core = 114;
+TEST_F(WorkshopJourney, AWeaponAtTheCapBecomesTheOneThatThePlayerChooses) {
   comeHome();
+  const int64_t sidearm = first() + 27, core = first() + 114;
   press(ui + "Home Scene/Right/ButtonParts");
   press(menu + "Enhance");
   rest();

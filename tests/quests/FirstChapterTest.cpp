@@ -38,23 +38,25 @@ struct Campaign {
   }
   devserver::Player& player() { return client.session->changePlayer(); }
 
-  // Raises what the first robot is made of by that many levels, as far as the player can pay. Returns how
-  // many levels are missing.
-  int enhance(int levels) {
+  // Raises what the first robot is made of by that many levels. Returns why that is not possible, if so.
+  std::string enhance(int levels) {
     const RobotInstance robot = *player().robots.front();
-    int missing = 0;
+    std::string refusal;
     const auto raise = [&](auto& owned, int64_t uid, int32_t type) {
       const auto piece = devserver::find(owned, uid);
-      for (const int32_t goal = piece->LV + levels; piece->LV < goal;) {
+      for (const int32_t goal = piece->LV + levels; piece->LV < goal && refusal.empty();) {
         client.send(RequestEnhacePartsOrWeapon{.uid = uid, .type = type});
-        const auto replies = client.receive();
-        if (std::ranges::any_of(replies, [](const auto& one) { return one.name == "ErrorCodeData"; }))
-          return void(missing += goal - piece->LV);
+        ErrorCodeData error;
+        for (const WireRecord& record : client.receive())
+          if (record.name == "ErrorCodeData") decode(record.body, error);
+        if (!error.description.empty())
+          refusal = error.description + " For item " + std::to_string(uid) + " at level " +
+                    std::to_string(piece->LV);
       }
     };
     for (const auto slot : robotPartSlots) raise(player().parts, robot.*slot, 0);
     for (const auto slot : robotWeaponSlots) raise(player().weapons, robot.*slot, 1);
-    return missing;
+    return refusal;
   }
 
   bool fight(int32_t quest, int64_t helper, Record& record) {
@@ -120,7 +122,7 @@ TEST(FirstChapter, TenWinsPayForThreeLevelsOnAllPiecesOfARobot) {
     std::map<int32_t, Record> records;
     for (int round = 0; round < 2; ++round)
       for (const int32_t quest : {1001, 1002, 1003, 1004, boss}) campaign.play(quest, 0, records[quest]);
-    EXPECT_EQ(campaign.enhance(3), 0) << "levels that he cannot pay";
+    EXPECT_EQ(campaign.enhance(3), "");
   }
 }
 
