@@ -1,5 +1,6 @@
 // A player hires pilots: with a letter, then ten at once, for diamonds that he has to get first.
 #include "home/menu/MenuPanel.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
 #include "shop/draw/AniDrawResultPanel.h"
 #include "shop/draw/DrawHanashiiPanel.h"
@@ -10,6 +11,8 @@
 #include "shop/store/OneGoldItem.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/screens.h"
+#include "wire/player/mail.h"
 
 namespace {
 
@@ -81,6 +84,25 @@ TEST_F(Draw, WithALetterAndThenTenTimes) {
   EXPECT_EQ(diamonds(), bought - 280);
   pressButton(GachaPanel::instance->BackButton);
   until([] { return MenuPanel::isShown(); }, "home");
+}
+
+// As the gift box shows what it holds.
+TEST_F(Draw, GiftsAreRevealedByCardsAlone) {
+  int begun = 0, over = 0;
+  const List<GiftData> gifts{make<GiftData>(
+      {.giftType = GiftRelatedStaticFunc::StackItem, .giftIDList = {104, 101}, .giftCountList = {2}})};
+  const auto reveal = [&](const List<GiftData>& what) {
+    GiftRelatedStaticFunc::playGetItemEffect(
+        *screens::home(), {}, what, [&] { ++begun; }, [&] { ++over; });
+  };
+  reveal({});
+  EXPECT_EQ(std::pair(begun, over), std::pair(0, 1));
+  reveal(gifts);
+  EXPECT_TRUE(BlockerScripts::isBlocking()) << "the player stays until it begins";
+  until([&] { return begun == 1; }, "the first card");
+  EXPECT_FALSE(AniDrawResultPanel::instance->Pilots[0]->isActive());
+  until([&] { return over == 2; }, "the last card");
+  EXPECT_FALSE(AniDrawResultPanel::instance || ItemGotPanel::instance);
 }
 
 }  // namespace
