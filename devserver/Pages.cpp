@@ -1,7 +1,10 @@
 #include "devserver/Pages.h"
 
+#include "engine/crypto/encoding.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+
+#include <algorithm>
 
 namespace devserver {
 
@@ -27,6 +30,19 @@ std::optional<size_t> lengthOfBody(const std::vector<std::string>& head) {
 
 }  // namespace
 
+std::map<std::string, std::string> PageRequest::form() const {
+  const auto plain = [](std::string text) {
+    std::ranges::replace(text, '+', ' ');
+    return engine::percentDecode(text);
+  };
+  std::map<std::string, std::string> fields;
+  for (const std::string& field : engine::split(body, '&')) {
+    const size_t equals = std::min(field.find('='), field.size());
+    fields[plain(field.substr(0, equals))] = plain(field.substr(std::min(equals + 1, field.size())));
+  }
+  return fields;
+}
+
 std::optional<std::string> Pages::answer(std::string_view heard) const {
   const size_t end = heard.find("\r\n\r\n");
   if (end > mostHead) {
@@ -47,8 +63,12 @@ std::optional<std::string> Pages::answer(std::string_view heard) const {
   const auto page = byPath.find(request[1].substr(0, mark));
   if (page == byPath.end()) return response("404 Not Found", "no such page", !isHead);
   const std::string query = mark == std::string::npos ? "" : request[1].substr(mark + 1);
-  return response("200 OK", page->second({page->first, query, std::string(body.substr(0, *length))}),
-                  !isHead);
+  try {
+    return response("200 OK", page->second({page->first, query, std::string(body.substr(0, *length))}),
+                    !isHead);
+  } catch (const PageRefusal& refusal) {
+    return response(refusal.status, refusal.why, !isHead);
+  }
 }
 
 }  // namespace devserver

@@ -11,6 +11,14 @@ namespace devserver {
 
 struct PageRequest {
   std::string path, query, body;  // the query without its question mark
+
+  std::map<std::string, std::string> form() const;  // the fields of a posted form
+};
+
+// Thrown by a page that refuses its request.
+struct PageRefusal {
+  const char* status = "400 Bad Request";
+  std::string why{};
 };
 
 class Pages {

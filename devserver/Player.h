@@ -7,6 +7,7 @@
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"
 #include "wire/player/mail.h"
+#include "wire/player/purchases.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
 
@@ -47,13 +48,15 @@ struct Player {
   int64_t lastDay{};      // on which he was there, as the time of its first request
   int32_t calendarDay{};  // whose prize he got last, by the ID of its row
   bool hasNewPrize{};     // which his client is still to show
+  List<PurchaseHistory> purchases{};
+  std::vector<Text> receipts{};  // of the store, which have been credited
 
   int64_t id() const { return account->UID; }
   int64_t newUID() { return ++lastUID; }
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
-       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize)
+       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts)
 
 // The row of this id, or null.
 template <class T>

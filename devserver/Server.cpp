@@ -1,5 +1,6 @@
 #include "devserver/Server.h"
 
+#include "devserver/billing.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -28,7 +29,9 @@ Server::Server(const Folders& folders)
       battles(fileIn(folders.data, "battles.json")),
       answers(allAnswers()),
       utcNow(engine::utcNow),
-      content(folders.content) {}
+      content(folders.content) {
+  offerBilling(*this);
+}
 
 void Server::greetNoMore() {
   accounts.greet = [this](Player& player) {

@@ -28,14 +28,23 @@ void stack(Player& player, Changes& changes, int32_t id, int32_t count) {
   changes.items.push_back(item);
 }
 
-void pay(Player& player, int32_t type, int32_t amount) {
-  AccountData& account = *player.account;
-  if (type == Gift::Cash) account.Money += amount;
-  if (type == Gift::FreeMoney) player.crystals->TFreeMoney += amount;
-  if (type == Gift::PaidMoney) player.crystals->TMoney += amount;
-  if (type == Gift::ResourceC) account.ResourceC += amount;
-  if (type == Gift::ResourceS) account.ResourceS += amount;
-  if (type == Gift::FriendPoint) account.friendPoint += amount;
+int32_t* balanceOf(Player& player, int32_t currency) {
+  switch (currency) {
+    case Gift::Cash:
+      return &player.account->Money;
+    case Gift::FreeMoney:
+      return &player.crystals->TFreeMoney;
+    case Gift::PaidMoney:
+      return &player.crystals->TMoney;
+    case Gift::ResourceC:
+      return &player.account->ResourceC;
+    case Gift::ResourceS:
+      return &player.account->ResourceS;
+    case Gift::FriendPoint:
+      return &player.account->friendPoint;
+    default:
+      return nullptr;
+  }
 }
 
 // One of each growth type but the even one, by chance.
@@ -59,6 +68,7 @@ void Changes::send(Session& session) const {
   if (!weapons.empty()) session.send(WeaponInsList{owner, weapons});
   if (!items.empty() || !usedUp.empty()) session.send(ItemInsList{owner, items, usedUp});
   if (!collection.empty()) session.send(CollectionList{owner, collection});
+  if (!purchases.empty()) session.send(PurchaseHistoryList{owner, purchases});
 }
 
 bool enter(Player& player, Changes& changes, int32_t type, int32_t id) {
@@ -77,7 +87,7 @@ bool give(Player& player, Changes& changes, const DropItem& gift) {
     return enter(player, changes, itemsInBook, id);
   }
   if (type != Gift::Pilot && type != Gift::Robot_Part && type != Gift::Weapon) {
-    pay(player, type, count);
+    if (int32_t* const balance = balanceOf(player, type)) *balance += count;
     changes.isRicher = true;
     return false;
   }
@@ -138,6 +148,29 @@ bool take(Player& player, Changes& changes, int32_t item, int64_t count) {
     erase(player.items, held);
   }
   return true;
+}
+
+bool spend(Player& player, Changes& changes, int32_t currency, int64_t amount) {
+  constexpr int32_t arenaPoints = 46003;  // are held as an item
+  if (currency == Gift::PVP_POINT) return take(player, changes, arenaPoints, amount);
+  int32_t* const balance = balanceOf(player, currency);
+  if (!balance || *balance < amount) return false;
+  *balance -= static_cast<int32_t>(amount);
+  changes.isRicher = true;
+  return true;
+}
+
+int32_t lacksRoomFor(const Player& player, const List<DropItem>& gifts) {
+  const AccountData& account = *player.account;
+  const auto fit = [&](int32_t type, size_t owned, int32_t bagSize) {
+    int64_t more = 0;
+    for (const Ptr<DropItem>& gift : gifts)
+      if (gift->dropItemType == type) more += std::max(1, gift->dropCount);
+    return more == 0 || static_cast<int64_t>(owned) + more <= bagSize;
+  };
+  if (!fit(Gift::Pilot, player.pilots.size(), account.pilotBagSize)) return Gift::Pilot;
+  if (!fit(Gift::Robot_Part, player.parts.size(), account.robotPartsBagSize)) return Gift::Robot_Part;
+  return fit(Gift::Weapon, player.weapons.size(), account.weaponBagSize) ? Gift::None : Gift::Weapon;
 }
 
 void count(Session& session, Player& player, int32_t condition, int32_t times) {

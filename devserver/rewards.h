@@ -22,6 +22,7 @@ struct Changes {
   List<ItemInstance> items{};
   std::vector<int64_t> usedUp{};  // items that are gone
   List<Collection> collection{};
+  List<PurchaseHistory> purchases{};
   bool isRicher = false;  // his account, with its limits and diamonds
 
   void send(Session& session) const;
@@ -39,6 +40,11 @@ void sendGift(Session& session, Player& player, const Text& title, const List<Gi
 
 // Takes stack items away, or nothing when the player has fewer.
 bool take(Player& player, Changes& changes, int32_t item, int64_t count);
+// The same for a currency, a GiftRelatedStaticFunc::GiftType; none can be taken that is no currency.
+bool spend(Player& player, Changes& changes, int32_t currency, int64_t amount);
+
+// The kind of things for which the player's bags have no room; 0 when all of these fit in.
+int32_t lacksRoomFor(const Player& player, const List<DropItem>& gifts);
 
 // Counts for missions, which the client then hears of. Not for what it counts itself.
 enum MissionCondition : int32_t { questsWon = 6, partsEnhanced = 20, daysLoggedIn = 22 };

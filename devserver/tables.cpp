@@ -7,6 +7,7 @@
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"
 #include "wire/player/mail.h"
+#include "wire/player/purchases.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
 

@@ -42,6 +42,7 @@ void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   session.send(RobotSettingSaveList{owner, player.savedRobots});
   session.send(TeamSettingSaveList{owner, player.savedTeams});
   session.send(MissionRecordList{owner, player.missions});
+  session.send(PurchaseHistoryList{owner, player.purchases});
   session.send(FriendDataSync{.friendList = player.friends}, "CB_AddFriendRecord");
   session.send(MailDataSync{.newMailList = player.mail}, "CB_AddMail");
   session.send(ReturnCode(), "CB_FinishAssetsSync");

@@ -20,23 +20,13 @@ List<DropItem> contentOf(const MailBox& mail) {
   return gifts;
 }
 
-bool hasRoomFor(const List<DropItem>& gifts, int32_t type, size_t owned, int32_t bagSize) {
-  int64_t more = 0;
-  for (const Ptr<DropItem>& gift : gifts)
-    if (gift->dropItemType == type) more += std::max(1, gift->dropCount);
-  return more == 0 || static_cast<int64_t>(owned) + more <= bagSize;
-}
-
 // What becomes of one gift: it is taken whole, or it stays.
 Result judge(const Player& player, const MailBox& mail, const List<DropItem>& gifts, int64_t now) {
-  const AccountData& account = *player.account;
   if (mail.mailType == static_cast<int32_t>(Gift::MailType::Text_Msg_Mail)) return Result::Not_Gift;
   if (mail.mailType == static_cast<int32_t>(Gift::MailType::TimeLimitedGiftBox_Mail) && mail.ExpireTime < now)
     return Result::Expired;
-  if (!hasRoomFor(gifts, Gift::Pilot, player.pilots.size(), account.pilotBagSize)) return Result::Bag_Full;
-  if (!hasRoomFor(gifts, Gift::Robot_Part, player.parts.size(), account.robotPartsBagSize) ||
-      !hasRoomFor(gifts, Gift::Weapon, player.weapons.size(), account.weaponBagSize))
-    return Result::Bag_Full_Part;
+  if (const int32_t full = lacksRoomFor(player, gifts))
+    return full == Gift::Pilot ? Result::Bag_Full : Result::Bag_Full_Part;
   return Result::Success_GiftGet;
 }
 

@@ -46,7 +46,13 @@ void syncTime(Session& session, const RequestSyncTime&) {
   session.send(ResponseSyncTime{session.server.utcNow().toUnixSeconds()});
 }
 
-void refreshAccount(Session& session, const RequestRefreshAccount&) { session.sendAccount(); }
+// The store may have brought something meanwhile.
+void refreshAccount(Session& session, const Player& player, const RequestRefreshAccount&) {
+  session.send(*player.crystals);
+  session.send(ItemInsList{player.id(), player.items});
+  session.send(PurchaseHistoryList{player.id(), player.purchases});
+  session.sendAccount();
+}
 
 void setNickname(Session& session, Player& player, const Nickname& request) {
   if (request.name.empty() || request.name.size() > longestName) throw Refusal{1, "This name does not fit."};

@@ -2,64 +2,125 @@
 #include "wire/master/shop.h"
 
 #include "devserver/Server.h"
+#include "devserver/draws.h"
+#include "devserver/purchases.h"
 #include "devserver/refill.h"
-#include "devserver/rewards.h"
 #include "rewards/items/StackItemCommon.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "shop/rules/offers.h"
 #include "shop/rules/price.h"
-#include "shop/rules/purchase.h"
 #include "wire/player/purchases.h"
 
 namespace devserver {
 namespace {
 
 using namespace ChargeShopCommon;
+using Gift = GiftRelatedStaticFunc;
 
-// By what the row sells. What lets a lost battle go on fills nothing: the client raises its units itself.
-const std::map<ChargeShopItemType, std::optional<Gauge>> usedAtOnce{
-    {ChargeShopItemType::GameContinue, std::nullopt},
-    {ChargeShopItemType::APRecovery, Gauge::actionPoints},
-    {ChargeShopItemType::PPRecovery, Gauge::arenaPoints},
-    {ChargeShopItemType::BPRecovery, Gauge::battlePoints}};
+// Rows that fill one of these at once.
+const std::map<ChargeShopItemType, Gauge> refilled{{ChargeShopItemType::APRecovery, Gauge::actionPoints},
+                                                   {ChargeShopItemType::PPRecovery, Gauge::arenaPoints},
+                                                   {ChargeShopItemType::BPRecovery, Gauge::battlePoints}};
 
-// Takes the price of one purchase, or says why it can't be paid and takes nothing.
-PurchaseResult pay(Player& player, Changes& changes, const ChargeShopDS& offer) {
+// Takes the price, or says why it can't be paid and takes nothing.
+PurchaseResult pay(Player& player, Changes& changes, const ChargeShopDS& offer, int64_t times) {
   TMoneyData& purse = *player.crystals;
   const auto coupons = row(player.items, &ItemInstance::ItemID, offer.SwapItemID);
-  const Price price = priceOf(offer, 1, purse.TFreeMoney, coupons ? coupons->Count : 0);
-  if (price.item < 0) return Invalid_Payment_Method;
+  const Price price = priceOf(offer, times, purse.TFreeMoney, coupons ? coupons->Count : 0);
   if (price.item > 0)
     return take(player, changes, offer.SwapItemID, price.count) ? Purchase_Success : Not_Enough_Coupon;
-  if (price.paid + price.free <= 0) return Price_Zero;
+  if (price.paid + price.free + price.count <= 0) return Price_Zero;
+  if (price.item < 0) {
+    const auto currency = static_cast<int32_t>(-price.item);
+    if (spend(player, changes, currency, price.count)) return Purchase_Success;
+    return currency == Gift::FriendPoint ? Not_Enough_FriendPoints : Not_Enough_Coupon;
+  }
   if (purse.TMoney < price.paid)
     return offer.PriceType == ONLY_TRPICE ? Not_Enough_PaidMoney : Not_Enough_TotalMoney;
-  purse.TFreeMoney -= static_cast<int32_t>(price.free);
-  purse.TMoney -= static_cast<int32_t>(price.paid);
-  changes.isRicher = true;
+  spend(player, changes, Gift::FreeMoney, price.free);
+  spend(player, changes, Gift::PaidMoney, price.paid);
   return Purchase_Success;
 }
 
-PurchaseResult sell(const Server& server, Player& player, Changes& changes, const RequestPurchase& request) {
+PurchaseResult fullBag(const Player& player, const List<DropItem>& goods) {
+  switch (lacksRoomFor(player, goods)) {
+    case Gift::Pilot:
+      return PilotBag_Full;
+    case Gift::Robot_Part:
+      return RobotPartBag_Full;
+    case Gift::Weapon:
+      return WeaponBag_Full;
+    default:
+      return Purchase_Success;
+  }
+}
+
+// What comes into the player's hands. Rows that do something at once bring nothing.
+Drawn goodsOf(Server& server, const ChargeShopDS& offer, int32_t times) {
+  const auto kind = static_cast<ChargeShopItemType>(offer.ItemType);
+  Drawn goods;
+  if (kind == ChargeShopItemType::GachaDraw) {
+    for (int32_t i = 0; i < times; ++i) {
+      const Drawn drawn = draw(server, offer);
+      goods.items.insert(goods.items.end(), drawn.items.begin(), drawn.items.end());
+      goods.specials.insert(goods.specials.end(), drawn.specials.begin(), drawn.specials.end());
+    }
+  } else if (kind == ChargeShopItemType::Item || ChargeShopItemType2ItemType(kind) != Gift::StackItem) {
+    goods.items.push_back(
+        make<DropItem>({.dropItemID = offer.Item01GroupID,
+                        .dropItemType = static_cast<int16_t>(ChargeShopItemType2ItemType(kind)),
+                        .dropCount = offer.Item01Count * times}));
+  }
+  return goods;
+}
+
+void extendBag(Player& player, const ChargeShopDS& offer, int32_t times) {
+  const bool isForPilots = offer.Item01GroupID == static_cast<int32_t>(ChargeShopExpandType::PILOT);
+  AccountData& account = *player.account;
+  (isForPilots ? account.pilotBagSize : account.robotPartsBagSize) += offer.Item01Count * times;
+  if (!isForPilots) account.weaponBagSize += offer.Item01Count * times;  // which nothing else enlarges
+}
+
+// Tests everything before it takes anything.
+PurchaseResult sell(Server& server, Player& player, Changes& changes, const RequestPurchase& request,
+                    ResponsePurchase& reply) {
+  constexpr int32_t mostAtOnce = 1000;
   const auto offer = row(server.world.tables().chargeShopList, &ChargeShopDS::ID, request.shopItemID);
-  if (!offer) return Invalid_ShopItem;
-  const auto kind = usedAtOnce.find(static_cast<ChargeShopItemType>(offer->ItemType));
-  if (offer->Status != 1 || kind == usedAtOnce.end()) return ShopItemClosed;
-  if (request.buyCount < 0 || request.buyCount > 1) return Exceed_UpperLimit;
-  const std::optional<Gauge> gauge = kind->second;
-  if (gauge && isFull(player, *gauge, server.utcNow())) return AP_Already_full;
-  const PurchaseResult paid = pay(player, changes, *offer);
-  if (paid != Purchase_Success || !gauge) return paid;
-  fill(player, *gauge, wholeGauge, server.utcNow());
+  if (!offer || offer->ItemType == static_cast<int32_t>(ChargeShopItemType::none)) return Invalid_ShopItem;
+  if (offer->PriceType == HKD) return Invalid_Payment_Method;  // the store sells it
+  const int32_t times = request.buyCount == 0 ? 1 : request.buyCount;
+  if (times < 0 || times > mostAtOnce) return Exceed_UpperLimit;
+  if (const auto may = mayBuy(server, player, *offer, times); may != Purchase_Success) return may;
+
+  const auto kind = static_cast<ChargeShopItemType>(offer->ItemType);
+  const auto gauge = refilled.find(kind);
+  if (gauge != refilled.end()) {
+    if (times > 1) return Exceed_UpperLimit;
+    if (isFull(player, gauge->second, server.utcNow())) return AP_Already_full;
+  }
+  const Drawn goods = goodsOf(server, *offer, times);
+  if (kind == ChargeShopItemType::GachaDraw && goods.items.empty()) return Invalid_Gacha;
+  if (const auto room = fullBag(player, goods.all()); room != Purchase_Success) return room;
+  refill(player, server.utcNow());  // resources may pay
+  if (const auto paid = pay(player, changes, *offer, times); paid != Purchase_Success) return paid;
+
+  for (const Ptr<DropItem>& one : goods.all()) give(player, changes, *one);
+  if (gauge != refilled.end()) fill(player, gauge->second, wholeGauge, server.utcNow());
   changes.isRicher = true;
+  if (kind == ChargeShopItemType::BagExpansion) extendBag(player, *offer, times);
+  notePurchase(server, player, changes, *offer, times);
+  reply.boughtItemsList = Gift::dropItem2GiftData(goods.items, false);
+  reply.specialBoughtItems = Gift::dropItem2GiftData(goods.specials, false);
   return Purchase_Success;
 }
 
 // The client counts on the new values when it hears how the purchase ended.
 void purchase(Session& session, Player& player, const RequestPurchase& request) {
   Changes changes;
-  const PurchaseResult result = sell(session.server, player, changes, request);
+  ResponsePurchase reply;
+  reply.result = sell(session.server, player, changes, request, reply);
   changes.send(session);
-  session.send(ResponsePurchase{.result = result}, "CB_Purchase");
+  session.send(reply, "CB_Purchase");
 }
 
 struct Refill {

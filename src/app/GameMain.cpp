@@ -17,6 +17,7 @@
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "rules/LCCDataQueryer.h"
+#include "shop/store/ResponseChangeTMoney.h"
 #include "title/UrlSchemeManager.h"
 #include "title/publisher/ZentraSDKManager.h"
 #include "title/reminders/JAlarmManager.h"
@@ -107,6 +108,7 @@ void GameMain::Init() {
   UrlSchemeManager::LaunchOptionReceiveEvent.add(this, &GameMain::HandleInviteCode);
   ZentraSDKManager::Instance()->Init();
   ZentraSDKManager::onPurchaseSuccess.add(this, &GameMain::HandleSDKPurchaseReply);
+  ResponseChangeTMoney::Instance()->wa();
   TalkData::follow();
   CSVManager::Instance()->loadLocalCsv();
   CSVManager::RequestAsset = &requestTables;

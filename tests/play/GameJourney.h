@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "app/KilnInternalAuto.h"
 #include "app/ScreenManager.h"
+#include "engine/input/Input.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -18,6 +19,7 @@
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
 #include "ui/panels/SimpleInputBox.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
 
 class GameJourney : public JourneyTest {
  protected:
@@ -60,7 +62,15 @@ class GameJourney : public JourneyTest {
       frame();
       return condition();
     })) << "for ever: "
-        << what;
+        << what << "\nin the player's log: " << testing::PrintToString(failures)
+        << "\nbefore him: " << onTop();
+  }
+  static std::string onTop() {  // what a tap in the middle would reach
+    std::string path;
+    const auto hit = engine::module<engine::Input>().objectAt({568, 320});
+    for (const auto* object = hit.get(); object; object = object->parent())
+      path = "/" + object->name() + path;
+    return path;
   }
   void reach(Scenes scene) {
     until([&] { return GameManager::CurrentScene() == scene && GameManager::NextScene() == scene; },
@@ -97,6 +107,24 @@ class GameJourney : public JourneyTest {
         [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
         "its button");
     until([] { return !SimpleInputBox::instance; }, "its end");
+  }
+  // The same for the small boxes, of which the next one may follow at once. Returns what it said.
+  std::string answerSmallBox(bool yes = true) {
+    Ref<SimpleMessageBoxPanel> box;
+    std::string text;
+    until(
+        [&] {
+          box = SimpleMessageBoxPanel::instance;
+          if (!box) return false;
+          text = *box->contentLabel->text;
+          return KilnInternalAuto::simButtonTrigger(&(yes ? box->ButtonOK : box->ButtonCancel)->object());
+        },
+        "a small box");
+    until([&] { return !box; }, "the end of " + text);
+    return text;
+  }
+  void pressButton(const Ref<engine::Button>& button) {
+    until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name());
   }
   static bool isCovered() {
     const auto screen = ScreenManager::instance();

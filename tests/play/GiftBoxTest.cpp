@@ -1,5 +1,7 @@
 // A player with his prizes, his gifts and items, and his achievements.
 #include "core/texts/Localize.h"
+#include "engine/system/Location.h"
+#include "home/HomeSceneLink.h"
 #include "home/menu/FunctionPanel.h"
 #include "home/menu/MenuPanel.h"
 #include "quests/MissionPanel.h"
@@ -10,12 +12,13 @@
 #include "rewards/giftbox/OneGift.h"
 #include "rewards/items/ItemDetailPanel.h"
 #include "rewards/items/UseItemPanel.h"
+#include "rewards/location/LocationPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
+#include "shop/screens/ShopCntPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/BlockerScripts.h"
-#include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/stories.h"
 
 namespace {
@@ -29,18 +32,6 @@ class GiftBox : public GameJourney {
   }
   devserver::Player& player() { return *server.accounts.find(account()->UID); }
 
-  // Presses the button once it is there, and waits until the server's answers have been understood.
-  void pressButton(const Ref<engine::Button>& button) {
-    until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name());
-  }
-  std::string answerMessage() {
-    until([] { return SimpleMessageBoxPanel::instance != nullptr; }, "a message");
-    const std::string text = *SimpleMessageBoxPanel::instance->contentLabel->text;
-    const auto box = SimpleMessageBoxPanel::instance;
-    pressButton(box->ButtonOK);
-    until([&] { return !box; }, "the end of " + text);
-    return text;
-  }
   void confirmReceived(size_t count) {
     until([] { return ItemGotPanel::instance != nullptr; }, "what was received");
     EXPECT_EQ(ItemGotPanel::instance->gridObject->object().childCount(), count);
@@ -74,7 +65,7 @@ TEST_F(GiftBox, FillsWithThePrizesOfEachDay) {
   awaitGifts(3);  // for newcomers, for the first login, and for today
   pressButton(GiftPanel::instance->GetAllButton);
   confirmReceived(4);
-  EXPECT_EQ(answerMessage(), Localize::Get("[20049A]", 4));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 4));
   awaitGifts(0);
   pressButton(GiftPanel::instance->BackButton);
   awaitHome();
@@ -90,7 +81,7 @@ TEST_F(GiftBox, FillsWithThePrizesOfEachDay) {
   EXPECT_EQ(DataManager::instance()->loginBounds()->giftType, 2);
 }
 
-TEST_F(GiftBox, GivesItemsToUse) {
+TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   comeHome();
   awaitHome();
   constexpr int32_t fuelDrum = 206, ration = 201;
@@ -107,7 +98,7 @@ TEST_F(GiftBox, GivesItemsToUse) {
   const auto use = [&](int32_t item) {
     UseItemPanel::instance->onShowDetail(item);
     pressButton(ItemDetailPanel::instance->BuyButton);
-    return answerMessage();
+    return answerSmallBox();
   };
   const int32_t fuel = account()->ResourceC;
   EXPECT_EQ(use(fuelDrum), Localize::Get("[MSG00013]"));
@@ -115,10 +106,47 @@ TEST_F(GiftBox, GivesItemsToUse) {
   EXPECT_FALSE(ItemDetailPanel::instance->BuyButton->isEnabled());  // it was the only one
   pressButton(ItemDetailPanel::instance->BackButton);
   until([] { return !ItemDetailPanel::instance; }, "the items");
+
+  constexpr int32_t plate = 101;
+  const int32_t money = account()->Money;
+  UseItemPanel::instance->onShowDetail(plate);
+  pressButton(ItemDetailPanel::instance->SellButton);
+  until([] { return ShopCntPanel::instance != nullptr; }, "how many");
+  ShopCntPanel::instance->setValue(3);
+  pressButton(ShopCntPanel::instance->buttonComfirm);
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21046]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 60));
+  EXPECT_EQ(account()->Money, money + 60);
+  pressButton(ItemDetailPanel::instance->BackButton);
+  until([] { return !ItemDetailPanel::instance; }, "the items");
+
   UseItemPanel::instance->onShowDetail(ration);
   pressButton(ItemDetailPanel::instance->BuyButton);
   answerBox();
   EXPECT_EQ(said, Localize::Get("[MSG00012]"));  // he has all his action points
+}
+
+TEST_F(GiftBox, IsNotNeededForWhatPlacesGive) {
+  comeHome();
+  awaitHome();
+  HomeSceneLink::LinkTo(HomeSceneLink::GPS, "");
+  until([] { return LocationPanel::instance != nullptr; }, "the map");
+  const auto map = LocationPanel::instance;
+  pressButton(map->buttonConnect);
+  answerBox();
+  EXPECT_EQ(said, Localize::Get("[M21078]"));  // a desktop does not know where it is
+
+  auto& device = engine::module<engine::Location>();
+  device.isOn = true;
+  pressButton(map->buttonConnect);
+  until([&] { return device.isRunning; }, "the search");
+  device.status = engine::Location::Status::found;
+  device.position = {47, 15};
+  until([&] { return map->GiftPart->isActive(); }, "the gift");
+  EXPECT_FALSE(device.isRunning);
+  EXPECT_EQ(*map->nameLabel->text, "Field Ration");
+  EXPECT_TRUE(map->point[1]->geted->isActive());
+  EXPECT_FALSE(map->point[0]->geted->isActive());
 }
 
 TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
@@ -139,18 +167,24 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   awaitGifts(2);
   pressButton(GiftPanel::instance->GetAllButton);
   confirmReceived(2);  // money and diamonds
-  EXPECT_EQ(answerMessage(), Localize::Get("[20049A]", 2));
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21062RES0008]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 2));
+  const auto isFull = [] {
+    return SimpleMessageBoxPanel::instance && SimpleMessageBoxPanel::instance->Button4->object().isActive();
+  };
+  until(isFull, "the full bag");
   EXPECT_EQ(account()->Money, money + 1000);
   awaitGifts(1);
 
-  ++player().account->robotPartsBagSize;
+  pressButton(SimpleMessageBoxPanel::instance->Button4);  // more room
+  answerSmallBox();                                       // he pays for it
+  answerSmallBox();
+  until([] { return GiftPanel::instance->object().isActive(); }, "the gift box once more");
   press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
   confirmReceived(1);
-  EXPECT_EQ(answerMessage(), Localize::Get("[20049A]", 1));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 1));
   awaitGifts(0);
   pressButton(GiftPanel::instance->GetAllButton);
-  EXPECT_EQ(answerMessage(), Localize::Get("[20056]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20056]"));
   pressButton(GiftPanel::instance->BackButton);
   until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
   EXPECT_FALSE(MenuPanel::instance->ButtonGiftBox->object().isActive());
@@ -172,12 +206,10 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   EXPECT_EQ(shown(), 1);
   const std::string first = ui + "Achievement Panel/List/View/Rows/item0/Button Claim";
   press(first);
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21029]"));
-  until([&] { return shown() == 101; }, "the first day's reward");
-  press(first);
-  EXPECT_EQ(answerMessage(), Localize::Get("[M21029]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
   until([&] { return shown() == 2; }, "what comes next");
-  EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(), 3u);
+  EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(),
+            4u);  // with what his first day brought
 
   frame();
   press(first);  // which leads to the quest that is still to be won

@@ -8,7 +8,6 @@
 #include "shop/store/BuyAPRecoverPanel.h"
 #include "shop/store/OneBuyAPItem.h"
 #include "tests/play/GameJourney.h"
-#include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/quests.h"
 #include "wire/master/shop.h"
 
@@ -23,16 +22,6 @@ class Sortie : public GameJourney {
     press(hub + "Topics/Slide/chapters/View/Rows/item0");
     until([] { return !MissionPanel::instance->m_list->sortedList.empty(); }, "the quests");
   }
-  void answer() {  // yes to the small box; the next one may follow at once
-    Ref<SimpleMessageBoxPanel> box;
-    until(
-        [&] {
-          box = SimpleMessageBoxPanel::instance;
-          return box && KilnInternalAuto::simButtonTrigger(&box->ButtonOK->object());
-        },
-        "a box");
-    until([&] { return !box; }, "its end");
-  }
   void refill(size_t choice) {
     until(
         [&] {
@@ -42,8 +31,8 @@ class Sortie : public GameJourney {
                  KilnInternalAuto::simButtonTrigger(&rows[choice]->useButton->object());
         },
         "a refill");
-    answer();  // the question
-    answer();  // the result
+    answerSmallBox();  // the question
+    answerSmallBox();  // the result
   }
   static int32_t newestQuest() { return MissionPanel::instance->m_list->sortedList.front()->ID; }
 };

@@ -58,6 +58,16 @@ std::string percentEncode(std::string_view text, std::string_view plain) {
   return result;
 }
 
+std::string percentDecode(std::string_view text) {
+  std::string bytes;
+  for (size_t i = 0; i < text.size(); ++i) {
+    const auto letter = text[i] == '%' && i + 2 < text.size() ? fromHex(text.substr(i + 1, 2)) : std::nullopt;
+    bytes += letter ? letter->front() : text[i];
+    if (letter) i += 2;
+  }
+  return bytes;
+}
+
 std::string toBase64(std::string_view bytes) {
   std::string text;
   text.reserve((bytes.size() + 2) / 3 * 4);

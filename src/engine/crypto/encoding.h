@@ -14,6 +14,7 @@ std::optional<std::string> fromHex(std::string_view text);  // either case; noth
 // All but letters, digits and the plain signs as "%2F". These are the ones that may stand anywhere in an
 // address.
 std::string percentEncode(std::string_view text, std::string_view plain = "-._~");
+std::string percentDecode(std::string_view text);  // what is no code stays as it is
 
 std::string toBase64(std::string_view bytes);  // the standard alphabet, padded
 std::optional<std::string> fromBase64(

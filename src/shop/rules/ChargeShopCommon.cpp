@@ -4,10 +4,18 @@
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
 #include "engine/text/format.h"
 #include "engine/text/text.h"
+#include "home/HomeSceneLink.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rules/AutoReCoverCommon.h"
+#include "shop/rules/offers.h"
+#include "shop/rules/payment.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "wire/master/shop.h"
+#include "wire/player/account.h"
 
 #include <array>
 
@@ -24,13 +32,18 @@ bool isPaidElsewhere() {
   return engine::toLower(Common::locationFunctionControl) == "cn" && engine::toLower(Common::SpPara) == "cnn";
 }
 
-SLCB<int> handlePurchaseResult(int32_t code) {
+namespace {
+
+std::string textOf(int32_t code) {
+  const auto known = requestMessage.find(code);
+  return Localize::Get(known != requestMessage.end() ? known->second
+                                                     : engine::formatText("[PRES{0:0000}]", code));
+}
+
+SLCB<int> tellResult(int32_t code, const std::string& text) {
   Debug::Log("chargeShopReq:", code);
   if (code == Not_Enough_TotalMoney || code == Not_Enough_PaidMoney)
     return handenoChargeMsg(code == Not_Enough_PaidMoney);
-  const auto known = requestMessage.find(code);
-  const std::string text = Localize::Get(
-      known != requestMessage.end() ? known->second : engine::formatText("[PRES{0:0000}]", code));
   const auto result = SLCB<int>::make();
   const auto manager = ScreenManager::instance();
   const OwnedAction finish(manager.get(), [result] { result->Trigger(Finish); });
@@ -41,14 +54,20 @@ SLCB<int> handlePurchaseResult(int32_t code) {
   return result;
 }
 
-void handlePurchaseResult(int32_t code, const ChargeShopReturnInfo& rInfo, const OwnedAction& ResultAction) {
-  handlePurchaseResult(code)
-      ->SetRoute_Safe(ChangePanel, LinkCallBack::FromCB([=] { rInfo.changePanelCB(); }))
+void route(const SLCB<int>& dialog, const ChargeShopReturnInfo& info, const OwnedAction& afterwards = {}) {
+  dialog->SetRoute_Safe(ChangePanel, LinkCallBack::FromCB([=] { info.changePanelCB(); }))
       ->SetRoute_Safe(Finish, LinkCallBack::FromCB([=] {
-                        rInfo.onFinish();
-                        ResultAction();
+                        info.onFinish();
+                        afterwards();
                       }))
       ->finishSetRoute();
+}
+
+}  // namespace
+
+SLCB<int> handlePurchaseResult(int32_t code) { return tellResult(code, textOf(code)); }
+void handlePurchaseResult(int32_t code, const ChargeShopReturnInfo& rInfo, const OwnedAction& ResultAction) {
+  route(handlePurchaseResult(code), rInfo, ResultAction);
 }
 
 void handleItemUsedResult(int32_t code, const OwnedAction& ReturnAction) {
@@ -63,6 +82,105 @@ void handleItemUsedResult(int32_t code, const OwnedAction& ReturnAction) {
   ScreenManager::instance()->ShowMessage("", isKnown ? Localize::Get(texts[static_cast<size_t>(code)]) : "",
                                          ReturnAction, ReturnAction);
 }
+
+// --- bags ---
+
+namespace {
+
+using Box = SimpleMessageBoxPanel;
+
+struct Bag {
+  int32_t AccountData::*size;
+  GiftRelatedStaticFunc::GiftType content;
+  const char *name, *isFull;
+
+  static const Bag& of(ChargeShopExpandType type) {
+    static constexpr Bag parts{&AccountData::robotPartsBagSize, GiftRelatedStaticFunc::Robot_Part, "[20118]",
+                               "[20222]"},
+        pilots{&AccountData::pilotBagSize, GiftRelatedStaticFunc::Pilot, "[20119]", "[20223]"};
+    return type == ChargeShopExpandType::PART ? parts : pilots;
+  }
+  int32_t room() const {
+    const auto account = DataManager::instance()->accountData();
+    return account ? (*account).*size : 0;
+  }
+  int32_t held() const { return GetAllCount(content, 0); }
+};
+
+// The server has sent the new size before it answered.
+void onExpanded(const ChargeShopDS& offer, int32_t code, const SLCB<int>& result) {
+  const Bag& bag = Bag::of(static_cast<ChargeShopExpandType>(offer.Item01GroupID));
+  const int32_t held = bag.held(), room = bag.room();
+  tellResult(code, code == Purchase_Success
+                       ? Localize::Get("[20114]", held, room - offer.Item01Count, held, room)
+                       : textOf(code))
+      ->SetCB2SLCB(result);
+}
+
+}  // namespace
+
+SLCB<int> ExpandSpace(ChargeShopExpandType type) {
+  const auto result = SLCB<int>::make();
+  const auto finish = [result] { result->Trigger(Finish); };
+  const auto offer = findExpandChargeShopItem(type);
+  if (!offer) {
+    finish();
+    return result;
+  }
+  const Bag& bag = Bag::of(type);
+  const std::string name = Localize::Get(bag.name);
+  Box::Create(Localize::Get("[20113]", offer->price, Localize::Get("[20116]"), name, name, bag.room()),
+              Box::OK_CANCEL)
+      ->setOKDo(ScreenManager::instance().get(),
+                [=] {
+                  purchase(
+                      offer->ID, 0, [=](int32_t code) { onExpanded(*offer, code, result); }, finish);
+                })
+      ->setCancelDo(ScreenManager::instance().get(), finish);
+  return result;
+}
+
+void ExpandSpace(ChargeShopExpandType type, const ChargeShopReturnInfo& retInfo) {
+  route(ExpandSpace(type), retInfo);
+}
+
+SLCB<int> handenoSpaceNoEnoughMsg(ChargeShopExpandType type, const Ref<Object>& parentGO) {
+  const auto result = SLCB<int>::make();
+  const Bag& bag = Bag::of(type);
+  const auto leaveFor = [=](void (*open)(ChargeShopExpandType)) {  // once the caller has made way
+    return [=] { result->Trigger(ChangePanelForEver)->SetCB([=] { open(type); }); };
+  };
+  const auto owner = ScreenManager::instance().get();
+  Box::Create(Localize::Get(bag.isFull, bag.held(), bag.room()), Box::FOUR_BTN)
+      ->setOKButtonText(Localize::Get("[20228]"))
+      ->setButton3Text(Localize::Get("[20229]"))
+      ->setButton4Text(Localize::Get("[20230]"))
+      ->setCancelButtonText(Localize::Get("[20227]"))
+      ->setOKDo(owner, leaveFor(&HomeSceneLink::gotoStrongPanel))
+      ->setbtn3Do(owner, leaveFor(&HomeSceneLink::gotoSellPanel))
+      ->setbtn4Do(owner, [=] {
+        if (parentGO) ExpandSpace(type)->SafeSetCB2SLCB(parentGO, result);
+      });
+  return result;
+}
+
+// --- action points ---
+
+void RecoverAP(const ChargeShopReturnInfo& retInfo) {
+  const auto offer = findAPRecoverChargeShopItem();
+  if (!offer) return retInfo.onFinish();
+  const int32_t points = AutoReCoverCommon::getEstimatedAP(), most = AutoReCoverCommon::getMaxAP();
+  if (points >= most) {
+    Box::Create(Localize::Get("[20115E01]", points, most), Box::OK_ONLY);
+    return;
+  }
+  Box::Create(Localize::Get("[20115]", offer->price, Localize::Get("[20116]")), Box::OK_CANCEL)
+      ->setOKDo(ScreenManager::instance().get(), [=] {
+        purchase(offer->ID, 0, [=](int32_t code) { handlePurchaseResult(code, retInfo, {}); });
+      });
+}
+
+// --- diamonds ---
 
 SLCB<int> handenoChargeMsg(bool paidMoney) {
   const auto result = SLCB<int>::make();

@@ -3,12 +3,15 @@
 
 #include "core/async/OwnedAction.h"
 #include "core/async/SelectiveLinkCallback.h"
+#include "core/prelude.h"
 #include "shop/rules/purchase.h"
 
 #include <functional>
 #include <map>
 
 namespace ChargeShopCommon {
+
+enum class ChargeShopExpandType : int32_t;
 
 // How a dialog on the way of a purchase ends.
 enum ChargeMsgBox_SLCBOption : int32_t {
@@ -30,6 +33,16 @@ SLCB<int> handlePurchaseResult(int32_t code);
 // The same, routed; `ResultAction` comes after `onFinish`.
 void handlePurchaseResult(int32_t code, const ChargeShopReturnInfo& rInfo, const OwnedAction& ResultAction);
 void handleItemUsedResult(int32_t code, const OwnedAction& ReturnAction);  // an ItemUseResult
+
+// More room in a bag: asks, buys it and tells how much there is now.
+SLCB<int> ExpandSpace(ChargeShopExpandType type);
+void ExpandSpace(ChargeShopExpandType type, const ChargeShopReturnInfo& retInfo);
+// Tells that a bag is full, and offers to enhance or sell what is in it, or more room. Who goes to one of the
+// other screens leaves for ever; a cancel fires nothing.
+SLCB<int> handenoSpaceNoEnoughMsg(ChargeShopExpandType type, const Ref<Object>& parentGO);
+
+// Asks, and fills up the action points for diamonds.
+void RecoverAP(const ChargeShopReturnInfo& retInfo);
 
 // Tells that diamonds are missing, and offers the store. `paidMoney`: only bought ones would do.
 SLCB<int> handenoChargeMsg(bool paidMoney);

@@ -1,7 +1,6 @@
 #include "title/publisher/JPNOSDK.h"
 
 #include "app/GameMain.h"
-#include "app/ScreenManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "data/persist/ConfigData.h"
@@ -10,6 +9,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/system/device.h"
 #include "net/NetworkManager.h"
+#include "shop/store/JPNOSDKPurchasing.h"
 #include "title/publisher/AdjustManager.h"
 #include "wire/player/session.h"
 
@@ -45,18 +45,12 @@ void JPNOSDK::RequestJPLoginFunc(const std::string& userFrom) {
 
 void JPNOSDK::GetInventory(const std::vector<std::string>& productIDs) {
   note("GetInventory");
-  if (openStore)
-    openStore(productIDs);
-  else
-    ScreenManager::instance()->HideLoading(0);
+  JPNOSDKPurchasing::Instance()->Init(productIDs);
 }
 
 void JPNOSDK::BuyItem(const std::string& itemID) {
   note("BuyItem " + itemID);
-  if (buy)
-    buy(itemID);
-  else
-    GameMain::instance()->HandleJPPurchaseReply("");
+  JPNOSDKPurchasing::Instance()->BuyProduct(itemID);
 }
 
 void JPNOSDK::UserCreateReport(const std::string&) {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -12,9 +11,7 @@ class JPNOSDK {
   static void Login();
   static void RequestJPLoginFunc(const std::string& userFrom);  // on an open connection
 
-  // The platform's store. Whoever brings it puts it in place here.
-  static inline std::function<void(const std::vector<std::string>& productIDs)> openStore;
-  static inline std::function<void(const std::string& itemID)> buy;
+  // The platform's store.
   static void GetInventory(const std::vector<std::string>& productIDs);
   static void BuyItem(const std::string& itemID);
 

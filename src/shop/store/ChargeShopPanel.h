@@ -1,0 +1,40 @@
+// The store: diamonds for real money. It lies above the screens from which players come for them.
+//
+//   ChargeShopCommon::MakeChargeShopPanel([] { ... }, 0);
+#pragma once
+
+#include "ui/panels/BaseUIPanel.h"
+
+namespace engine {
+class Button;
+class Label;
+class ScrollView;
+class Table;
+}  // namespace engine
+class OneGoldItem;
+struct ChargeShopDS;
+struct JPInventory;
+
+class ChargeShopPanel : public BaseUIPanel<ChargeShopPanel> {
+ public:
+  static constexpr auto prefabPath = "prefabs/Shopping Mail/Charge Gold Panel";
+  Ref<engine::Table> gridObject;
+  Ref<engine::ScrollView> dragPanel;
+  Ref<engine::Label> TitleLabel;
+  Ref<engine::Button> BackButton, BusinessTradeButton, FundTradeButton, DiamondTermsButton;
+  Ref<Object> maskGO;
+
+  static Ref<ChargeShopPanel> Create(Object& parent, bool needMask);  // null while one is open
+  void gotoShopID(int32_t shopid);
+
+  void OninitDo() override;
+  void onFirstActive() override;
+  void noretActionDo() override;
+
+ private:
+  void setupGoldList();
+  void updatePriceWithRealData(const List<JPInventory>& list);
+  Ref<OneGoldItem> rowOf(int32_t shopid) const;
+
+  List<JPInventory> prices_;  // as the store gives them
+};

@@ -1,0 +1,93 @@
+// A player spends what he has earned, and gets diamonds where they cost nothing.
+#include "data/store/DataManager.h"
+#include "home/menu/MenuPanel.h"
+#include "shop/screens/NewShopPanel.h"
+#include "shop/screens/NewShopPopUpPanel.h"
+#include "shop/screens/ShoppingMallPanel.h"
+#include "shop/screens/SpaceExpandPanel.h"
+#include "shop/store/ChargeShopPanel.h"
+#include "shop/store/OneGoldItem.h"
+#include "tests/play/GameJourney.h"
+#include "ui/widgets/DraggableCountSelectInnerPanel.h"
+#include "wire/player/account.h"
+
+namespace {
+
+class Shopping : public GameJourney {
+ protected:
+  const std::string ui = "UI Root (2D)/Camera/", hub = ui + "Shopping Mail Panel/";
+
+  void buyDiamonds(size_t product) {
+    until([] { return ChargeShopPanel::instance && !isCovered(); }, "the store");
+    const auto products = ChargeShopPanel::instance->object().componentsInChildren<OneGoldItem>();
+    ASSERT_GT(products.size(), product);
+    pressButton(products[product]->buyButton);
+  }
+  static int32_t diamonds() {
+    const auto purse = DataManager::instance()->tmMoneyData();
+    return purse->TMoney + purse->TFreeMoney;
+  }
+};
+
+TEST_F(Shopping, GoodsAreBoughtByTheCount) {
+  comeHome();
+  press(ui + "Home Scene/Right/ButtonShoppingMall");
+  press(hub + "Tiles/Goods");
+  press(ui + "New Shop Panel/Goods/List/View/Rows/item0/Button Buy");
+  until([] { return static_cast<bool>(NewShopPopUpPanel::instance); }, "the dialog");
+  const auto dialog = NewShopPopUpPanel::instance;
+  EXPECT_EQ(dialog->DragCnt->getValue(), 1);
+  for (int i = 0; i < 2; ++i) pressButton(dialog->DragCnt->buttonUp);
+  pressButton(dialog->BuyButton);
+  EXPECT_EQ(answerSmallBox(), "Do you want to buy 3 x Alloy Plates for 1,500 Money?");
+  answerSmallBox();
+  EXPECT_EQ(account()->Money, 3500);
+  until([] { return !NewShopPopUpPanel::instance; }, "the dialog's end");
+  press(ui + "New Shop Panel/TitleBar/Button Backward");
+  press(hub + "TitleBar/Button Backward");
+  until([] { return MenuPanel::isShown(); }, "home");
+}
+
+// The store opens over the bags, and the player goes on where he was.
+TEST_F(Shopping, WhoLacksDiamondsGetsThemAndGoesOn) {
+  server.accounts.greet = [](devserver::Player& player) { player.crystals->TFreeMoney = 3; };
+  comeHome();
+  press(ui + "Home Scene/Right/ButtonShoppingMall");
+  press(hub + "Tiles/Room");
+  press(ui + "Expand Panel/Window/Parts");
+  answerSmallBox();
+  answerSmallBox();  // too few diamonds: to the store
+  buyDiamonds(0);
+  answerSmallBox(false);
+  until([] { return !isCovered(); }, "the end of a cancelled purchase");
+  EXPECT_EQ(diamonds(), 3);
+  buyDiamonds(0);
+  answerSmallBox();
+  until([] { return diamonds() == 63; }, "the diamonds");
+  pressButton(ChargeShopPanel::instance->BackButton);
+  until([] { return !ChargeShopPanel::instance && SpaceExpandPanel::instance; }, "the bags");
+  press(ui + "Expand Panel/Window/Parts");
+  answerSmallBox();
+  EXPECT_THAT(answerSmallBox(), testing::HasSubstr("110"));
+  EXPECT_EQ(account()->robotPartsBagSize, 110);
+  EXPECT_EQ(diamonds(), 53);
+}
+
+// The billing server is down when the player has paid. The next run makes up for it.
+TEST_F(Shopping, WhatWasPaidForArrivesInTheNextRun) {
+  comeHome();
+  auto page = server.pages.byPath.extract("/Billing/purchaseVerify.php");
+  press(ui + "Status bar/Top/ButtonCharge");
+  buyDiamonds(0);
+  answerSmallBox();
+  until([] { return !isCovered(); }, "the failure");
+  EXPECT_EQ(diamonds(), 100);
+  restart();
+  server.pages.byPath.insert(std::move(page));
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  press(ui + "Status bar/Top/ButtonCharge");
+  until([] { return diamonds() == 160; }, "the diamonds");
+}
+
+}  // namespace
