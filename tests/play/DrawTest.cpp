@@ -1,4 +1,6 @@
 // A player hires pilots: with a letter, then ten at once, for diamonds that he has to get first.
+#include "core/texts/Localize.h"
+#include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
@@ -103,6 +105,24 @@ TEST_F(Draw, GiftsAreRevealedByCardsAlone) {
   EXPECT_FALSE(AniDrawResultPanel::instance->Pilots[0]->isActive());
   until([&] { return over == 2; }, "the last card");
   EXPECT_FALSE(AniDrawResultPanel::instance || ItemGotPanel::instance);
+}
+
+TEST_F(Draw, BundlesAreBoughtAndNeedNotOpenByThemselves) {
+  const devserver::Player& player = *server.accounts.find(account()->UID);
+  player.crystals->TMoney = 150;
+  server.push(*player.crystals);
+  until([] { return DataManager::instance()->tmMoneyData()->TMoney == 150; }, "bought diamonds");
+  ShopSetPanel::Create(*screens::home());
+  EXPECT_TRUE(ShopSetPanel::isWanted());
+  pressButton(ShopSetPanel::instance->rejectCheckBox->component<engine::Button>());
+  EXPECT_FALSE(ShopSetPanel::isWanted());
+  EXPECT_FALSE(HomeStatus::instance->isActive());
+  pressButton(&ShopSetPanel::instance->buyButton->button());
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21064]", "Quartermaster's Bundle"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
+  EXPECT_EQ(DataManager::instance()->tmMoneyData()->TMoney, 50);
+  pressButton(ShopSetPanel::instance->BackButton);
+  until([] { return !ShopSetPanel::instance && HomeStatus::instance->isActive(); }, "home");
 }
 
 }  // namespace
