@@ -46,7 +46,7 @@ void LineUp::addRobot(const TeamSlot& slot, const StartPlace& place) {
   BattleUnitData& unit = addPiloted(*pilot, place);
   unit.nickName = player_.account->nickName;
   unit.team_id = static_cast<uint8_t>(slot.teamNumber);
-  unit.AI_type = static_cast<uint8_t>(slot.AIType);
+  unit.AI_type = static_cast<uint8_t>(std::max(1, slot.AIType));  // a loaded team has none
   unit.pilotUID = pilot->UID;
   unit.robotID = robot->UID;
 

@@ -45,7 +45,9 @@ struct Player {
   Ptr<QuestRun> quest{};  // the latest one
   List<MissionRecord> missions{};
   List<FriendRecord> friends{};
-  int64_t lastDay{};  // on which he was there, as the time of its first request
+  int64_t lastDay{};      // on which he was there, as the time of its first request
+  int32_t calendarDay{};  // whose prize he got last, by the ID of its row
+  bool hasNewPrize{};     // which his client is still to show
   List<PurchaseHistory> purchases{};
   std::vector<Text> receipts{};  // of the store, which have been credited
 
@@ -54,7 +56,7 @@ struct Player {
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
-       quest, missions, friends, mail, lastDay, purchases, receipts)
+       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts)
 
 // The row of this id, or null.
 template <class T>

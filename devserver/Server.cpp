@@ -9,9 +9,12 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  for (Answers (*part)() : {sessionAnswers, masterDataAnswers, garageAnswers, questAnswers, questEndAnswers,
-                            friendAnswers, giftAnswers, missionAnswers, shopAnswers})
-    all.merge(part());
+  constexpr Answers (*parts[])() = {
+      sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
+      friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
+      workshopAnswers, stockAnswers,      itemAnswers,
+  };
+  for (const auto part : parts) all.merge(part());
   all.merge(battleAnswers());
   return all;
 }
@@ -32,6 +35,7 @@ Server::Server(const Folders& folders)
 
 void Server::greetNoMore() {
   accounts.greet = [this](Player& player) {
+    player.lastDay = utcNow().toUnixSeconds();  // no calendar of prizes
     const auto knows = [&player](int32_t quest, int32_t type) {
       player.quests.push_back(make<QuestHistory>({.UID = player.newUID(),
                                                   .questID = quest,

@@ -30,7 +30,11 @@ Answers questEndAnswers();
 Answers friendAnswers();
 Answers giftAnswers();
 Answers missionAnswers();
+Answers pilotAnswers();
+Answers itemAnswers();
 Answers shopAnswers();
+Answers workshopAnswers();
+Answers stockAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
 

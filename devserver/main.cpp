@@ -1,11 +1,12 @@
 // The development server as a program.
 //
 //   devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
-//             [--seasoned]
+//             [--seasoned] [--seed N]
 //
 // Prints its three addresses in one line, the gateway's last, then a line for each request. With --until-eof
 // it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
-// read them and never leaves one behind. With --seasoned, nothing opens by itself for new players.
+// read them and never leaves one behind. With --seasoned, nothing opens by itself for new players. With
+// --seed, players always have the same luck.
 #include "devserver/Sockets.h"
 #include "net/Framing.h"
 
@@ -22,6 +23,7 @@ struct Options {
   int port = 9000, webPort = 9001, httpPort = 0;
   devserver::Server::Folders folders{.world = "devserver/world", .data = "build/devserver"};
   bool untilEof = false, isSeasoned = false;
+  std::optional<int> seed;
 };
 
 std::optional<Options> parse(int count, char** words) {
@@ -40,6 +42,8 @@ std::optional<Options> parse(int count, char** words) {
       options.webPort = std::atoi(value);
     else if (word == "--http-port")
       options.httpPort = std::atoi(value);
+    else if (word == "--seed")
+      options.seed = std::atoi(value);
     else if (word == "--world")
       options.folders.world = value;
     else if (word == "--data")
@@ -66,7 +70,7 @@ int main(int count, char** words) {
   if (!options) {
     std::fputs(
         "devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] "
-        "[--until-eof] [--seasoned]\n",
+        "[--until-eof] [--seasoned] [--seed N]\n",
         stderr);
     return 2;
   }
@@ -74,6 +78,7 @@ int main(int count, char** words) {
   try {
     devserver::Server server(options->folders);
     if (options->isSeasoned) server.greetNoMore();
+    if (options->seed) server.luck.seed(*options->seed);
     devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);
     if (!options->untilEof)
       server.onRequest = [](const WireRecord& request) { std::printf("%s\n", request.name.c_str()); };

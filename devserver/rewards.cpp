@@ -10,6 +10,7 @@
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/formulas.h"
 #include "rules/levelGains.h"
+#include "wire/master/home.h"
 #include "wire/master/pilots.h"
 #include "wire/master/stories.h"
 
@@ -195,6 +196,26 @@ void count(Session& session, Player& player, int32_t condition, int32_t times) {
   session.send(changed);
 }
 
+namespace {
+
+// The calendar begins anew when it is through.
+void payDay(Session& session, Player& player) {
+  const List<LoginBonusDS>& calendar = session.server.world.tables().loginBonusDSList;
+  if (calendar.empty()) return;
+  const auto after = [](int32_t day) { return [=](const Ptr<LoginBonusDS>& row) { return row->ID > day; }; };
+  auto next = std::ranges::find_if(calendar, after(player.calendarDay));
+  if (next == calendar.end()) next = calendar.begin();
+  const LoginBonusDS& day = **next;
+  player.calendarDay = day.ID;
+  player.hasNewPrize = true;
+  if (day.Type > 0)
+    sendGift(
+        session, player, "Daily supplies, day " + std::to_string(day.ID),
+        {make<GiftData>({.giftType = day.Type, .giftIDList = {day.RewardID}, .giftCountList = {day.Count}})});
+}
+
+}  // namespace
+
 void beginDay(Session& session, Player& player) {
   Server& server = session.server;
   if (isToday(server, player.lastDay)) return;
@@ -228,6 +249,7 @@ void beginDay(Session& session, Player& player) {
   if (!counted.deletedList.empty()) session.send(counted);
   if (!claimed.deletedList.empty()) session.send(claimed);
   count(session, player, daysLoggedIn);
+  payDay(session, player);
 }
 
 // A new level fills up the action points.

@@ -21,6 +21,7 @@
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <thread>
@@ -120,16 +121,21 @@ void Tour::wait(float seconds) {
   }
 }
 
-// Puts these robots in the places of the first team, with the pilots who are there.
+// Puts these robots in the places of the first team, with the pilots who are there. Other teams lose them.
 void Tour::sendTeam(const engine::Json& robots) {
   const auto request = make<RequestAssignTeam>();
+  std::vector<int64_t> chosen;
+  for (const auto& name : robots.items()) {
+    const auto robot =
+        DataManager::instance()->GetRobotInsList().first(&RobotInstance::GroupName, Text(name.asText()));
+    chosen.push_back(robot ? robot->UID : 0);
+  }
   for (const auto& slot : DataManager::instance()->GetTeamSlotList()) {
     const auto place = static_cast<size_t>(slot->teamIndex);
-    if (slot->teamNumber != 1 || place >= robots.items().size()) continue;
-    const auto robot = DataManager::instance()->GetRobotInsList().first(&RobotInstance::GroupName,
-                                                                        Text(robots.items()[place].asText()));
+    const bool isChanged = slot->teamNumber == 1 && place < chosen.size();
+    if (!isChanged && std::ranges::find(chosen, slot->robotID) == chosen.end()) continue;
     request->teamSlotList.push_back(make(*slot));
-    request->teamSlotList.back()->robotID = robot ? robot->UID : 0;
+    request->teamSlotList.back()->robotID = isChanged ? chosen[place] : 0;
   }
   NetClient::instance()->SendMsg(request);
 }

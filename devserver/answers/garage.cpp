@@ -1,8 +1,10 @@
 // What players own, and what they assign: robots, teams, saved builds, locks.
 #include "devserver/Server.h"
+#include "teams/GroupCommon.h"
 #include "wire/master/stories.h"
 
 #include <algorithm>
+#include <set>
 
 namespace devserver {
 namespace {
@@ -24,7 +26,7 @@ void checkMine(const List<T>& rows, std::initializer_list<int64_t> uids) {
     if (uid) mine(rows, uid);
 }
 
-void sendAssets(Session& session, const Player& player, const RequestMyAssets&) {
+void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   const int64_t owner = player.id();
   session.send(*player.limits);
   session.send(*player.crystals);
@@ -44,6 +46,8 @@ void sendAssets(Session& session, const Player& player, const RequestMyAssets&) 
   session.send(FriendDataSync{.friendList = player.friends}, "CB_AddFriendRecord");
   session.send(MailDataSync{.newMailList = player.mail}, "CB_AddMail");
   session.send(ReturnCode(), "CB_FinishAssetsSync");
+  if (std::exchange(player.hasNewPrize, false))
+    session.send(GiftData{.giftType = player.calendarDay}, "CB_GotLoginBonuse");
 }
 
 constexpr int64_t RobotInstance::*partSlots[] = {
@@ -96,8 +100,17 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
   for (const auto slot : partSlots) checkMine(player.parts, {wish.*slot});
   for (const auto slot : weaponSlots) checkMine(player.weapons, {wish.*slot});
   if (request.GroupName.size() > longestName) throw Refusal{notPossible, "This name is too long."};
+  // When its answer was lost, the wish for a new robot comes again.
+  const auto isWished = [&](const Ptr<RobotInstance>& own) {
+    const auto isSame = [&](auto slot) { return (*own).*slot == wish.*slot; };
+    return own->GroupName == request.GroupName && std::ranges::all_of(partSlots, isSame) &&
+           std::ranges::all_of(weaponSlots, isSame);
+  };
+  const auto made = std::ranges::find_if(player.robots, isWished);
   Ptr<RobotInstance> robot;
-  if (request.robot_id) {
+  if (!request.robot_id && made != player.robots.end()) {
+    robot = *made;
+  } else if (request.robot_id) {
     robot = mine(player.robots, request.robot_id);
   } else {
     robot = make<RobotInstance>(
@@ -113,6 +126,27 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
   session.send(RobotInsList{player.id(), changed});
 }
 
+auto placeOf(List<TeamSlot>& teams, const TeamSlot& wish) {
+  return std::ranges::find_if(teams, [&](const Ptr<TeamSlot>& slot) {
+    return slot->teamNumber == wish.teamNumber && slot->teamIndex == wish.teamIndex;
+  });
+}
+
+// Every robot and pilot stands in one place of a team group.
+void checkTeams(List<TeamSlot> teams, const List<TeamSlot>& wishes) {
+  for (const Ptr<TeamSlot>& wish : wishes) {
+    const auto held = placeOf(teams, *wish);
+    held != teams.end() ? void(*held = wish) : teams.push_back(wish);
+  }
+  std::set<std::pair<int32_t, int64_t>> robots, pilots;
+  for (const Ptr<TeamSlot>& slot : teams) {
+    const int32_t group = GroupCommon::getTeamGroup(slot->teamNumber);
+    if ((slot->robotID && !robots.emplace(group, slot->robotID).second) ||
+        (slot->pilotUID && !pilots.emplace(group, slot->pilotUID).second))
+      throw Refusal{notPossible, "Nobody can stand in two places."};
+  }
+}
+
 void assignTeam(Session& session, Player& player, const RequestAssignTeam& request) {
   for (const Ptr<TeamSlot>& wish : request.teamSlotList) {
     if (wish->teamIndex < 0 || wish->teamIndex >= robotsPerTeam || wish->teamNumber < 0 ||
@@ -121,6 +155,7 @@ void assignTeam(Session& session, Player& player, const RequestAssignTeam& reque
     checkMine(player.pilots, {wish->pilotUID});
     if (!find(player.dismantled, wish->robotID)) checkMine(player.robots, {wish->robotID});
   }
+  checkTeams(player.teams, request.teamSlotList);
   TeamSlotList changed{player.id()};
   for (const Ptr<TeamSlot>& wish : request.teamSlotList) {
     // A saved team may name a robot that was taken apart since: it is put together again, of what no other
@@ -130,9 +165,7 @@ void assignTeam(Session& session, Player& player, const RequestAssignTeam& reque
         strip(*robot, *other, partSlots), strip(*robot, *other, weaponSlots);
       move(session, player, robot, false);
     }
-    const auto held = std::ranges::find_if(player.teams, [&](const Ptr<TeamSlot>& slot) {
-      return slot->teamNumber == wish->teamNumber && slot->teamIndex == wish->teamIndex;
-    });
+    const auto held = placeOf(player.teams, *wish);
     const Ptr<TeamSlot> slot =
         held != player.teams.end() ? *held : player.teams.emplace_back(make<TeamSlot>());
     const int64_t uid = slot->UID ? slot->UID : player.newUID();

@@ -96,7 +96,7 @@ void killWarningMsgbox(const MessageBoxPanel& popedmsgbox) {
 }
 
 bool killTopUI() {
-  for (const char* name : {"ChargeShopPanel", "BuyAPRecoverPanel"})
+  for (const char* name : {"SimpleInputBox", "ChargeShopPanel", "BuyAPRecoverPanel"})
     if (const auto panel = screens::shown(name)) return commonOKCancelClick(panel->object());
   return false;
 }

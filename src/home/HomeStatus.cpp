@@ -3,12 +3,14 @@
 #include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
+#include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
 #include "rules/AutoReCoverCommon.h"
 #include "rules/formulas.h"
+#include "ui/panels/TweenActiveObject.h"
 #include "ui/panels/screens.h"
 #include "wire/player/account.h"
 
@@ -50,6 +52,10 @@ void HomeStatus::onFirstActive() {
   const bool hasBattlePoints = !equalIgnoringCase(Common::locationFunctionControl, "jp");
   BPCaption->object().setActive(hasBattlePoints);
   BPProgressBar->object().setActive(hasBattlePoints);
+}
+
+void HomeStatus::setShown(bool isShown) {
+  if (instance) GetOrAddComponent<TweenActiveObject>(*instance)->SetActive(isShown);
 }
 
 void HomeStatus::onStep() {

@@ -22,6 +22,7 @@ class HomeStatus : public Component {
   Ref<CellProgressBar> BPProgressBar;
 
   static void infoUpdate();
+  static void setShown(bool isShown);  // for screens that need all of the screen
   static void CallMenuEvent() { MenuEvent(); }
 
   void onFirstActive() override;

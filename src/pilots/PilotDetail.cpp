@@ -4,9 +4,11 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "pilots/pilotMarks.h"
+#include "pilots/pilotStats.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/formulas.h"
+#include "teams/ButtonAIType.h"
 #include "ui/widgets/PictureSlot.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
@@ -60,28 +62,12 @@ void PilotDetail::updateDetail(const PilotInstance& PI, const Ptr<PilotDSData>& 
   if (EXPBar)
     EXPBar->value =
         static_cast<float>(PI.EXP) / static_cast<float>(std::max(1, Common::PilotExPCal(PI.LV, row.Rare)));
-  showStats(PI, row);
+  showStats(row, PI.GrowType, PI.LV, {MeleeLabel, ShootLabel, CONLabel, DEXLabel, LUKLabel, MPLabel});
   showPictures(PI, row);
 }
 
-void PilotDetail::showStats(const PilotInstance& pilot, const PilotDSData& row) const {
-  const auto growth =
-      DataManager::instance()->GetPilotGrowDSList().first(&PilotGrowDS::GrowID, pilot.GrowType);
-  if (!growth) return;
-  const auto show = [&](const Label& label, int32_t base, int32_t up, int32_t percent) {
-    write(label, std::to_string(Common::levelValue(base, up, pilot.LV, percent, pilot.ReinNum)));
-  };
-  show(MeleeLabel, row.Melee, row.MeleeUP, growth->MeleeUpPer);
-  show(ShootLabel, row.Shoot, row.ShootUP, growth->ShootUpPer);
-  show(CONLabel, row.CON, row.CONUP, growth->CONUpPer);
-  show(DEXLabel, row.DEX, row.DEXUP, growth->DEXUpPer);
-  show(LUKLabel, row.LUK, row.LUKUP, growth->LUKUpPer);
-  show(MPLabel, row.MP, row.MPUP, growth->MPUpPer);
-}
-
 void PilotDetail::showPictures(const PilotInstance& pilot, const PilotDSData& row) {
-  if (PilotIcon)
-    showPilot(row, pilot.GrowType, pilot.ReinNum, {PilotIcon, RareSprite, RareBG, typeIcon, reinIcon});
+  showPilot(row, pilot.GrowType, pilot.ReinNum, {PilotIcon, RareSprite, RareBG, typeIcon, reinIcon});
   if (PilotImage) {
     const float scale = static_cast<float>(row.ScalingRatio) / 10000;
     PilotImage->object().setLocalScale({scale, scale, 1});
@@ -98,8 +84,6 @@ void PilotDetail::showPictures(const PilotInstance& pilot, const PilotDSData& ro
 
 // How he fights by himself, as chosen for his place in a team.
 std::string PilotDetail::behaviour(const PilotInstance& pilot, const PilotDSData& row) {
-  const int32_t types[] = {row.AI01Type, row.AI02Type, row.AI03Type, row.AI04Type, row.AI05Type};
   const auto slot = DataManager::instance()->GetTeamSlotList().first(&TeamSlot::pilotUID, pilot.UID);
-  const int32_t choice = std::clamp(slot ? slot->AIType : 1, 1, 5);
-  return Localize::Get(engine::formatText("[AI{0:0000}]", types[choice - 1]));
+  return ButtonAIType::nameOf(row, slot ? slot->AIType : 1);
 }

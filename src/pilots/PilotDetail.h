@@ -27,7 +27,6 @@ class PilotDetail : public Component {
   void updateDetail(const PilotInstance& PI, const Ptr<PilotDSData>& PIData);  // without a row it stays empty
 
  private:
-  void showStats(const PilotInstance& pilot, const PilotDSData& row) const;
   void showPictures(const PilotInstance& pilot, const PilotDSData& row);
   static std::string behaviour(const PilotInstance& pilot, const PilotDSData& row);
 

@@ -22,6 +22,7 @@ void show(const Ref<engine::Sprite>& sprite, const Names& names, int32_t index) 
 void showPilotRow(const PilotDSData& row, const PilotMarks& marks) {
   show(marks.rank, Common::RareText, row.Rare);
   show(marks.frame, Common::RareFrame, row.Rare);
+  if (!marks.icon) return;
   marks.icon->object().setActive(true);
   PictureSlot::of(marks.icon)
       ->show([id = row.ID, name = std::string(row.PinName)](PictureSlot::Answer answer) {
@@ -36,7 +37,13 @@ void showPilot(const PilotDSData& row, int32_t growType, int32_t reinNum, const 
 }
 
 void hidePilot(const PilotMarks& marks) {
-  PictureSlot::of(marks.icon)->clear();
+  if (marks.icon) PictureSlot::of(marks.icon)->clear();
   for (const auto& sprite : {marks.rank, marks.frame, marks.growth, marks.reinforced})
     if (sprite) sprite->object().setActive(false);
+}
+
+void showNobody(const PilotMarks& marks) {
+  hidePilot(marks);
+  show(marks.frame, Common::RareFrame, 0);
+  show(marks.reinforced, Common::ReinNum, 0);
 }

@@ -8,11 +8,13 @@
 struct PilotDSData;
 
 struct PilotMarks {
-  Ref<engine::Picture> icon;
-  Ref<engine::Sprite> rank, frame;         // letters and frame of his grade
-  Ref<engine::Sprite> growth, reinforced;  // may be missing
+  // Any of them may be missing.
+  Ref<engine::Picture> icon{};
+  Ref<engine::Sprite> rank{}, frame{};  // letters and frame of his grade
+  Ref<engine::Sprite> growth{}, reinforced{};
 };
 
 void showPilotRow(const PilotDSData& row, const PilotMarks& marks);
 void showPilot(const PilotDSData& row, int32_t growType, int32_t reinNum, const PilotMarks& marks);
 void hidePilot(const PilotMarks& marks);
+void showNobody(const PilotMarks& marks);  // a place for one

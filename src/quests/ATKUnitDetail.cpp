@@ -7,7 +7,7 @@
 #include "robots/rules/lentUnit.h"
 #include "robots/rules/robotSlots.h"
 #include "rules/formulas.h"
-#include "ui/buttons/ButtonEnDisable.h"
+#include "teams/ButtonAIType.h"
 #include "ui/widgets/PictureSlot.h"
 #include "wire/master/enemies.h"
 #include "wire/master/parts.h"
@@ -17,25 +17,13 @@
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
 
-COMPONENT(ATKUnitDetail, buttonAIType, UnitIcon, PilotIcon, UnitNumLabel, LvLabel, NameLabel, ATKLabel,
-          RankSprite, pilotType, PilotBG, pilotRein, Weapon1Sprite, Weapon2Sprite, Weapon3Sprite,
-          AccountNameLabel, AIPart, buttonAI1, buttonAI2, buttonAI3, buttonAI4, buttonAI5, buttonClose,
+COMPONENT(ATKUnitDetail, AIType, UnitIcon, PilotIcon, UnitNumLabel, LvLabel, NameLabel, ATKLabel, RankSprite,
+          pilotType, PilotBG, pilotRein, Weapon1Sprite, Weapon2Sprite, Weapon3Sprite, AccountNameLabel,
           activePart, inactivePart, w_detail1, w_detail2, w_detail3)
 
 namespace {
 
 constexpr const char* noPicture = "r0000";
-
-// How a pilot fights by himself, and from which level on he can.
-struct AIChoice {
-  int32_t level;
-  int32_t PilotDSData::*behaviour;
-};
-constexpr std::array<AIChoice, 5> AIChoices{{{0, &PilotDSData::AI01Type},
-                                             {15, &PilotDSData::AI02Type},
-                                             {30, &PilotDSData::AI03Type},
-                                             {45, &PilotDSData::AI04Type},
-                                             {60, &PilotDSData::AI05Type}}};
 
 Ref<DataManager> store() { return DataManager::instance(); }
 
@@ -59,31 +47,18 @@ std::string lookOf(const Ptr<RobotPartsInstance>& body) {
   return row ? std::string(row->GroupName) : "";
 }
 
-std::string behaviourName(int32_t behaviour) {
-  return Localize::Get(engine::formatText("[AI{0:0000}]", behaviour));
-}
-
-void setText(const Ref<engine::Button>& button, const std::string& text) {
-  button->object().componentInChildren<engine::Label>(true)->text = text;
-}
-
 }  // namespace
 
 std::array<ATKUnitDetail::WeaponPlace, 3> ATKUnitDetail::weaponPlaces() const {
   return {{{Weapon1Sprite, w_detail1}, {Weapon2Sprite, w_detail2}, {Weapon3Sprite, w_detail3}}};
 }
-std::array<Ref<engine::Button>, 5> ATKUnitDetail::choices() const {
-  return {buttonAI1, buttonAI2, buttonAI3, buttonAI4, buttonAI5};
-}
 
 void ATKUnitDetail::onFirstActive() {
-  if (!AIPart) return;
-  if (buttonAIType) buttonAIType->clicked.add(this, &ATKUnitDetail::onAIChooseClick);
-  for (int32_t choice = 1; const auto& button : choices()) {
-    button->clicked.add(this, [this, choice] { onAIClick(choice); });
-    ++choice;
-  }
-  buttonClose->clicked.add(this, &ATKUnitDetail::onCloseClick);
+  if (!AIType) return;
+  AIType->onChoice.add(this, [this](int32_t choice) {  // the server may have sent the place anew since
+    if (const auto stored = store()->GetTeamSlotList().first(&TeamSlot::UID, m_TS->UID))
+      stored->AIType = choice;
+  });
 }
 
 void ATKUnitDetail::init() {
@@ -95,8 +70,7 @@ void ATKUnitDetail::init() {
   for (const auto& label : {Ref(LvLabel), Ref(ATKLabel), Ref(NameLabel)})
     if (label) label->text = "-";
   if (AccountNameLabel) AccountNameLabel->text = "";
-  if (buttonAIType) setText(buttonAIType, "");
-  if (AIPart) AIPart->setActive(false);
+  if (AIType) AIType->init(nullptr);
   for (size_t i = 0; i < weaponPlaces().size(); ++i) showWeapon(i, nullptr);
 }
 
@@ -116,7 +90,7 @@ void ATKUnitDetail::setUnitDetail(const Ptr<TeamSlot>& TS) {
   if (const auto row = rowOf(pilot)) {
     showPilot(*row, pilot->GrowType, pilot->ReinNum, marks());
     showLevel(pilot->LV);
-    if (TS->AIType >= 1 && TS->AIType <= static_cast<int32_t>(AIChoices.size())) onAIClick(TS->AIType);
+    if (AIType) AIType->init(TS);
   }
   if (!robot) return;
   showPower(Common::GetRobotCP(robot.get()) + Common::GetPilotCP(pilot.get()));
@@ -205,33 +179,4 @@ void ATKUnitDetail::getRobotIcon(const std::string& R_groupName) {
   PictureSlot::of(UnitIcon)->show([&](PictureSlot::Answer answer) {
     ImageManager::Instance()->PerpareRobotIcon(R_groupName, std::move(answer));
   });
-}
-
-// --- how the unit fights by itself ---
-
-void ATKUnitDetail::onAIChooseClick() {
-  const auto pilot = pilotOf(m_TS);
-  const auto row = rowOf(pilot);
-  if (!row) return;
-  AIPart->setActive(true);
-  for (size_t i = 0; i < AIChoices.size(); ++i) {
-    const auto button = choices()[i];
-    const auto [level, behaviour] = AIChoices[i];
-    const bool isOpen = pilot->LV >= level;
-    setEnable(button->object(), button->object().componentInChildren<engine::Sprite>(true), isOpen,
-              "btn_no_text", "Grey", false);
-    setText(button, isOpen ? behaviourName((*row).*behaviour) : Localize::Get("[AI0000]", level));
-  }
-}
-
-void ATKUnitDetail::onAIClick(int32_t choice) {
-  if (!m_TS) return;
-  m_TS->AIType = choice;
-  // The server may have sent the place anew since.
-  if (const auto stored = store()->GetTeamSlotList().first(&TeamSlot::UID, m_TS->UID))
-    stored->AIType = choice;
-  const auto row = rowOf(pilotOf(m_TS));
-  if (row && buttonAIType)
-    setText(buttonAIType, behaviourName((*row).*AIChoices.at(static_cast<size_t>(choice - 1)).behaviour));
-  if (AIPart) AIPart->setActive(false);
 }

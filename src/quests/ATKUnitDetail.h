@@ -4,7 +4,6 @@
 // On the player's own places he chooses how the unit fights when nobody commands it.
 #pragma once
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
@@ -13,6 +12,7 @@
 
 #include <array>
 
+class ButtonAIType;
 class ButtonShowWeaponDetail;
 struct EnemyDSData;
 struct HelperRobot;
@@ -34,9 +34,7 @@ class ATKUnitDetail : public BaseCreatable<ATKUnitDetail> {
   Ref<engine::Sprite> Weapon1Sprite, Weapon2Sprite, Weapon3Sprite;
   Ref<ButtonShowWeaponDetail> w_detail1, w_detail2, w_detail3;
   Ref<Object> activePart, inactivePart;  // with a unit, and without
-  Ref<engine::Button> buttonAIType;
-  Ref<Object> AIPart;
-  Ref<engine::Button> buttonAI1, buttonAI2, buttonAI3, buttonAI4, buttonAI5, buttonClose;
+  Maybe<ButtonAIType> AIType;
 
   bool friendIncomplete = false;  // the lent robot lacks its pilot or its body
   Ptr<TeamSlot> m_TS;             // the place that is shown, or null
@@ -47,10 +45,6 @@ class ATKUnitDetail : public BaseCreatable<ATKUnitDetail> {
   void setHelperDetail(const Ptr<HelperRobot>& HR);
   void setNPCDetail(const Ptr<EnemyDSData>& Enemy, const RewardLvDSData& rewardLv);
 
-  void onAIChooseClick();
-  void onAIClick(int32_t choice);  // from 1
-  void onCloseClick() { AIPart->setActive(false); }
-
   void onFirstActive() override;
 
  private:
@@ -59,7 +53,6 @@ class ATKUnitDetail : public BaseCreatable<ATKUnitDetail> {
     Ref<ButtonShowWeaponDetail> button;
   };
   std::array<WeaponPlace, 3> weaponPlaces() const;
-  std::array<Ref<engine::Button>, 5> choices() const;
   PilotMarks marks() const { return {PilotIcon, RankSprite, PilotBG, pilotType, pilotRein}; }
 
   void showUnit(bool isThere);

@@ -4,6 +4,7 @@
 #include "assets/ButtonAddSound.h"
 #include "core/texts/Localize.h"
 #include "home/HomeSceneLink.h"
+#include "home/HomeStatus.h"
 #include "quests/MissionCommon.h"
 #include "quests/OneDropChapter.h"
 #include "rewards/items/StackItemCommon.h"
@@ -18,6 +19,7 @@ SCREEN(DropChapterPanel)
 
 void DropChapterPanel::OninitDo() {
   ButtonAddSound::addCancelBtnSound(BackButton)->clicked.add(this, &DropChapterPanel::onBackClick);
+  HomeStatus::MenuEvent.add(this, &DropChapterPanel::HidePanelM);
   inflist->rows<OneDropChapter>([this](OneDropChapter& row, const Ptr<QuestChapterDSData>& chapter) {
     row.OnClickCB = [this](const Ptr<QuestChapterDSData>& chosen) { onQuestChapterClick(chosen); };
     row.Setup(chapter);

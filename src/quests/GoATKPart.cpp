@@ -15,7 +15,6 @@
 #include "quests/MissionExpeditionInfo.h"
 #include "quests/MissionPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "robots/garage/UnitWeaponDetail.h"
 #include "shop/rules/payment.h"
 #include "teams/GroupCommon.h"
 #include "ui/buttons/ButtonEnDisable.h"
@@ -35,8 +34,8 @@
 #include "wire/player/teams.h"
 
 COMPONENT(GoATKPart, m_atkUnit, friendUnit, ButtonConfirm, ButtonConfirm2, ButtonFirend, ButtonTeam,
-          m_ButtonTeam, m_MEI, m_NMEI, ButtonAuto, ButtonSpeed, weaponDetailPar, speedCaption, autoCaption,
-          InUsedBlocker, InUsedBlockerGO, NoSupportGO, NpcSupportGO, MissionPart, ExpeditionPart)
+          m_ButtonTeam, m_MEI, m_NMEI, ButtonAuto, ButtonSpeed, speedCaption, autoCaption, InUsedBlocker,
+          InUsedBlockerGO, NoSupportGO, NpcSupportGO, MissionPart, ExpeditionPart)
 
 namespace {
 
@@ -216,15 +215,4 @@ void GoATKPart::setNotice(int32_t place, const ATKUnitDetail& card, const char* 
   auto& notice = AllNoSupportGO[place];
   if (!notice) notice = NoSupport::Create(card.object());
   notice->setLabel(Localize::Get(text));
-}
-
-// --- details of a weapon ---
-
-void GoATKPart::showWeaponDetail(const Ptr<WeaponInstance>& m_WI, engine::Vec3 pos) {
-  if (!_weaponDetail) _weaponDetail = UnitWeaponDetail::Create(*weaponDetailPar);
-  _weaponDetail->Show(m_WI, weaponDetailPar->toLocal(pos));
-}
-
-void GoATKPart::hideWeaponDetail() {
-  if (_weaponDetail) _weaponDetail->Hide();
 }

@@ -19,7 +19,6 @@ class LoopBaseEnableObjects;
 class MissionExpeditionInfo;
 class NoSupport;
 class NorExpeditionInfo;
-class UnitWeaponDetail;
 namespace engine {
 class Button;
 class Label;
@@ -28,7 +27,6 @@ class Sprite;
 struct EventBossDS;
 struct QuestDSData;
 struct TeamSlot;
-struct WeaponInstance;
 
 class GoATKPart : public Component {
  public:
@@ -45,7 +43,6 @@ class GoATKPart : public Component {
   Ref<NorExpeditionInfo> m_NMEI;                     // the same
   Ref<ButtonEnDisable> ButtonAuto;
   Ref<LoopBaseEnableObjects> ButtonSpeed;
-  Ref<Object> weaponDetailPar;
   Ref<engine::Label> speedCaption, autoCaption;
   Ref<engine::Sprite> InUsedBlocker;
   Ref<Object> InUsedBlockerGO;  // lies over a team that is away
@@ -67,10 +64,6 @@ class GoATKPart : public Component {
   void gotoGroup();
   void gotoHelper();  // back to the choice of one
 
-  // In the space of the world.
-  void showWeaponDetail(const Ptr<WeaponInstance>& m_WI, engine::Vec3 pos);
-  void hideWeaponDetail();
-
   void onFirstActive() override;
 
  private:
@@ -87,5 +80,4 @@ class GoATKPart : public Component {
 
   List<TeamSlot> m_TeamList;
   std::map<int32_t, Ref<NoSupport>> AllNoSupportGO;  // by place; 5 is the helper's
-  Ref<UnitWeaponDetail> _weaponDetail;
 };

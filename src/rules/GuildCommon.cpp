@@ -52,11 +52,11 @@ Ptr<BuildingDS> GuildCommon::getBuilding(int32_t id, int32_t lv) {
       [&](const BuildingDS& row) { return row.ID == id && row.LV == lv; });
 }
 
-int32_t GuildCommon::getGuildBuildPilotExpUPVal() {
-  int32_t percent = 0;
+int32_t GuildCommon::effectValue(BuildingEffect effect) {
+  int32_t value = 0;
   for (auto [id, lv] : getBuildingLvPair(getMyGuild())) {
     auto building = getBuilding(id, lv);
-    if (building && building->EffectType == STRENGEN_EXP_UP) percent = building->EffectValue;
+    if (building && building->EffectType == effect) value = building->EffectValue;
   }
-  return percent;
+  return value;
 }

@@ -66,8 +66,12 @@ int32_t GetPilotLvLimit(int32_t rare, int32_t reinNum) { return 5 * reinNum + 10
 int32_t PilotExPCal(int32_t PILV, int32_t rare) { return 250 + (150 * rare + 100) * (50 * PILV - 50) / 100; }
 
 int32_t PilotFeedingExP(int32_t PILV, int32_t rare) {
+  return PilotFeedingExP(PILV, rare, GuildCommon::getGuildBuildPilotExpUPVal());
+}
+
+int32_t PilotFeedingExP(int32_t PILV, int32_t rare, int32_t guildBonus) {
   int32_t base = 250 + (300 * rare * rare + 30) * (100 * PILV + 100) / 100;
-  return base * (GuildCommon::getGuildBuildPilotExpUPVal() + 100) / 100;
+  return base * (guildBonus + 100) / 100;
 }
 
 Pair<int32_t, float> GetPreLVExpByAddExp_Account(int32_t lv, int32_t exp, int32_t addedExp) {

@@ -27,7 +27,9 @@ int32_t GetPilotNextExp(int32_t lv, int32_t rare);
 int32_t GetPilotLevelAccumulateExp(int32_t lv, int32_t rare);
 int32_t GetPilotLvLimit(int32_t rare, int32_t reinNum);
 int32_t PilotExPCal(int32_t PILV, int32_t rare);
-int32_t PilotFeedingExP(int32_t PILV, int32_t rare);  // what a pilot gives when fed to another
+// What a pilot gives when fed to another; the bonus, in percent, is that of the player's guild or a given one.
+int32_t PilotFeedingExP(int32_t PILV, int32_t rare);
+int32_t PilotFeedingExP(int32_t PILV, int32_t rare, int32_t guildBonus);
 
 // The level, and the experience in it, before and after a gain.
 Pair<int32_t, float> GetPreLVExpByAddExp_Account(int32_t lv, int32_t exp, int32_t addedExp);
@@ -49,6 +51,7 @@ int32_t GetRobotCP(const RobotInstance* RI);
 
 // What selling and feeding would bring and cost; the server has the last word. An unknown id gives 0.
 int32_t GetSellPilotPrice(int64_t pilotUID);
+int32_t GetSellPilotPrice(const PilotInstance& pilot, const PilotDSData& row);
 int32_t GetSellPilotItemCnt(int64_t pilotUID);
 int32_t GetSellItemItemCnt(int64_t itemUID, bool isPart);
 int32_t GetSellItemResourceC(int64_t itemUID, bool isPart);

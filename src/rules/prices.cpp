@@ -1,14 +1,14 @@
 // What selling and feeding would bring and cost, as the screens show it before they ask the server.
 #include "data/store/DataManager.h"
+#include "rules/Equipment.h"
+#include "rules/enhancing.h"
 #include "rules/formulas.h"
-#include "wire/master/parts.h"
 #include "wire/master/pilots.h"
 #include "wire/master/workshop.h"
 #include "wire/player/account.h"
 #include "wire/player/inventory.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace Common {
 namespace {
@@ -27,42 +27,25 @@ OwnedPilot ownedPilot(int64_t uid) {
   return row ? OwnedPilot{pilot, row} : OwnedPilot{};
 }
 
-// What the prices need to know of an owned part or weapon.
-struct SoldItem {
-  int32_t Rare, UpLVCostID, SellItemCount;
-};
-
-std::optional<SoldItem> soldItem(int64_t uid, bool isPart) {
-  auto store = DataManager::instance();
-  auto known = [](const auto& row) {
-    return row ? std::optional(SoldItem{row->Rare, row->UpLVCostID, row->SellItemCount}) : std::nullopt;
-  };
-  if (isPart) {
-    auto part = store->GetRobotPartInsList().first(&RobotPartsInstance::UID, uid);
-    if (part) return known(store->GetRobotPartDataList().first(&RobotPartsDSData::ID, part->robotPartsID));
-  } else {
-    auto weapon = store->GetWeaponInsList().first(&WeaponInstance::UID, uid);
-    if (weapon) return known(store->GetWeaponDataList().first(&WeaponDSData::ID, weapon->weaponID));
-  }
-  return {};
-}
-
 int32_t returnedResource(int64_t itemUID, bool isPart, int32_t PartUpLvDS::*resource) {
-  auto item = soldItem(itemUID, isPart);
+  auto item = equipment(isPart, itemUID);
   if (!item) return 0;
   auto cost = DataManager::instance()->GetPartUpLvDataList().first(&PartUpLvDS::ID, item->UpLVCostID);
-  return cost ? (20 * item->Rare + 100) * ((*cost).*resource) / 100 : 0;
+  return cost ? saleReturns((*cost).*resource, item->Rare) : 0;
 }
 
 }  // namespace
 
 int32_t GetSellPilotPrice(int64_t pilotUID) {
   auto [pilot, row] = ownedPilot(pilotUID);
-  if (!pilot) return 0;
-  int32_t rare = row->Rare;
-  switch (PilotType{row->Type}) {
+  return pilot ? GetSellPilotPrice(*pilot, *row) : 0;
+}
+
+int32_t GetSellPilotPrice(const PilotInstance& pilot, const PilotDSData& row) {
+  int32_t rare = row.Rare;
+  switch (PilotType{row.Type}) {
     case PilotType::normal:
-      return (10 * pilot->LV + 100) * (2 * rare * rare + 2);
+      return (10 * pilot.LV + 100) * (2 * rare * rare + 2);
     case PilotType::exp:
       return (2 * rare * rare + 1) * 250;
     case PilotType::overLimit:
@@ -80,7 +63,7 @@ int32_t GetSellPilotItemCnt(int64_t pilotUID) {
 }
 
 int32_t GetSellItemItemCnt(int64_t itemUID, bool isPart) {
-  auto item = soldItem(itemUID, isPart);
+  auto item = equipment(isPart, itemUID);
   return item ? item->SellItemCount : 0;
 }
 

@@ -2,6 +2,7 @@
 #include "devserver/rewards.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/DSStuff.h"
+#include "wire/master/home.h"
 #include "wire/master/stories.h"
 #include "wire/player/session.h"
 
@@ -17,6 +18,7 @@ struct GiftMail : testing::Test {
   TinyClient client{server};
   GiftMail() {
     client.send(RequestJPLogin{.loginName = "a device"});
+    client.send(RequestSyncTime());  // his first day begins
     client.receive();
     player().mail.clear();
   }
@@ -131,6 +133,43 @@ TEST_F(GiftMail, DailyMissionsBeginAnewEachDayAndWeeklyOnesOnMondays) {
   EXPECT_EQ(missionsAt(1), "0:1 2:1 0:1 claimed 2 ");
   EXPECT_EQ(missionsAt(6), "0:1 2:1 0:2 claimed 2 ");  // Sunday
   EXPECT_EQ(missionsAt(7), "0:1 0:3 ");
+}
+
+TEST_F(GiftMail, BringsThePrizeOfEachDay) {
+  server.world.change([](DSStuff& tables) {
+    tables.loginBonusDSList = {make<LoginBonusDS>({.ID = 1, .Type = 5, .Count = 10}),
+                               make<LoginBonusDS>({.ID = 3, .Type = 4, .RewardID = 101, .Count = 2})};
+  });
+  const auto start = server.utcNow();
+  std::string days;
+  for (int day = 1; day < 4; ++day) {
+    server.utcNow = [=] { return start + engine::TimeSpan::fromDays(day); };
+    const auto told = client.ask<GiftData>(RequestMyAssets(), "CB_GotLoginBonuse");
+    days += std::to_string(told.giftType) + ":" + player().mail.back()->giftID + " ";
+  }
+  EXPECT_EQ(days, "3:101 1:0 3:101 ");  // the first one came with the login
+  EXPECT_EQ(player().mail.size(), 3u);
+}
+
+TEST_F(GiftMail, IsNotAllThatPays) {
+  const auto plates = row(player().items, &ItemInstance::ItemID, 101);
+  const int64_t owned = plates->Count;
+  const int32_t money = player().account->Money;
+  const auto sold = client.ask<ResponseSellItem>(RequestSellItem{.itemID = 101, .count = 3});
+  EXPECT_EQ(sold.moneyGain, 60);
+  EXPECT_EQ(sold.itemIns->Count, owned - 3);
+  EXPECT_EQ(player().account->Money, money + 60);
+  client.send(RequestSellItem{.itemID = 101, .count = static_cast<int32_t>(owned)});  // more than are left
+  client.send(RequestSellItem{.itemID = 201, .count = 1});                            // worth nothing
+  EXPECT_EQ(player().account->Money, money + 60);
+
+  const auto checkIn = [&](float latitude, float longitude) {
+    return client.ask<ResponseGPSGift>(RequestGPSGift{.Latitude = latitude, .Longitude = longitude});
+  };
+  EXPECT_EQ(checkIn(47, 15).resultCode, 0);
+  EXPECT_EQ(checkIn(47, 15).resultCode, 2);
+  EXPECT_EQ(checkIn(47, 15).resultLocationID, 2);
+  EXPECT_EQ(checkIn(0, 0).resultCode, 1);
 }
 
 }  // namespace

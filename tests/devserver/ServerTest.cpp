@@ -134,13 +134,40 @@ TEST_F(ServerTest, ATeamPutsARobotTogetherAgain) {
             robot);
 
   RequestAssignTeam request;
-  request.teamSlotList = {make<TeamSlot>({.teamNumber = 2, .teamIndex = 3, .robotID = robot, .AIType = 1})};
+  request.teamSlotList = {make<TeamSlot>({.teamNumber = 2, .teamIndex = 3, .robotID = robot, .AIType = 1}),
+                          make<TeamSlot>({.teamNumber = 1})};
   const TeamSlotList teams = client.ask<TeamSlotList>(request);
   EXPECT_EQ(teams.teamSlotList.front()->robotID, robot);
   EXPECT_NE(teams.teamSlotList.front()->UID, 0);
   EXPECT_TRUE(client.ask<RobotInsList>(RequestMyAssets(), "DeletedRobotInsList").robotInsList.empty());
   request.teamSlotList[0]->teamIndex = 4;
   client.ask<ErrorCodeData>(request);
+}
+
+TEST_F(ServerTest, NobodyStandsTwiceInAGroupOfTeams) {
+  logIn(client);
+  const auto teams = client.ask<TeamSlotList>(RequestMyAssets()).teamSlotList;
+  const TeamSlot &first = *teams[0], &second = *teams[1];
+  struct Case {
+    const char* what;
+    List<TeamSlot> places;
+    bool isAllowed;
+  };
+  const auto place = [](int32_t team, int32_t index, int64_t pilot, int64_t robot) {
+    return make<TeamSlot>({.teamNumber = team, .teamIndex = index, .pilotUID = pilot, .robotID = robot});
+  };
+  for (const auto& [what, places, isAllowed] :
+       {Case{"a robot of another team", {place(3, 0, 0, first.robotID)}, false},
+        Case{"a pilot of the same team", {place(1, 3, first.pilotUID, 0)}, false},
+        Case{"a swap",
+             {place(1, 0, first.pilotUID, second.robotID), place(1, 1, second.pilotUID, first.robotID)},
+             true},
+        Case{"the arena's defence", {place(20, 0, first.pilotUID, first.robotID)}, true},
+        Case{"twice in it", {place(20, 1, first.pilotUID, 0)}, false}}) {
+    SCOPED_TRACE(what);
+    const RequestAssignTeam request{places};
+    isAllowed ? void(client.ask<TeamSlotList>(request)) : void(client.ask<ErrorCodeData>(request));
+  }
 }
 
 TEST_F(ServerTest, ARobotComesBackWithoutWhatOthersCarryByNow) {
@@ -153,7 +180,8 @@ TEST_F(ServerTest, ARobotComesBackWithoutWhatOthersCarryByNow) {
                                  .GroupName = "Magpie",
                                  .weaponPlace1UID = gone.weaponPlace2UID});
   RequestAssignTeam team;
-  team.teamSlotList = {make<TeamSlot>({.teamNumber = 2, .teamIndex = 3, .robotID = gone.UID})};
+  team.teamSlotList = {make<TeamSlot>({.teamNumber = 2, .teamIndex = 3, .robotID = gone.UID}),
+                       make<TeamSlot>({.teamNumber = 1})};
   const auto back = client.ask<RobotInsList>(team, "RobotInsList").robotInsList.front();
   EXPECT_EQ(back->UID, gone.UID);
   EXPECT_EQ(back->robotPartsBodyUID, 0);

@@ -3,6 +3,7 @@
 
 #include "devserver/Server.h"
 #include "net/Framing.h"
+#include "wire/player/account.h"
 
 #include <gtest/gtest.h>
 
@@ -40,9 +41,12 @@ class TinyClient {
     send(request);
     Reply reply;
     bool isThere = false;
-    for (const WireRecord& record : receive())
+    ErrorCodeData refusal;
+    for (const WireRecord& record : receive()) {
+      if (record.name == "ErrorCodeData") decode(record.body, refusal);
       if (record.name == replyKey) decode(record.body, reply = {}), isThere = true;
-    EXPECT_TRUE(isThere) << replyKey;
+    }
+    EXPECT_TRUE(isThere) << replyKey << ", but: " << refusal.description;
     return reply;
   }
 

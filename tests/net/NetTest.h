@@ -100,3 +100,16 @@ class TcpPeer {
     return bytes;
   }
 };
+
+// With a connection that stands.
+class ConnectedTest : public NetTest {
+ protected:
+  TcpPeer peer;
+
+  ConnectedTest() {
+    connect();
+    framesUntil([&] { return peer.accept() && !events.empty(); });
+    peer.send(Framing::greeting(sessionKey));
+    framesUntil([] { return NetClient::instance()->isReady(); });
+  }
+};

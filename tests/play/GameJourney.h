@@ -8,6 +8,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
 #include "passGreetings.h"
@@ -16,6 +17,7 @@
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/SimpleInputBox.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 
 class GameJourney : public JourneyTest {
@@ -24,7 +26,13 @@ class GameJourney : public JourneyTest {
   enum Servers { byTcp = 1, byWebSocket = 2 };
   const std::string title = "UI Root (2D)/Camera/Title Scene/";
 
-  GameJourney() { open(); }
+  // New players do not meet the calendars of prizes, unless a test forgets `greet`.
+  GameJourney() {
+    server.accounts.greet = [this](devserver::Player& player) {
+      player.lastDay = server.utcNow().toUnixSeconds();
+    };
+    open();
+  }
 
   // As a device that has never played.
   void open(Servers server = byTcp) {
@@ -99,6 +107,15 @@ class GameJourney : public JourneyTest {
   }
   void pressButton(const Ref<engine::Button>& button) {
     until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name());
+  }
+  void typeName(const std::string& name) {
+    until([] { return SimpleInputBox::instance && SimpleInputBox::instance->object().isActive(); },
+          "a line to type in");
+    SimpleInputBox::instance->NmaeInput->text = name;
+    until(
+        [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
+        "its button");
+    until([] { return !SimpleInputBox::instance; }, "its end");
   }
   static bool isCovered() {
     const auto screen = ScreenManager::instance();

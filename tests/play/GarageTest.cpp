@@ -1,5 +1,4 @@
 // A player builds a robot of his own in the garage, and keeps the build.
-#include "engine/ui/TextInput.h"
 #include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "robots/garage/AssemblyPanel.h"
@@ -13,7 +12,6 @@
 #include "robots/rules/RobotChecking.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
-#include "ui/panels/SimpleInputBox.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
@@ -24,7 +22,7 @@ class Garage : public GameJourney {
  protected:
   using Page = AssemblyPanel::nextPanel;
   const std::string ui = "UI Root (2D)/Camera/", garage = ui + "Assembly Panel/";
-  const std::string edit = garage + "StatusPart/Left/Slide/";
+  const std::string edit = garage + "StatusPart/Left/Slide/", below = garage + "StatusPart/Low Left/Slide/";
   const std::string list = "dragPanel/Left/Slide/ListParent/Assembly Scroll View",
                     rows = list + "/View/Rows/item";
   const std::string builds = ui + "RobotSLPanel/";
@@ -42,7 +40,7 @@ class Garage : public GameJourney {
         },
         "page " + std::to_string(static_cast<int>(page)));
   }
-  void confirm(const std::string& page) { press(garage + page + "/Right/Slide/Button Confirm"); }
+  void confirm(const std::string& page) { press(garage + page + "/Low Right/Slide/Button Confirm"); }
   void answer(const Ref<engine::Button> SimpleMessageBoxPanel::*button) {
     until(
         [&] {
@@ -50,15 +48,6 @@ class Garage : public GameJourney {
           return box && KilnInternalAuto::simButtonTrigger(&((*box).*button)->object());
         },
         "a question");
-  }
-  void typeName(const std::string& name) {
-    until([] { return SimpleInputBox::instance && SimpleInputBox::instance->object().isActive(); },
-          "a line to type in");
-    SimpleInputBox::instance->NmaeInput->text = name;
-    until(
-        [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
-        "its button");
-    until([] { return !SimpleInputBox::instance; }, "its end");
   }
   // Returns what the row shows.
   int64_t choose(int row) {
@@ -82,9 +71,9 @@ class Garage : public GameJourney {
 TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   comeHome();
   enter();
-  press(garage + "UnitPart/Left/Slide/Button New");
+  press(garage + "UnitPart/Low Left/Slide/Button New");
   reachPage(Page::StatusPart);
-  press(edit + "ButtoAuto");
+  press(below + "ButtoAuto");
   press(ui + "Auto Assembly Panel/Window/ConfirmButton");
   until([] { return edited().robotPartsBackpackUID != 0; }, "a proposal");
   const Build proposed = buildOf(edited());
@@ -97,7 +86,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   reachPage(Page::StatusPart);
   EXPECT_EQ(edited().robotPartsHandUID, arms);
 
-  press(edit + "ButtonWeapon1");
+  press(edit + "Weapons/ButtonWeapon1");
   reachPage(Page::WeaponPart);
   int64_t weapon = choose(0);
   if (weapon == proposed[4]) weapon = choose(1);
@@ -131,7 +120,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   chooseRobot(robot("Magpie")->UID);
   confirm("UnitPart");
   reachPage(Page::StatusPart);
-  press(edit + "SettingSaveButton");
+  press(below + "SettingSaveButton");
   press(builds + "Left/List/View/Rows/item0");
   press(builds + "Right/Button Confirm");
   typeName("Scout");
@@ -146,7 +135,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   chooseRobot(other);
   confirm("UnitPart");
   reachPage(Page::StatusPart);
-  press(edit + "SettingLoadButton");
+  press(below + "SettingLoadButton");
   press(builds + "Left/List/View/Rows/item0");
   press(builds + "Right/Button Confirm");
   answer(&SimpleMessageBoxPanel::ButtonOK);
@@ -160,7 +149,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
 
   // ...and takes the first one apart.
   chooseRobot(robot("Magpie")->UID);
-  press(garage + "UnitPart/Left/Slide/Button Dismantle");
+  press(garage + "UnitPart/Low Left/Slide/Button Dismantle");
   answerBox();
   until([] { return !robot("Magpie"); }, "its end");
   reachPage(Page::UnitPart);

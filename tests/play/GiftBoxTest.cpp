@@ -1,10 +1,15 @@
-// A player at his gift box and his achievements.
+// A player with his prizes, his gifts and items, and his achievements.
 #include "core/texts/Localize.h"
+#include "home/menu/FunctionPanel.h"
 #include "home/menu/MenuPanel.h"
 #include "quests/MissionPanel.h"
 #include "rewards/achievements/AchievementPanel.h"
 #include "rewards/giftbox/GiftPanel.h"
+#include "rewards/giftbox/LoginPrizePanel.h"
+#include "rewards/giftbox/NewbiePrizePanel.h"
 #include "rewards/giftbox/OneGift.h"
+#include "rewards/items/ItemDetailPanel.h"
+#include "rewards/items/UseItemPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
 #include "tests/play/GameJourney.h"
@@ -18,8 +23,7 @@ class GiftBox : public GameJourney {
  protected:
   const std::string ui = "UI Root (2D)/Camera/", rows = "/List/View/Rows/";
 
-  GiftBox() {
-    comeHome();
+  void awaitHome() {
     until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
   }
   devserver::Player& player() { return *server.accounts.find(account()->UID); }
@@ -39,7 +43,74 @@ class GiftBox : public GameJourney {
   }
 };
 
+TEST_F(GiftBox, FillsWithThePrizesOfEachDay) {
+  server.accounts.greet = nullptr;
+  comeHome();
+  until([] { return NewbiePrizePanel::instance != nullptr; }, "the first week");
+  until([] { return !MenuPanel::isShown(); }, "the end of the menu");
+  pressButton(NewbiePrizePanel::instance->fullButton);
+  pressButton(NewbiePrizePanel::instance->getButton);
+
+  until([] { return LoginPrizePanel::instance != nullptr; }, "the daily prizes");
+  EXPECT_EQ(DataManager::instance()->loginBounds()->giftType, 1);
+  pressButton(LoginPrizePanel::instance->ButtonClose);
+  awaitHome();
+
+  pressButton(MenuPanel::instance->ButtonGiftBox);
+  until([] { return GiftPanel::instance != nullptr; }, "the gift box");
+  awaitGifts(3);  // for newcomers, for the first login, and for today
+  pressButton(GiftPanel::instance->GetAllButton);
+  confirmReceived(4);
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 4));
+  awaitGifts(0);
+  pressButton(GiftPanel::instance->BackButton);
+  awaitHome();
+
+  const auto tomorrow = server.utcNow() + engine::TimeSpan::fromDays(1);
+  server.utcNow = [=] { return tomorrow; };
+  restart();
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  until([] { return NewbiePrizePanel::instance != nullptr; }, "the second day of the week");
+  EXPECT_TRUE(passGreetings());
+  until([] { return LoginPrizePanel::instance != nullptr; }, "the second day");
+  EXPECT_EQ(DataManager::instance()->loginBounds()->giftType, 2);
+}
+
+TEST_F(GiftBox, GivesItemsToUse) {
+  comeHome();
+  awaitHome();
+  constexpr int32_t fuelDrum = 206, ration = 201;
+  const auto own = [&](int32_t item) {
+    const auto mine = make<ItemInstance>({.UID = player().newUID(), .ItemID = item, .Count = 1});
+    player().items.push_back(mine);
+    server.push(ItemInsList{player().id(), {mine}});
+  };
+  own(fuelDrum);
+  pressButton(MenuPanel::instance->ButtonFunction);
+  until([] { return FunctionPanel::instance != nullptr; }, "the function menu");
+  pressButton(FunctionPanel::instance->ButtonItem);
+  until([] { return UseItemPanel::instance != nullptr; }, "the items");
+  const auto use = [&](int32_t item) {
+    UseItemPanel::instance->onShowDetail(item);
+    pressButton(ItemDetailPanel::instance->BuyButton);
+    return answerSmallBox();
+  };
+  const int32_t fuel = account()->ResourceC;
+  EXPECT_EQ(use(fuelDrum), Localize::Get("[MSG00013]"));
+  EXPECT_EQ(account()->ResourceC, fuel + 500);
+  EXPECT_FALSE(ItemDetailPanel::instance->BuyButton->isEnabled());  // it was the only one
+  pressButton(ItemDetailPanel::instance->BackButton);
+  until([] { return !ItemDetailPanel::instance; }, "the items");
+  UseItemPanel::instance->onShowDetail(ration);
+  pressButton(ItemDetailPanel::instance->BuyButton);
+  answerBox();
+  EXPECT_EQ(said, Localize::Get("[MSG00012]"));  // he has all his action points
+}
+
 TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
+  comeHome();
+  awaitHome();
   player().account->robotPartsBagSize = static_cast<int32_t>(player().parts.size());
   player().mail.push_back(make<MailBox>({.UID = player().newUID(),
                                          .ownerID = player().id(),
@@ -73,6 +144,10 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
 }
 
 TEST_F(GiftBox, GetsWhatAnAchievementPays) {
+  server.accounts.greet = nullptr;
+  comeHome();
+  until([] { return !passGreetings() && !MenuPanel::RealShowingAction; }, "the end of all greetings");
+  awaitHome();
   const auto quest =
       make<QuestHistory>({.UID = player().newUID(), .questID = 1001, .ownerUID = player().id()});
   player().quests.push_back(quest);

@@ -1,10 +1,12 @@
 // The first chapter, played to its end by players who leave every battle to the computer: is it won as often
 // as it should be? `CINDERGATE_PLAYERS=50` lets more of them play, and shows how each quest went.
 #include "battle/view/hud/BattleContinuePanel.h"
+#include "robots/rules/robotSlots.h"
 #include "tests/battle/BattleBench.h"
 #include "wire/master/quests.h"
 #include "wire/player/inventory.h"
 #include "wire/player/session.h"
+#include "wire/player/workshop.h"
 
 #include <cstdlib>
 #include <map>
@@ -35,6 +37,25 @@ struct Campaign {
     }
   }
   devserver::Player& player() { return client.session->changePlayer(); }
+
+  // Raises what the first robot is made of by that many levels, as far as the player can pay. Returns how
+  // many levels are missing.
+  int enhance(int levels) {
+    const RobotInstance robot = *player().robots.front();
+    int missing = 0;
+    const auto raise = [&](auto& owned, int64_t uid, int32_t type) {
+      const auto piece = devserver::find(owned, uid);
+      for (const int32_t goal = piece->LV + levels; piece->LV < goal;) {
+        client.send(RequestEnhacePartsOrWeapon{.uid = uid, .type = type});
+        const auto replies = client.receive();
+        if (std::ranges::any_of(replies, [](const auto& one) { return one.name == "ErrorCodeData"; }))
+          return void(missing += goal - piece->LV);
+      }
+    };
+    for (const auto slot : robotPartSlots) raise(player().parts, robot.*slot, 0);
+    for (const auto slot : robotWeaponSlots) raise(player().weapons, robot.*slot, 1);
+    return missing;
+  }
 
   bool fight(int32_t quest, int64_t helper, Record& record) {
     const auto data = client.ask<ResponseStartQuest>(
@@ -85,6 +106,22 @@ TEST(FirstChapter, IsHardEnoughAndNotTooHard) {
   EXPECT_LE(records[1001].fights, players + 1);
   EXPECT_EQ(records[1005].wins, players);
   EXPECT_LE(waits, 6 * players) << "the chapter takes an evening, not a week";
+}
+
+// What quests bring home makes better robots.
+TEST(FirstChapter, TenWinsPayForThreeLevelsOnAllPiecesOfARobot) {
+  const char* asked = std::getenv("CINDERGATE_PLAYERS");
+  const int players = asked ? std::atoi(asked) : 1;
+  if (!asked) engine::Random::game().seed(1);
+  constexpr int32_t boss = 1005;
+  for (int i = 0; i < players; ++i) {
+    Campaign campaign;
+    campaign.server.luck.seed(i);
+    std::map<int32_t, Record> records;
+    for (int round = 0; round < 2; ++round)
+      for (const int32_t quest : {1001, 1002, 1003, 1004, boss}) campaign.play(quest, 0, records[quest]);
+    EXPECT_EQ(campaign.enhance(3), 0) << "levels that he cannot pay";
+  }
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "robots/garage/ButtonShowWeaponDetail.h"
 #include "robots/garage/UnitWeaponDetail.h"
 #include "shop/store/RefillAPPanel.h"
+#include "teams/ButtonAIType.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/quests/HubTest.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -107,20 +108,20 @@ TEST_F(SortiePage, AChoiceReachesCardAndStore) {
   GoATKPart& page = enter();
   ATKUnitDetail& card = *page.m_atkUnit[0];
   store->UpdateTeamSlotList(player.id, {make(TeamSlot(*place(1, 0)))});
-  press(card.buttonAIType->object());
-  EXPECT_TRUE(card.buttonAI3->isEnabled());
-  EXPECT_FALSE(card.buttonAI4->isEnabled()) << "opens at level 45";
-  press(card.buttonAI3->object());
-  EXPECT_FALSE(card.AIPart->isActiveSelf());
+  press(card.AIType->buttonAIType->object());
+  EXPECT_TRUE(card.AIType->buttonAI3->isEnabled());
+  EXPECT_FALSE(card.AIType->buttonAI4->isEnabled()) << "opens at level 45";
+  press(card.AIType->buttonAI3->object());
+  EXPECT_FALSE(card.AIType->AIPart->isActiveSelf());
   EXPECT_EQ(card.m_TS->AIType, 3);
   EXPECT_EQ(place(1, 0)->AIType, 3);
 
   // What was open for one pilot is not written to another.
-  press(card.buttonAIType->object());
+  press(card.AIType->buttonAIType->object());
   press(page.m_ButtonTeam[2]->object());
-  EXPECT_FALSE(card.AIPart->isActiveSelf());
-  card.onAIChooseClick();
-  EXPECT_FALSE(card.AIPart->isActiveSelf()) << "nobody is there";
+  EXPECT_FALSE(card.AIType->AIPart->isActiveSelf());
+  card.AIType->onOpenClick();
+  EXPECT_FALSE(card.AIType->AIPart->isActiveSelf()) << "nobody is there";
 }
 
 TEST_F(SortiePage, ShowsWhoTakesNoPart) {
@@ -161,10 +162,10 @@ TEST_F(SortiePage, TheBackKeyTakesOneStepAtATime) {
   EXPECT_EQ(hub.getNowPage(), Pages::Helper);
   press(hub.m_Helper->ButtonSelf->object());
   const ATKUnitDetail& card = *hub.m_GoATK->m_atkUnit[0];
-  press(card.buttonAIType->object());
-  EXPECT_TRUE(card.AIPart->isActiveSelf());
+  press(card.AIType->buttonAIType->object());
+  EXPECT_TRUE(card.AIType->AIPart->isActiveSelf());
   goBackByKey();
-  EXPECT_FALSE(card.AIPart->isActiveSelf());
+  EXPECT_FALSE(card.AIType->AIPart->isActiveSelf());
   for (const Pages page : {Pages::ATK, Pages::Helper, Pages::Mission, Pages::Topic}) {
     EXPECT_EQ(hub.getNowPage(), page);
     goBackByKey();

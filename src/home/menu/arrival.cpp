@@ -18,6 +18,8 @@
 #include "home/menu/MenuPanel.h"
 #include "net/NetClient.h"
 #include "rewards/achievements/AchievementCommon.h"
+#include "rewards/giftbox/LoginPrizePanel.h"
+#include "rewards/giftbox/NewbiePrizePanel.h"
 #include "social/guildMembers.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
@@ -40,13 +42,11 @@ constexpr int64_t lastBattle = 1;  // the key of the synchronous battle that was
 LCB done() { return LinkCallBack::DirectExec(); }
 int64_t wantedVersion() { return DataManager::instance()->getGvarIntDef("ForceBundleUpdateVersion", 0); }
 
-// Opens a dialog; what is returned fires once it has closed, or at once when there is no such dialog yet.
-LCB show(const char* dialog) {
-  if (!screens::has(dialog)) return done();
-  const auto opened = screens::open(dialog, *screens::home());
-  if (!opened) return done();
+// Opens a calendar of prizes; what is returned fires once it has closed.
+template <class Calendar>
+LCB show() {
   const auto closed = LCB::make();
-  screens::returnTo(opened, [closed] { closed->Trigger(); });
+  Calendar::Create(*screens::home())->onFinishCB = [closed] { closed->Trigger(); };
   return closed;
 }
 
@@ -84,12 +84,12 @@ LCB MenuPanel::showNewbiePrize() {
   const auto account = DataManager::instance()->accountData();
   const engine::TimeSpan age = engine::localNow() - DataManager::getServerTime(account->CreateTime);
   if (age > engine::TimeSpan(7 * 24, 0, 0)) Debug::LogError("showNewbiePrize:", engine::toJson(prizes));
-  return show("NewbiePrizePanel");
+  return show<NewbiePrizePanel>();
 }
 
 LCB MenuPanel::showLoginPrize() {
-  if (!DataManager::instance()->loginBounds() || !screens::has("LoginPrizePanel")) return done();
-  return show("LoginPrizePanel")->SafeSetCB(this, [] {
+  if (!DataManager::instance()->loginBounds()) return done();
+  return show<LoginPrizePanel>()->SafeSetCB(this, [] {
     DataManager::instance()->UpdateLoginBoundsData(nullptr);
     return done();
   });

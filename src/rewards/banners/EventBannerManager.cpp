@@ -11,7 +11,9 @@
 #include "engine/system/device.h"
 #include "engine/system/files.h"
 #include "engine/ui/Picture.h"
+#include "shop/rules/offers.h"
 #include "wire/master/home.h"
+#include "wire/master/shop.h"
 
 #include <filesystem>
 
@@ -93,24 +95,55 @@ Task EventBannerManager::DLImage(std::string address, std::string file) {
 
 // --- many at once ---
 
+int32_t EventBannerManager::PrepareAllActiveEventBanner(std::function<void()> OnFinish) {
+  std::vector<Request> requests;
+  for (const auto& offer : DataManager::instance()->GetChargeShopDataList())
+    if (offer->ItemType == static_cast<int32_t>(ChargeShopCommon::ChargeShopItemType::GachaDraw) &&
+        ChargeShopCommon::isStackItemVaildToShow(*offer))
+      requests.push_back([name = offer->PicName](const Taken& cb) { initEventBannerPic(name, cb); });
+  for (const auto& banner : DataManager::instance()->GetLeafletDSList())
+    if (isBannerVaildToShow(*banner))
+      requests.push_back([address = banner->PicName](const Taken& cb) {
+        initEventBannerPic_Full(address, BannerType::EventBanner, cb);
+      });
+  const auto count = static_cast<int32_t>(requests.size());
+  const auto end = [OnFinish = std::move(OnFinish)](const Paths&) {
+    if (OnFinish) OnFinish();
+  };
+  if (requests.empty())
+    end({});
+  else
+    Instance()->run(fetchAll(std::move(requests), end));
+  return count;
+}
+
 LCB EventBannerManager::PrepareEventBanners(const std::vector<std::string>& relPaths, bool newBie) {
   LCB done = LCB::make();
   ScreenManager::instance()->ShowLoading(false, 0);
   ScreenManager::instance()->ShowDownload();
-  Instance()->run(Instance()->prepare(relPaths, newBie ? BannerType::Newbie : BannerType::EventBanner, done));
+  std::vector<Request> requests;
+  for (const std::string& name : relPaths)
+    requests.push_back([name, type = newBie ? BannerType::Newbie : BannerType::EventBanner](const Taken& cb) {
+      initBannerPic(name, type, cb);
+    });
+  Instance()->run(fetchAll(std::move(requests), [done](const Paths& files) {
+    ScreenManager::instance()->HideDownload();
+    ScreenManager::instance()->HideLoading(0);
+    done->Trigger(files);
+  }));
   return done;
 }
 
-Task EventBannerManager::prepare(std::vector<std::string> names, BannerType type, LCB done) {
+Task EventBannerManager::fetchAll(std::vector<Request> requests, std::function<void(const Paths&)> atEnd) {
   const auto report = [](float progress) {
     ScreenManager::instance()->UpdateDownloadProgress(progress, ScreenManager::GachaEventBanner, true);
   };
-  const auto files = std::make_shared<std::vector<std::string>>();
-  for (size_t i = 0; i < names.size(); ++i) {
-    report(static_cast<float>(i) / static_cast<float>(names.size()));
+  const auto files = std::make_shared<Paths>();
+  for (size_t i = 0; i < requests.size(); ++i) {
+    report(static_cast<float>(i) / static_cast<float>(requests.size()));
     const YieldCallbackWaiter waiter;
-    const std::function<void()> start = [name = names[i], type, files, waiter] {
-      initBannerPic(name, type, [files, waiter](const std::string& file) {
+    const std::function<void()> start = [request = requests[i], files, waiter] {
+      request([files, waiter](const std::string& file) {
         files->push_back(file);
         waiter.setDone();
       });
@@ -118,9 +151,7 @@ Task EventBannerManager::prepare(std::vector<std::string> names, BannerType type
     co_await waiter.yieldWaitCallback(start);
   }
   report(-1);
-  ScreenManager::instance()->HideDownload();
-  ScreenManager::instance()->HideLoading(0);
-  done->Trigger(*files);
+  atEnd(*files);
 }
 
 // --- what is there ---

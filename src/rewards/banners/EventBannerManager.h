@@ -34,6 +34,9 @@ class EventBannerManager : public Singleton<EventBannerManager> {
   static void initNewbieBannerPic(const std::string& name, const Taken& cb);
   static void initEventBannerPic_Full(const std::string& address, BannerType type, const Taken& cb);
 
+  // Those of all draws and home banners that are on now, one after the other. Returns how many; with none,
+  // `OnFinish` runs at once.
+  static int32_t PrepareAllActiveEventBanner(std::function<void()> OnFinish);
   // One after the other, behind the bar. Fires with the paths as a std::vector<std::string>.
   static LCB PrepareEventBanners(const std::vector<std::string>& relPaths, bool newBie);
 
@@ -49,7 +52,9 @@ class EventBannerManager : public Singleton<EventBannerManager> {
 
  private:
   Task DLImage(std::string address, std::string file);
-  Task prepare(std::vector<std::string> names, BannerType type, LCB done);
+  using Request = std::function<void(const Taken& cb)>;
+  using Paths = std::vector<std::string>;
+  static Task fetchAll(std::vector<Request> requests, std::function<void(const Paths&)> atEnd);
   void fetch(const std::string& address, const std::string& file, const Taken& cb);
 
   std::map<std::string, std::vector<Taken>> asynCBs;  // by the address of a download under way

@@ -11,6 +11,8 @@
 #include "rewards/giftbox/OneGift.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
+#include "shop/rules/ChargeShopCommon.h"
+#include "shop/rules/offers.h"
 #include "ui/buttons/setClick.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/HelpTweener.h"
@@ -189,11 +191,28 @@ void GiftPanel::showItemGotPannel(const List<GiftData>& gotGift, std::function<v
       if (Gift::isSomeWhatNew(storedCollectionList, bundle->giftType, id))
         news.emplace_back(bundle->giftType, id, 0, 0);
   const auto received = ItemGotPanel::Create(*object().parent());
-  received->setTitle(Localize::Get("[20049]"))->setupList(gotGift, news);
+  received->setTitle(Localize::Get("[20049]"))
+      ->setRetInfo({.onFinish = {this, &ShowPanel}, .changePanelCB = {this, &HidePanel}})
+      ->setupList(gotGift, news);
   received->returnAction = std::move(FinishCB);
 }
 
 void GiftPanel::showReqError(int64_t reqAction, bool hasGifts) {
   const auto result = static_cast<Result>(reqAction);
+  if (result == Result::Bag_Full) return makeRoom(ChargeShopCommon::ChargeShopExpandType::PILOT);
+  if (result == Result::Bag_Full_Part) return makeRoom(ChargeShopCommon::ChargeShopExpandType::PART);
   if (result != Result::Success_GiftGet) tell(textOf(result, hasGifts));
+}
+
+// Who goes to sell or enhance something does not come back here.
+void GiftPanel::makeRoom(ChargeShopCommon::ChargeShopExpandType bag) {
+  const auto leave = [this] {
+    returnAction = [] {};
+    removeThis();
+  };
+  ChargeShopCommon::handenoSpaceNoEnoughMsg(bag, &object())
+      ->SetRoute_Safe(ChargeShopCommon::ChangePanelForEver, LinkCallBack::FromCB(this, leave))
+      ->SetRoute_Safe(ChargeShopCommon::ChangePanel, LinkCallBack::FromCB(this, [] { HidePanel(); }))
+      ->SetRoute_Safe(ChargeShopCommon::Finish, LinkCallBack::FromCB(this, [] { ShowPanel(); }))
+      ->finishSetRoute();
 }

@@ -11,6 +11,9 @@
 #include "ui/panels/BaseUIPanel.h"
 #include "ui/widgets/TabManager.h"
 
+namespace ChargeShopCommon {
+enum class ChargeShopExpandType : int32_t;
+}
 struct Collection;
 struct GiftData;
 struct MailBox;
@@ -42,6 +45,7 @@ class GiftPanel : public BaseUIPanel<GiftPanel> {
   void onRequestCallback(int64_t reqAction, const List<GiftData>& gotGift);
   void showItemGotPannel(const List<GiftData>& gotGift, std::function<void()> FinishCB);
   void showReqError(int64_t reqAction, bool hasGifts);
+  void makeRoom(ChargeShopCommon::ChargeShopExpandType bag);  // which is full
 
   TabManager tabman;
   Asking asking;

@@ -3,14 +3,17 @@
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
 #include "core/async/GetOrAddComponent.h"
+#include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/RewardLook.h"
+#include "rewards/model/rewardDetails.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/buttons/CheckBoxs.h"
 #include "ui/buttons/LongPressDetection.h"
+#include "ui/panels/screens.h"
 #include "ui/widgets/marks.h"
 
 COMPONENT(ButtonGiftItem, spricon, rankSprite, newSprite, loadingSprite, Dimer, BG1, PrintIcon, ReformIcon,
@@ -170,4 +173,29 @@ void ButtonGiftItem::setGet(bool onOff) { setActive(GetIcon, onOff); }
 
 void ButtonGiftItem::FixFixScale() {
   if (rankSprite) rankSprite->object().setLocalScale(1.0f / object().localScale());
+}
+
+// --- showing off ---
+
+void ButtonGiftItem::PlayGetAnimation() {
+  std::vector<Ref<Object>> hidden;
+  for (size_t i = 0; i < object().childCount(); ++i)
+    if (object().child(i).isActiveSelf()) hidden.emplace_back(&object().child(i));
+  for (const auto& part : hidden) part->setActive(false);
+  const Ref<Object> flash =
+      engine::Engine::get().templates.instantiate("prefabs/SmallCover/ButtonAppearEffect", &object());
+  HelpDelayer::Instance()->SafeDelayDo(flash, 1.2f, [flash, hidden] {
+    for (const auto& part : hidden) setActive(part, true);
+    flash->destroy();
+  });
+}
+
+void ButtonGiftItem::CommonLongPressAction(Object& parent, const std::function<void()>& onBegin,
+                                           std::function<void()> onEnd, std::function<void()> OnChangePanel,
+                                           bool noChangePanel) {
+  if (!gData) return;
+  const auto detail = openRewardDetail(parent, *gData, std::move(OnChangePanel), noChangePanel);
+  if (!detail) return;
+  screens::returnTo(detail, std::move(onEnd));
+  if (onBegin) onBegin();
 }

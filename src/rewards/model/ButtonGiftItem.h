@@ -63,6 +63,16 @@ class ButtonGiftItem : public Component {
   void setGet(bool onOff);
   void FixFixScale();  // letters keep their size on an icon that is scaled
 
+  // Covers what is shown with a flash, and reveals it 1.2 s later.
+  void PlayGetAnimation();
+
+  // What a hold is for: all about the reward, in the screen for its kind, below that parent. `onBegin` runs
+  // once that is there, `onEnd` when it has closed, and `OnChangePanel` when it leads the player elsewhere,
+  // which `noChangePanel` forbids. Currencies have no such screen.
+  void CommonLongPressAction(Object& parent, const std::function<void()>& onBegin,
+                             std::function<void()> onEnd, std::function<void()> OnChangePanel,
+                             bool noChangePanel);
+
   void stopAsynNextUpdate();  // whatever picture is still on its way
 
   void onFirstActive() override;

@@ -135,3 +135,12 @@ List<GiftData> GiftRelatedStaticFunc::dropItem2GiftData(const List<DropItem>& dr
   }
   return bundles;
 }
+
+std::vector<TICU> GiftRelatedStaticFunc::referencesOf(const List<GiftData>& bundles) {
+  std::vector<TICU> gifts;
+  for (const Ptr<GiftData>& bundle : bundles)
+    for (size_t i = 0; i < bundle->giftIDList.size(); ++i)
+      gifts.emplace_back(bundle->giftType, bundle->giftIDList[i],
+                         i < bundle->giftCountList.size() ? bundle->giftCountList[i] : 0, 0);
+  return gifts;
+}

@@ -6,6 +6,7 @@
 #include "core/prelude.h"
 
 #include <array>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -68,12 +69,21 @@ class GiftRelatedStaticFunc {
   // One bundle for each drop, or with `merge` one for each kind.
   static List<GiftData> dropItem2GiftData(const List<DropItem>& drops, bool merge);
 
+  static std::vector<TICU> referencesOf(const List<GiftData>& bundles);  // one for each thing, in their order
+
   // What is new to the player: no entry of the book, as it was before the things came, names it. The copy
   // is taken right before the request that may bring them.
   static inline List<Collection> storedCollectionList;
   static void MakeSnapShotOfCollection();
   static bool isSomeWhatNew(const List<Collection>& storedCollectionList, int64_t gtype, int64_t gID);
   static std::vector<TICU> diffListFromSnapShotOfCollection(const std::vector<TICU>& gotGift);
+
+  // Fetches the pictures and voices of what came, behind a cover that keeps the player here.
+  static void preLoadResult(const List<GiftData>& datas, std::function<void()> onfinish);
+  // Reveals it card by card, above everything below `parent`. Nothing to reveal goes straight to the end.
+  static void playGetItemEffect(Object& parent, const List<Collection>& storedCollectionList,
+                                const List<GiftData>& gotGift, std::function<void()> StartPlayCB,
+                                std::function<void()> FinishCB);
 
   enum class MailType : int32_t { None, Text_Msg_Mail, GiftBox_Mail, TimeLimitedGiftBox_Mail };
   enum class GiftBoxStatus : int32_t { GiftBox_Not_Yet_Opened, GiftBox_Taken };

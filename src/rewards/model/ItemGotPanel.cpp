@@ -28,6 +28,24 @@ Ref<ItemGotPanel> ItemGotPanel::setTitle(const std::string& title) {
   return this;
 }
 
+Ref<ItemGotPanel> ItemGotPanel::setRetInfo(const ChargeShopCommon::ChargeShopReturnInfo& RetInfo) {
+  LongPressRetInfo = RetInfo;
+  return this;
+}
+
+void ItemGotPanel::showDetail(ButtonGiftItem& icon) {
+  const auto begin = [this] {
+    HidePanel();
+    LongPressRetInfo.changePanelCB();
+  };
+  const auto end = [self = Ref<ItemGotPanel>(this)] {
+    if (!self) return;
+    ShowPanel();
+    self->LongPressRetInfo.onFinish();
+  };
+  icon.CommonLongPressAction(*object().parent(), begin, end, nullptr, false);
+}
+
 void ItemGotPanel::setupList(const std::vector<TICU>& data, const std::vector<TICU>& newItem) {
   Object& grid = gridObject->object();
   while (grid.childCount() > 0) {
@@ -40,6 +58,7 @@ void ItemGotPanel::setupList(const std::vector<TICU>& data, const std::vector<TI
     GetOrAddComponent<engine::ScrollDrag>(*icon);
     GiftRelatedStaticFunc::universial_setGiftIcon(gift.type, gift.id, gift.count, icon, true, true, false);
     icon->setGdata(gift.type, gift.id, gift.count, gift.uid);
+    icon->onLongPressCB = [this, icon] { showDetail(*icon); };
     icon->newSprite->object().setActive(std::ranges::any_of(
         newItem, [&](const TICU& one) { return one.type == gift.type && one.id == gift.id; }));
   }
@@ -47,10 +66,5 @@ void ItemGotPanel::setupList(const std::vector<TICU>& data, const std::vector<TI
 }
 
 void ItemGotPanel::setupList(const List<GiftData>& data, const std::vector<TICU>& newItem) {
-  std::vector<TICU> gifts;
-  for (const Ptr<GiftData>& bundle : data)
-    for (size_t i = 0; i < bundle->giftIDList.size(); ++i)
-      gifts.emplace_back(bundle->giftType, bundle->giftIDList[i],
-                         i < bundle->giftCountList.size() ? bundle->giftCountList[i] : 0, 0);
-  setupList(gifts, newItem);
+  setupList(GiftRelatedStaticFunc::referencesOf(data), newItem);
 }

@@ -1,4 +1,4 @@
-// Shows what the player has just received.
+// Shows what the player has just received. A hold tells more about one of the things.
 //
 //   const auto received = ItemGotPanel::Create(*object().parent());
 //   received->setTitle(Localize::Get("[20049]"))->setupList(bundles, news);
@@ -9,8 +9,10 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "rewards/model/TICU.h"
+#include "shop/rules/ChargeShopCommon.h"
 #include "ui/panels/BaseUIPanel.h"
 
+class ButtonGiftItem;
 struct GiftData;
 
 class ItemGotPanel : public BaseUIPanel<ItemGotPanel> {
@@ -22,10 +24,17 @@ class ItemGotPanel : public BaseUIPanel<ItemGotPanel> {
   Ref<engine::Button> ConfirmButton;
 
   Ref<ItemGotPanel> setTitle(const std::string& title);
+  // What its opener does while a screen tells more: give way to it, and come back.
+  Ref<ItemGotPanel> setRetInfo(const ChargeShopCommon::ChargeShopReturnInfo& RetInfo);
   // What is also in `newItem`, in any number, is marked as new.
   void setupList(const std::vector<TICU>& data, const std::vector<TICU>& newItem);
   void setupList(const List<GiftData>& data, const std::vector<TICU>& newItem);
 
   void OninitDo() override;
   void onFirstActive() override;
+
+ private:
+  void showDetail(ButtonGiftItem& icon);
+
+  ChargeShopCommon::ChargeShopReturnInfo LongPressRetInfo;
 };

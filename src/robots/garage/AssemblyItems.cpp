@@ -34,9 +34,10 @@ void AssemblyItems::onFirstActive() {
 
 void AssemblyItems::open(Ptr<RobotInstance> working, Slot slot) {
   Temp_RI = std::move(working);
-  new_RI = make<RobotInstance>();
+  new_RI = make<RobotInstance>({.UID = Temp_RI->UID});
   put(buildOf(*Temp_RI), *new_RI);
   slot_ = slot;
+  preview(false, 0);
   setupList();
   showModel();
   showDetail();
@@ -85,4 +86,5 @@ void AssemblyItems::Backward() {
 void AssemblyItems::onRobotListUpdated() {
   const auto stored = AssemblyPanel::instance->robot(Temp_RI->UID);
   open(stored ? workingCopy(*stored) : Temp_RI, slot_);
+  AssemblyPanel::instance->m_UnitStatusPart->Temp_RI = Temp_RI;
 }

@@ -16,26 +16,21 @@
 #include "robots/garage/AssemblyWeapon.h"
 #include "robots/garage/Build.h"
 #include "robots/garage/UnitStatusPart.h"
+#include "robots/garage/WeaponTips.h"
 #include "robots/models/ShowingUnit.h"
 #include "robots/models/showRobot.h"
 #include "robots/rules/AutoAssembly.h"
-#include "ui/panels/BlockerScripts.h"
 #include "ui/panels/screens.h"
+#include "ui/widgets/PageSlides.h"
 #include "ui/widgets/SlideSet.h"
 #include "wire/player/inventory.h"
 
 #include <algorithm>
 
-COMPONENT(AssemblyPanel, UnitPart, StatusPart, PartsPart, WeaponPart, UnitPartTween, StatusPartTween,
-          PartsPartTween, WeaponPartTween, dragPartTween, m_assemblyUnit, m_UnitStatusPart, m_assemblyParts,
-          m_assemblyWeapon, dragPanel, ListParent, m_showingUnit, chooseRobot)
+COMPONENT(AssemblyPanel, UnitPart, StatusPart, PartsPart, WeaponPart, pages, dragPartTween, m_assemblyUnit,
+          m_UnitStatusPart, m_assemblyParts, m_assemblyWeapon, dragPanel, ListParent, m_showingUnit,
+          chooseRobot)
 SCREEN(AssemblyPanel, bool)
-
-namespace {
-
-constexpr int32_t blockerLayer = 990;  // of slides, and of the way out
-
-}  // namespace
 
 Ptr<RobotInstance> workingCopy(const RobotInstance& robot) {
   auto copy =
@@ -57,15 +52,7 @@ Ref<AssemblyPanel> AssemblyPanel::Create(Object& parent, bool selectARobot) {
 
 void AssemblyPanel::init(bool selectARobot) {
   getRobotList();
-  for (const nextPanel which :
-       {nextPanel::UnitPart, nextPanel::StatusPart, nextPanel::PartsPart, nextPanel::WeaponPart}) {
-    const Page own = page(which);
-    own.root->setActive(which == open_);
-    own.slides->put(which == open_);
-    own.slides->ended.add(this, [this, which](bool isIn) {
-      if (isIn && which == open_) arrive();
-    });
-  }
+  pages->arrived.add(this, &AssemblyPanel::arrive);
   dragPartTween->put(true);
   m_assemblyUnit->init(selectARobot);
   if (HomeBG::instance) HomeBG::instance->BGMove();
@@ -119,8 +106,9 @@ SimpleMessageBoxPanel::Self AssemblyPanel::ExitMsgOnly() const {
 
 // By a timer, which goes on while the garage is switched off.
 void AssemblyPanel::hide() {
-  if (std::exchange(isClosing_, true)) return;
-  BlockerScripts::showLayeredBlocker(blockerLayer, false);
+  if (pages->isClosing()) return;
+  pages->close();
+  dragPartTween->slide(false);
   if (AutoAssembly::instance) AutoAssembly::HidePanel();
   HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this] {
     goBack();
@@ -132,52 +120,24 @@ void AssemblyPanel::hide() {
 
 void AssemblyPanel::noretActionDo() { MenuPanel::ShowPanel(); }
 
-void AssemblyPanel::onDestroyed() { BlockerScripts::hideLayeredBlocker(blockerLayer); }
-
 // --- pages ---
 
-AssemblyPanel::Page AssemblyPanel::page(nextPanel which) const {
-  switch (which) {
-    case nextPanel::StatusPart:
-      return {StatusPart, StatusPartTween, false};
-    case nextPanel::PartsPart:
-      return {PartsPart, PartsPartTween, true};
-    case nextPanel::WeaponPart:
-      return {WeaponPart, WeaponPartTween, true};
-    default:
-      return {UnitPart, UnitPartTween, true};
-  }
-}
+bool AssemblyPanel::isOpen(nextPanel page) const { return pages->open() == static_cast<size_t>(page); }
 
 void AssemblyPanel::change(nextPanel to, const std::function<void()>& initIncoming) {
-  if (to == open_ || isClosing_) return;  // a question can outlive its page
-  settle();
-  left_ = std::exchange(open_, to);
-  const Page outgoing = page(left_), incoming = page(to);
-  BlockerScripts::showLayeredBlocker(blockerLayer, false);
-  outgoing.slides->slide(false);
-  incoming.root->setActive(true);
-  incoming.slides->slide(true);
-  if (incoming.hasList) dragPanel->setActive(true);
-  dragPartTween->slide(incoming.hasList);
+  if (isOpen(to) || pages->isClosing()) return;  // a question can outlive its page
+  const bool hasList = to != nextPanel::StatusPart;
+  pages->change(static_cast<size_t>(to));
+  if (hasList) dragPanel->setActive(true);
+  dragPartTween->slide(hasList);
+  component<WeaponTips>()->hide();  // a page that is gone hears of no release
+  m_showingUnit->focusModelPart(Common::RobotPart::None);
   initIncoming();
   resetViewer();
 }
 
-// The page that slides is there at once.
-void AssemblyPanel::settle() {
-  if (left_ == nextPanel::None) return;
-  const Page current = page(open_);
-  current.slides->put(true);
-  dragPartTween->put(current.hasList);
-  dragPanel->setActive(current.hasList);
-  page(std::exchange(left_, nextPanel::None)).root->setActive(false);
-}
-
 void AssemblyPanel::arrive() {
-  settle();
-  if (isClosing_) return;
-  BlockerScripts::hideLayeredBlocker(blockerLayer);
+  dragPanel->setActive(!isOpen(nextPanel::StatusPart));
   if (isStale_) onRobotListUpdated();
 }
 
@@ -203,20 +163,20 @@ Ptr<RobotInstance> AssemblyPanel::robot(int64_t uid) const {
 }
 
 void AssemblyPanel::onEnabled() {
-  if (isStale_ && left_ == nextPanel::None) onRobotListUpdated();
+  if (isStale_ && !pages->isSliding()) onRobotListUpdated();
 }
 
 // Only the page at rest hears of it: during a slide, or while another screen hides the garage, it waits.
 void AssemblyPanel::onRobotListUpdated() {
-  isStale_ = left_ != nextPanel::None || !object().isActive();
-  if (isStale_ || isClosing_) return;
+  isStale_ = pages->isSliding() || !object().isActive();
+  if (isStale_ || pages->isClosing()) return;
   getRobotList();
   if (const auto stored = ori_RI ? robot(ori_RI->UID) : nullptr) ori_RI = stored;  // the store replaces rows
   if (isQuit) {
     hide();
     return m_UnitStatusPart->reply(true);
   }
-  switch (open_) {
+  switch (static_cast<nextPanel>(pages->open())) {
     case nextPanel::StatusPart:
       return m_UnitStatusPart->onRobotListUpdated();
     case nextPanel::PartsPart:

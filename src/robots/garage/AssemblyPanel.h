@@ -15,6 +15,7 @@ class AssemblyParts;
 class AssemblyScrollView;
 class AssemblyUnit;
 class AssemblyWeapon;
+class PageSlides;
 class ShowingUnit;
 class SlideSet;
 class UnitStatusPart;
@@ -24,14 +25,15 @@ class AssemblyPanel : public OnePerScene<AssemblyPanel>, public Returning {
  public:
   static constexpr auto prefabPath = "prefabs/Assembly/Assembly Panel";
   enum class actionMode { None, assembly, create };  // the kind of the last edit
-  enum class nextPanel { None, UnitPart, StatusPart, PartsPart, WeaponPart };
+  enum class nextPanel : size_t { UnitPart, StatusPart, PartsPart, WeaponPart };
 
   // Without `selectARobot` the caller says which: see chooseRobot.
   static Ref<AssemblyPanel> Create(Object& parent, bool selectARobot);
   void chooseRobot(int64_t uid);  // opens it for editing
 
   Ref<Object> UnitPart, StatusPart, PartsPart, WeaponPart;
-  Ref<SlideSet> UnitPartTween, StatusPartTween, PartsPartTween, WeaponPartTween, dragPartTween;
+  Ref<PageSlides> pages;  // in that order
+  Ref<SlideSet> dragPartTween;
   Ref<AssemblyUnit> m_assemblyUnit;
   Ref<UnitStatusPart> m_UnitStatusPart;
   Ref<AssemblyParts> m_assemblyParts;
@@ -47,7 +49,7 @@ class AssemblyPanel : public OnePerScene<AssemblyPanel>, public Returning {
 
   // Slides from the open page to another, which `initIncoming` fills. Touches wait until it has come.
   void change(nextPanel to, const std::function<void()>& initIncoming);
-  bool isOpen(nextPanel page) const { return page == open_; }
+  bool isOpen(nextPanel page) const;
   AssemblyScrollView& newList(ButtonAssemblyItem::itemType type);  // in place of the last one
   Ptr<RobotInstance> robot(int64_t uid) const;                     // null when there is none
 
@@ -64,25 +66,15 @@ class AssemblyPanel : public OnePerScene<AssemblyPanel>, public Returning {
   void noretActionDo() override;
   void onFirstActive() override;
   void onEnabled() override;
-  void onDestroyed() override;
 
  private:
-  struct Page {
-    Ref<Object> root;
-    Ref<SlideSet> slides;
-    bool hasList;
-  };
-  Page page(nextPanel which) const;
   void init(bool selectARobot);
   void getRobotList();
   void onRobotListUpdated();
-  void settle();
   void arrive();
   void askToClose(const LCB& closing);
 
-  nextPanel open_ = nextPanel::UnitPart, left_ = nextPanel::None;  // the second one still slides out
-  bool isStale_ = false;                                           // robots have changed meanwhile
-  bool isClosing_ = false;
+  bool isStale_ = false;  // robots have changed meanwhile
   Ref<AssemblyScrollView> list_;
 };
 

@@ -15,7 +15,7 @@
 #include "ui/widgets/captions.h"
 #include "wire/master/parts.h"
 
-COMPONENT(AssemblyParts, new_detail, preview_detail, SkillGrid, loadPanelPar)
+COMPONENT(AssemblyParts, new_detail, preview_detail, SkillGrid, previewGrid, loadPanelPar)
 
 namespace {
 
@@ -85,4 +85,7 @@ void AssemblyParts::preview(bool isShown, int64_t uid) {
   if (!part) return;
   preview_detail->init();
   preview_detail->setPartsDetail(*part.row, part.item->LV);
+  previewSkills.grid = previewGrid;
+  previewSkills.clear();
+  for (const int32_t skill : preview_detail->skillList) previewSkills.add(skill);
 }

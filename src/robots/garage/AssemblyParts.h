@@ -12,7 +12,7 @@ class AssemblyParts : public AssemblyItems {
  public:
   Common::RobotPart currentType{};
   Ref<AssemblyDetail> new_detail, preview_detail;  // of the chosen part, and of one that is held down
-  Ref<engine::Grid> SkillGrid;
+  Ref<engine::Grid> SkillGrid, previewGrid;        // of either's skills
   Ref<Object> loadPanelPar;
 
   void init(Ptr<RobotInstance> working, Common::RobotPart place);
@@ -29,6 +29,6 @@ class AssemblyParts : public AssemblyItems {
  private:
   void compareWithOri();
 
-  ::SkillGrid skills;
+  ::SkillGrid skills, previewSkills;
   Ref<RobotWeighPanel> loadPanelIns;
 };

@@ -13,8 +13,7 @@ void AssemblyScrollView::OninitDo() {
   list->rows<ButtonAssemblyItem>([this](ButtonAssemblyItem& row, int64_t uid) {
     row.setUp(uid, inUse.contains(uid), type);
     row.setAsSelected(uid == marked_);
-    row.onChosen = onChosen;
-    row.onHeld = onHeld;
+    row.listen(onChosen, onHeld);
   });
 }
 

@@ -5,29 +5,24 @@
 #include "assets/SoundManager.h"
 #include "core/async/HelpDelayer.h"
 #include "data/store/DataManager.h"
-#include "net/NetClient.h"
-#include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyScrollView.h"
-#include "robots/garage/ButtonShowWeaponDetail.h"
 #include "robots/garage/RobotInSlotStatusPanel.h"
-#include "robots/garage/RobotWeighPanel.h"
+#include "robots/garage/RobotSheet.h"
 #include "robots/garage/UnitStatusPart.h"
-#include "robots/garage/UnitWeaponDetail.h"
 #include "robots/models/ShowingUnit.h"
 #include "robots/rules/RobotChecking.h"
-#include "robots/rules/robotSlots.h"
 #include "teams/GroupCommon.h"
 #include "ui/lists/SortPanel.h"
 #include "ui/lists/SortedList.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/account.h"
+#include "wire/player/inventory.h"
 
 #include <algorithm>
 
-COMPONENT(AssemblyUnit, m_detail, ButtonChoose, ButtonOrder, ButtonBackward, ButtonCreate, ButtonDestroy,
-          SkillGrid, WeaponsPar, weaponDetailPar, loadPanelPar, RobotInSlotStatusPanelPar, inUsedSpriteGO,
-          InCompleteGO, inUsedSprite)
+COMPONENT(AssemblyUnit, sheet, ButtonChoose, ButtonOrder, ButtonBackward, ButtonCreate, ButtonDestroy,
+          RobotInSlotStatusPanelPar, inUsedSpriteGO, InCompleteGO, inUsedSprite)
 
 namespace {
 
@@ -57,6 +52,7 @@ void AssemblyUnit::onFirstActive() {
 }
 
 void AssemblyUnit::init(bool loadDetail) {
+  dismantling.answered();  // by the robots that are left
   if (!garage().robot(selectUnitID)) selectUnitID = 0;
   caption(InCompleteGO->componentInChildren<engine::Label>(true), "[NOSUPPORT0001]");
   setupList(loadDetail);
@@ -106,28 +102,12 @@ void AssemblyUnit::UnitClick(int64_t uid) {
 
 void AssemblyUnit::updateDetail() {
   const auto robot = garage().robot(selectUnitID);
-  const RobotInstance shown = robot ? *robot : RobotInstance();
   robot ? garage().createUnit(*robot) : garage().m_showingUnit->DistroyChildren();
-  m_detail->setUnitDetail(robot);
-  skills.grid = SkillGrid;
-  skills.clear();
-  for (const int32_t skill : m_detail->skillList) skills.add(skill);
-  if (!loadPanelIns) loadPanelIns = RobotWeighPanel::Create(*loadPanelPar);
-  loadPanelIns->updateLoad(shown, nullptr);
+  sheet->show(robot);
   if (!RobotInSlotStatusPanelIns)
     RobotInSlotStatusPanelIns = RobotInSlotStatusPanel::Create(*RobotInSlotStatusPanelPar);
   RobotInSlotStatusPanelIns->setup(robot);
-  updateWeapon(shown);
   checkInUsed(robot);
-}
-
-void AssemblyUnit::updateWeapon(const RobotInstance& robot) {
-  for (size_t i = 0; i < robotWeaponSlots.size(); ++i) {
-    if (i == buttonShowWeapon.size())
-      buttonShowWeapon.push_back(ButtonShowWeaponDetail::Create(WeaponsPar->object()));
-    buttonShowWeapon[i]->init(robot.*robotWeaponSlots[i], static_cast<int32_t>(i));
-  }
-  WeaponsPar->place();
 }
 
 void AssemblyUnit::checkInUsed(const Ptr<RobotInstance>& robot) {
@@ -137,15 +117,6 @@ void AssemblyUnit::checkInUsed(const Ptr<RobotInstance>& robot) {
   inUsedSprite->sprite = status == StrongHold ? "Inaction_text" : "Dispatching_text";
   inUsedSpriteGO->setActive(inUsed);
   InCompleteGO->setActive(robot && !isComplete(robot));
-}
-
-void AssemblyUnit::showWeaponDetail(int64_t weaponID, int32_t pos) {
-  if (!weaponDetail) weaponDetail = UnitWeaponDetail::Create(*weaponDetailPar);
-  weaponDetail->Show(weaponID, pos);
-}
-
-void AssemblyUnit::hideWeaponDetail() {
-  if (weaponDetail) weaponDetail->Hide();
 }
 
 // --- what the player does with it ---
@@ -183,8 +154,6 @@ void AssemblyUnit::destroyOnClick() {
   ScreenManager::instance()->ShowMessage(
       Localize::Get("[10185]"), Localize::Get("[10186]"),
       {this,
-       [uid] {
-         NetClient::instance()->SendMsg(make<RequestAssignRobot>({.robot_id = uid, .GroupName = "0"}));
-       }},
+       [this, uid] { dismantling.send(make<RequestAssignRobot>({.robot_id = uid, .GroupName = "0"})); }},
       nullptr);
 }

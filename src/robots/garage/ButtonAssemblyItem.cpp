@@ -22,10 +22,7 @@ void ButtonAssemblyItem::onFirstActive() {
   component<engine::Button>()->clicked.add(this, [this] {
     if (onChosen) onChosen(itemID);
   });
-  const auto hold = GetOrAddComponent<LongPressDetection>(*this);
-  hold->pressWaitTime = WAIT_TIME;
-  hold->OnLongPress.add(this, [this] {
-    if (!onHeld) return;
+  GetOrAddComponent<LongPressDetection>(*this)->OnLongPress.add(this, [this] {
     onHeld(true, itemID);
     SoundManager::PlaySE(SoundDefine::SE_TAB);
     arrow->object().setActive(true);
@@ -36,6 +33,13 @@ void ButtonAssemblyItem::onPress(bool isPressed) {
   if (isPressed || !onHeld) return;
   onHeld(false, itemID);
   arrow->object().setActive(false);
+}
+
+void ButtonAssemblyItem::listen(std::function<void(int64_t uid)> chosen,
+                                std::function<void(bool isHeld, int64_t uid)> held) {
+  onChosen = std::move(chosen);
+  onHeld = std::move(held);
+  GetOrAddComponent<LongPressDetection>(*this)->pressWaitTime = onHeld ? WAIT_TIME : 0;
 }
 
 void ButtonAssemblyItem::setUp(int64_t uid, bool isUsed, itemType type) {

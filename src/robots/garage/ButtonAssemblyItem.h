@@ -23,10 +23,8 @@ class ButtonAssemblyItem : public BaseCreatable<ButtonAssemblyItem>, public engi
   Ref<Object> inUse, isInComplete;
   Ref<LoopBaseTween> inteamTW;  // the badge of a robot's team
 
-  // The list that it stands in.
-  std::function<void(int64_t uid)> onChosen;
-  std::function<void(bool isHeld, int64_t uid)> onHeld;
-
+  // For the list that it stands in. Where nothing hears of holds, a long press is a tap, too.
+  void listen(std::function<void(int64_t uid)> chosen, std::function<void(bool isHeld, int64_t uid)> held);
   void setUp(int64_t uid, bool isUsed, itemType type);
   void setAsSelected(bool isSelected);
 
@@ -34,6 +32,8 @@ class ButtonAssemblyItem : public BaseCreatable<ButtonAssemblyItem>, public engi
   void onPress(bool isPressed) override;
 
  private:
+  std::function<void(int64_t uid)> onChosen;
+  std::function<void(bool isHeld, int64_t uid)> onHeld;
   template <class Item>
   void showItem(const Item& owned, bool isUsed);
   void showRobot(int64_t uid);

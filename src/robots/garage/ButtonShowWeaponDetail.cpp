@@ -2,9 +2,7 @@
 
 #include "assets/SoundManager.h"
 #include "data/store/DataManager.h"
-#include "quests/GoATKPart.h"
-#include "robots/garage/AssemblyPanel.h"
-#include "robots/garage/AssemblyUnit.h"
+#include "robots/garage/WeaponTips.h"
 #include "rules/formulas.h"
 #include "ui/widgets/marks.h"
 #include "wire/master/parts.h"
@@ -41,13 +39,6 @@ void ButtonShowWeaponDetail::RealInit() {
 
 void ButtonShowWeaponDetail::onPress(bool isPressed) {
   SoundManager::PlaySE(SoundDefine::SE_TAB);
-  if (const auto garage = AssemblyPanel::instance)
-    isPressed ? garage->m_assemblyUnit->showWeaponDetail(weaponID, pos)
-              : garage->m_assemblyUnit->hideWeaponDetail();
-  const auto sortie = GoATKPart::instance;
-  if (!sortie) return;
-  if (isPressed)
-    sortie->showWeaponDetail(WI, object().position());
-  else
-    sortie->hideWeaponDetail();
+  const auto tips = componentInParents<WeaponTips>();
+  if (tips) isPressed ? tips->show(WI, pos, object().position()) : tips->hide();
 }

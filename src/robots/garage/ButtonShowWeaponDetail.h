@@ -1,4 +1,5 @@
-// A weapon in one of a robot's slots. While it is held down, the screen it stands on tells of it.
+// A weapon in one of a robot's slots. While it is held down, the WeaponTips of its page tell
+// of it.
 #pragma once
 
 #include "engine/input/TouchReceiver.h"

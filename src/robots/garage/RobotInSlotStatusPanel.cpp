@@ -2,6 +2,7 @@
 
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
+#include "pilots/UpgradePilotDetailPart.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "robots/garage/AssemblyPanel.h"
@@ -47,10 +48,31 @@ void RobotInSlotStatusPanel::showPilot(const TeamSlot& place) {
   const auto pilot = DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, place.pilotUID);
   PilotIconPar->setActive(pilot != nullptr);
   if (!pilot) return;
-  if (!PilotIcon) PilotIcon = ButtonGiftItem::create(*PilotIconPar, size);
+  if (!PilotIcon) {
+    PilotIcon = ButtonGiftItem::create(*PilotIconPar, size);
+    PilotIcon->onLongPressCB = [this] { showPilotDetail(); };
+  }
   GiftRelatedStaticFunc::universial_setGiftIcon(GiftRelatedStaticFunc::Pilot, pilot->pilotID, 1, PilotIcon,
                                                 false, false, false);
   PilotIcon->setGdata(GiftRelatedStaticFunc::Pilot, pilot->pilotID, 1, pilot->UID);
+}
+
+// The garage waits, and closes when the player goes on to train the pilot.
+void RobotInSlotStatusPanel::showPilotDetail() const {
+  const auto garage = AssemblyPanel::instance;
+  if (!garage || UpgradePilotDetailPart::instance) return;
+  const auto page = UpgradePilotDetailPart::Create(*garage->object().parent(), PilotIcon->gData->uid);
+  page->returnAction = [garage] {
+    if (garage) garage->object().setActive(true);
+  };
+  page->onChangePanel = [] {
+    return AssemblyPanel::HidePanelLCB()->SetCB([](bool isClosing) {
+      if (isClosing) AssemblyPanel::instance->returnAction = [] {};
+      return LinkCallBack::DirectExec(isClosing);
+    });
+  };
+  page->updateDetail();
+  garage->object().setActive(false);
 }
 
 void RobotInSlotStatusPanel::onChangeNameClick() {

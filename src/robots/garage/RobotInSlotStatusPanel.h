@@ -28,6 +28,7 @@ class RobotInSlotStatusPanel : public BaseCreatable<RobotInSlotStatusPanel> {
 
  private:
   void showPilot(const TeamSlot& place);
+  void showPilotDetail() const;
 
   Ref<ButtonGiftItem> PilotIcon;
 };

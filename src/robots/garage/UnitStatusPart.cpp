@@ -16,6 +16,7 @@
 #include "robots/garage/RobotInSlotStatusPanel.h"
 #include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/RobotWeighPanel.h"
+#include "robots/garage/WeaponTips.h"
 #include "robots/rules/AssemblyCommon.h"
 #include "robots/rules/AutoAssembly.h"
 #include "robots/rules/ownedItems.h"
@@ -97,13 +98,11 @@ void UnitStatusPart::bindSlots() {
         garage().m_assemblyWeapon->init(Temp_RI, static_cast<AssemblyWeapon::WeaponEnum>(i + 1));
       });
     });
-    const auto hold = GetOrAddComponent<LongPressDetection>(*weapons[i]);
-    hold->pressWaitTime = ButtonAssemblyItem::WAIT_TIME;
-    hold->OnLongPress.add(this, [this, i] {
-      garage().m_assemblyUnit->showWeaponDetail((*Temp_RI).*robotWeaponSlots[i], static_cast<int32_t>(i));
+    GetOrAddComponent<LongPressDetection>(*weapons[i])->OnLongPress.add(this, [this, i] {
+      componentInParents<WeaponTips>()->show((*Temp_RI).*robotWeaponSlots[i], static_cast<int32_t>(i));
     });
-    GetOrAddComponent<PressingHoverListener>(*weapons[i])->onEndPressingE.add(this, [] {
-      garage().m_assemblyUnit->hideWeaponDetail();
+    GetOrAddComponent<PressingHoverListener>(*weapons[i])->onEndPressingE.add(this, [this] {
+      componentInParents<WeaponTips>()->hide();
     });
   }
 }
@@ -111,6 +110,7 @@ void UnitStatusPart::bindSlots() {
 // --- showing ---
 
 void UnitStatusPart::init(Ptr<RobotInstance> m_RI) {
+  if (!garage().isOpen(Page::StatusPart)) return;
   Temp_RI = std::move(m_RI);
   initUI();
 }
@@ -135,6 +135,9 @@ void UnitStatusPart::initUI() {
     const auto tile = slots[i]->object().componentInChildren<ButtonSellItem>(true);
     tile->init();
     tile->init(build[i], i < partCount ? parts : weapon);
+    if (i >= partCount)  // an empty slot has nothing to show to a long press
+      GetOrAddComponent<LongPressDetection>(*slots[i])->pressWaitTime =
+          build[i] ? ButtonAssemblyItem::WAIT_TIME : 0;
   }
   if (!RobotInSlotStatusPanelIns)
     RobotInSlotStatusPanelIns = RobotInSlotStatusPanel::Create(*RobotInSlotStatusPanelPar);
@@ -189,6 +192,7 @@ void UnitStatusPart::step(int32_t way) {
     if (all[static_cast<size_t>(i)]->UID == garage().ori_RI->UID) place = i;
   place += way;
   garage().ori_RI = all[static_cast<size_t>(place < 0 ? count - 1 : place % count)];
+  garage().m_assemblyUnit->selectUnitID = garage().selectID = garage().ori_RI->UID;  // the list shows it, too
   init(workingCopy(*garage().ori_RI));
 }
 
@@ -269,11 +273,14 @@ LCB UnitStatusPart::checkWeapon() {
   return saved;
 }
 
-// The server answers with the robots that have changed. A question that was asked twice is answered twice, but
-// the edit ends with its first save.
+// The server answers with the robots that have changed. A question that was asked twice is answered twice,
+// but the edit ends with its first save.
 LCB UnitStatusPart::onSaveClick() {
   if (saving.isWaiting()) return onReplyLCB;
-  if (garage().isOpen(Page::UnitPart)) return LCB::make();
+  if (garage().isOpen(Page::UnitPart)) {  // a question that has outlived its edit
+    garage().isQuit = false;
+    return LCB::make();
+  }
   const auto request = make<RequestAssignRobot>({.robot_id = Temp_RI->UID, .GroupName = Temp_RI->GroupName});
   put(buildOf(*Temp_RI), *request);
   onReplyLCB = LCB::make();
@@ -309,5 +316,7 @@ void UnitStatusPart::onRobotListUpdated() {
 }
 
 void UnitStatusPart::returnToList() {
+  if (AutoAssembly::instance) AutoAssembly::HidePanel();
+  RobotSLPanel::RemovePanel();
   garage().change(Page::UnitPart, [] { garage().m_assemblyUnit->init(true); });
 }

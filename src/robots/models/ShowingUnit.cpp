@@ -205,8 +205,11 @@ void ShowingUnit::setShader(engine::Material& material) const {
 }
 
 void ShowingUnit::focusModelPart(Common::RobotPart type) {
-  const bool isBack = type == Common::RobotPart::Backpack;
-  if (Object* stand = UnitParent->parent()) stand->setLocalAngles({0, isBack ? 180.0f : 0.0f, 0});
+  if (Object* stand = UnitParent->parent()) {
+    if (!standAngles) standAngles = stand->localAngles();
+    const float turn = type == Common::RobotPart::Backpack ? 180.0f : 0.0f;
+    stand->setLocalAngles(*standAngles + Vec3(0, turn, 0));
+  }
   const auto chosen = static_cast<int32_t>(type);
   for (int32_t i = 1; i <= 4; ++i) {
     const Ref<Object>& part = parts[static_cast<size_t>(i - 1)];

@@ -9,6 +9,7 @@
 #include "engine/draw/Material.h"
 
 #include <array>
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -59,6 +60,7 @@ class ShowingUnit : public Component {
   Ref<Object> weaponParts_R, weaponParts_L;
   std::array<int32_t, 4> requests{};  // how often each slot was asked for something
   int32_t weaponRequests = 0, loading = 0;
+  std::optional<engine::Vec3> standAngles;  // how it stands towards the player
   bool rotationStart = false;
   float timer = 0;
 };

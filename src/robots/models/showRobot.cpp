@@ -50,10 +50,14 @@ void showWeapon(ShowingUnit& viewer, int64_t uid) {
       viewer.generateWeapon("weapon", models[hand], idle, hand == 1, hand == 1 && hasShield);
 }
 
-void showRobot(ShowingUnit& viewer, const RobotInstance& robot) {
+void showParts(ShowingUnit& viewer, const RobotInstance& robot) {
   showPart(viewer, RobotPart::Uppear, robot.robotPartsBodyUID);
   showPart(viewer, RobotPart::Lower, robot.robotPartsLowerBodyUID);
   showPart(viewer, RobotPart::Arms, robot.robotPartsHandUID);
   showPart(viewer, RobotPart::Backpack, robot.robotPartsBackpackUID);
+}
+
+void showRobot(ShowingUnit& viewer, const RobotInstance& robot) {
+  showParts(viewer, robot);
   showWeapon(viewer, robot.weaponPlace1UID);
 }

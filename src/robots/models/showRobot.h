@@ -9,6 +9,7 @@ struct RobotInstance;
 
 // Its parts, with its first weapon in its hands; a slot without a part shows its placeholder.
 void showRobot(ShowingUnit& viewer, const RobotInstance& robot);
+void showParts(ShowingUnit& viewer, const RobotInstance& robot);  // with empty hands
 
 // One of the player's parts in its place, or the placeholder; one of his weapons in place of the last one.
 // The weapon goes with the upper body that holds it, so it comes last.

@@ -1,11 +1,14 @@
-// A part or weapon of the player's with its master row. Both are null when he does not have it, or when the
-// tables do not know it any more.
+// A part, weapon or pilot of the player's with its master row. Both are null when he does not have it, or
+// when the tables do not know it any more.
 //
 //   if (const auto part = ownedPart(robot.robotPartsBodyUID)) show(part.row->Name, part.item->LV);
 #pragma once
 
 #include "core/prelude.h"
 
+struct PilotDSData;
+struct PilotInstance;
+struct RobotInstance;
 struct RobotPartsDSData;
 struct RobotPartsInstance;
 struct WeaponDSData;
@@ -19,6 +22,10 @@ struct Owned {
 };
 using OwnedPart = Owned<RobotPartsInstance, RobotPartsDSData>;
 using OwnedWeapon = Owned<WeaponInstance, WeaponDSData>;
+using OwnedPilot = Owned<PilotInstance, PilotDSData>;
 
 OwnedPart ownedPart(int64_t uid);
 OwnedWeapon ownedWeapon(int64_t uid);
+OwnedPilot ownedPilot(int64_t uid);
+
+Ptr<RobotInstance> carrierOf(int64_t uid, bool isPart);  // the robot that has it mounted, or null

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeStatus.h"
+#include "rewards/items/ItemDetailPanel.h"
 #include "ui/buttons/setClick.h"
 #include "ui/lists/CollectionPanel.h"
 #include "ui/lists/CollectionRow.h"
@@ -33,7 +34,7 @@ using Entry = Panel::Entry;
 struct Kind {
   const char* title;
   const char* dialogTitle;  // of those that can be sorted
-  const char* detail;       // the screen that shows one of them
+  const char* detail;       // the screen that shows one of them, by name
   const SortedList* list;
 };
 
@@ -49,7 +50,7 @@ const Kind& kindOf(Panel::LISTSHOW_TYPE type) {
                                        {"[20237]", "[20058A01]", "PartDetailPanel", &parts},
                                        {"[20240]", "[20058A02]", "PilotDetailPanel", &pilots},
                                        {"[20239]", "[20058A03]", "WeaponCollectionDetailPanel", &weapons},
-                                       {"[20241]", nullptr, "ItemDetailPanel", nullptr}};
+                                       {"[20241]", nullptr, "", nullptr}};
   return kinds.at(static_cast<size_t>(type));
 }
 
@@ -179,7 +180,19 @@ void ListShowItemPanel::onShowDetail(const Entry& entry) {
   if (nListMode == PARTS) visit(detail, entry.row.as<RobotPartsDSData>(), Ptr<RobotPartsInstance>());
   if (nListMode == PILOT) visit(detail, entry.row.as<PilotDSData>());
   if (nListMode == WEAPON) visit(detail, entry.row.as<WeaponDSData>(), Ptr<WeaponInstance>());
-  if (nListMode == ITEM) visit(detail, entry.row.as<ItemDSData>());
+  if (nListMode == ITEM) showItem(entry.row.as<ItemDSData>());
+}
+
+void ListShowItemPanel::showItem(const Ptr<ItemDSData>& item) {
+  HidePanel();
+  const auto detail = ItemDetailPanel::Create(*object().parent(), item);
+  detail->hideUse();
+  detail->getActionHandle()
+      ->SetRoute(ItemDetailPanel::close, LinkCallBack::FromCB(this, [] { ShowPanel(); }))
+      ->SetRoute(ItemDetailPanel::ChangePanel, LinkCallBack::FromCB(this, [this] {
+                   returnAction = [] {};  // the collection stays closed
+                   removeThis();
+                 }));
 }
 
 void ListShowItemPanel::onSortClick() {

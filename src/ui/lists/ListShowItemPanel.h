@@ -10,6 +10,7 @@ namespace engine {
 class Button;
 class Label;
 }  // namespace engine
+struct ItemDSData;
 
 class ListShowItemPanel : public BaseUIPanel<ListShowItemPanel> {
  public:
@@ -35,6 +36,7 @@ class ListShowItemPanel : public BaseUIPanel<ListShowItemPanel> {
 
  private:
   void onShowDetail(const Entry& entry);
+  void showItem(const Ptr<ItemDSData>& item);
   void onSortClick();
 
   LISTSHOW_TYPE nListMode = PARTS;

@@ -11,6 +11,7 @@
 #include "ui/widgets/captions.h"
 
 COMPONENT(SimpleInputBox, TitleLabel, ButtonChange, ButtonClose, NmaeInput)
+SCREEN(SimpleInputBox)
 
 SimpleInputBox::Self SimpleInputBox::Create() {
   return BaseUIPanel::Create(*ScreenManager::instance()->getTopUI());

@@ -1,14 +1,23 @@
 // The garage's pages for a newcomer, without a connection.
+#include "core/prelude.h"
+#include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyPanel.h"
+#include "robots/garage/AssemblyParts.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/AssemblyUnit.h"
 #include "robots/garage/AssemblyWeapon.h"
 #include "robots/garage/Build.h"
 #include "robots/garage/RobotWeighPanel.h"
 #include "robots/garage/UnitStatusPart.h"
+#include "robots/garage/UnitWeaponDetail.h"
+#include "robots/garage/WeaponTips.h"
+#include "robots/models/ShowingUnit.h"
 #include "robots/rules/AssemblyCommon.h"
+#include "robots/rules/AutoAssembly.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
+#include "ui/lists/InfiniteItemBehavior.h"
+#include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/player/inventory.h"
@@ -39,6 +48,17 @@ class GaragePages : public UiTest {
     garage().m_assemblyUnit->UnitClick(uid);
     garage().m_assemblyUnit->chooseOnClick();
     frames(25);
+  }
+  static std::vector<Ref<InfiniteItemBehavior>> rows() {
+    return garage().ListParent->componentInChildren<InfiniteListPopulator>(true)->getAllChild();
+  }
+  void hold(const Object& object) {  // longer than a tap
+    input.press(0, pixelOf(object));
+    frames(16);
+  }
+  void letGo() {
+    input.release(0);
+    frames(40);
   }
 };
 
@@ -116,6 +136,102 @@ TEST_F(GaragePages, TheGaugeShowsCapacityAndWhatAChangeCostsOfIt) {
   gauge->updateLoad(lighter, robot);
   EXPECT_EQ(points()[RobotWeighPanel::getLoadNameAsLoad(1)], left);
   EXPECT_EQ(points()["weight-counter_0008_Shape-3-copy-2"], capacity - left);
+}
+
+TEST_F(GaragePages, AnOldQuestionDoesNotCloseTheGarageOverLaterChanges) {
+  open(kestrel);
+  edit().Temp_RI->weaponPlace1UID = 0;
+  AssemblyPanel::HidePanel();
+  frames(5);
+  ASSERT_TRUE(SimpleMessageBoxPanel::instance);
+  DataManager::robotListUpdatedEvent();  // ends the edit
+  frames(25);
+  SimpleMessageBoxPanel::instance->ButtonOK->click();
+  frames(25);
+  DataManager::robotListUpdatedEvent();
+  frames(40);
+  EXPECT_TRUE(AssemblyPanel::instance);
+}
+
+TEST_F(GaragePages, TheRobotStandsAsBeforeOnceAPartWasChosen) {
+  open(kestrel);
+  const Object& stand = *garage().m_showingUnit->UnitParent->parent();
+  const auto facing = [&] { return stand.localRotation() * engine::Vec3(0, 0, 1); };
+  const engine::Vec3 before = facing();
+  for (const auto& slot : {edit().ButtonBack, edit().ButtonHand}) {
+    slot->click();
+    frames(25);
+    garage().m_assemblyParts->ButtonBackward->click();
+    frames(25);
+    EXPECT_GT(dot(facing(), before), 0.99f) << slot->object().name();
+  }
+}
+
+TEST_F(GaragePages, ASlowTapChoosesARobotToo) {
+  const int64_t before = garage().m_assemblyUnit->selectUnitID;
+  const auto all = rows();
+  const auto other = std::ranges::find_if(all, [&](const auto& row) {
+    return row->object().isActive() &&
+           row->object().template component<ButtonAssemblyItem>()->itemID != before;
+  });
+  hold((*other)->object());
+  letGo();
+  EXPECT_NE(garage().m_assemblyUnit->selectUnitID, before);
+}
+
+TEST_F(GaragePages, WhatAHeldItemShowsGoesWithItsPage) {
+  open(kestrel);
+  hold(edit().ButtonWeapon1->object());
+  const auto popup = garage().component<WeaponTips>()->weaponDetailPar->componentInChildren<UnitWeaponDetail>(true);
+  ASSERT_TRUE(popup && popup->object().isActive());
+  DataManager::robotListUpdatedEvent();  // ends the edit
+  frames(25);
+  letGo();
+  EXPECT_FALSE(popup->object().isActive());
+
+  open(kestrel);
+  edit().ButtonHand->click();
+  frames(25);
+  hold(rows().front()->object());
+  const Object& preview = garage().m_assemblyParts->preview_detail->object();
+  ASSERT_TRUE(preview.isActive());
+  DataManager::robotListUpdatedEvent();  // fills the list anew
+  letGo();
+  EXPECT_FALSE(preview.isActive());
+}
+
+TEST_F(GaragePages, AutoAssemblyGoesWithTheEdit) {
+  open(kestrel);
+  edit().onAutoClick();
+  frames(25);
+  DataManager::robotListUpdatedEvent();
+  frames(40);
+  ASSERT_TRUE(garage().isOpen(Page::UnitPart));
+  EXPECT_FALSE(AutoAssembly::instance);
+}
+
+TEST_F(GaragePages, EachTabMarksWhatTheWorkingCopyCarries) {
+  open(kestrel);
+  const int64_t freed = std::exchange(edit().Temp_RI->weaponPlace1UID, 0);
+  edit().ButtonWeapon2->click();
+  frames(25);
+  const auto isMarked = [&] {
+    return garage().ListParent->componentInChildren<AssemblyScrollView>(true)->inUse.contains(freed);
+  };
+  EXPECT_FALSE(isMarked());
+  garage().m_assemblyWeapon->onWeapon3Click();
+  EXPECT_FALSE(isMarked());
+}
+
+TEST_F(GaragePages, WhatAnUpdateHasDroppedIsNotSavedOnTheWayOut) {
+  open(kestrel);
+  edit().Temp_RI->weaponPlace1UID = 0;
+  edit().ButtonHand->click();
+  frames(25);
+  DataManager::robotListUpdatedEvent();  // the list begins anew, with the stored robot
+  AssemblyPanel::HidePanel();
+  frames(40);
+  EXPECT_FALSE(AssemblyPanel::instance);  // without a question: nothing has changed
 }
 
 }  // namespace

@@ -10,17 +10,10 @@ namespace {
 
 using Cover = Asking::Cover;
 
-struct AskingTest : NetTest {
-  TcpPeer peer;
+struct AskingTest : ConnectedTest {
   Ref<PanelLoading> overlay = ScreenManager::instance()->getLoading();
   std::string heard;
 
-  AskingTest() {
-    connect();
-    framesUntil([&] { return peer.accept() && !events.empty(); });
-    peer.send(Framing::greeting(sessionKey));
-    framesUntil([] { return NetClient::instance()->isReady(); });
-  }
   static void ask(Asking& asking, Cover cover = Cover::dark) { asking.send(make<RequestHeartbeat>(), cover); }
 };
 

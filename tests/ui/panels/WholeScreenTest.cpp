@@ -69,16 +69,9 @@ class SellPanel : public BaseUIPanel<SellPanel> {
 COMPONENT(SellPanel, BackButton, SortButton, weaponList)
 SCREEN(SellPanel)
 
-struct WholeScreen : NetTest {
-  TcpPeer peer;
+struct WholeScreen : ConnectedTest {
   Ref<Object> root = engine.templates.instantiate("ui/Root");
 
-  WholeScreen() {
-    connect();
-    framesUntil([&] { return peer.accept() && !events.empty(); });
-    peer.send(Framing::greeting(sessionKey));
-    framesUntil([] { return NetClient::instance()->isReady(); });
-  }
   static void own(const std::vector<int>& levels) {
     List<WeaponInstance> weapons;
     for (const int level : levels)

@@ -1,0 +1,62 @@
+#include "pilots/ButtonUpgradePilot.h"
+
+#include "core/texts/Localize.h"
+#include "pilots/UpgradePilotPanel.h"
+#include "pilots/UpgradeSelectPilot.h"
+#include "pilots/pilotMarks.h"
+#include "robots/rules/ownedItems.h"
+#include "rules/feeding.h"
+#include "teams/GroupCommon.h"
+#include "ui/widgets/LoopBaseTween.h"
+#include "wire/master/pilots.h"
+#include "wire/player/inventory.h"
+
+COMPONENT(ButtonUpgradePilot, PilotIcon, PilotBG, rankSprite, LockIcon, selectedSprite, numSprite,
+          numSprite_2, blocker, flashSwich, inTeamLabel, StautsSprite, pilotLevelLabel, pilotType, PilotRein)
+COMPONENT(VecBtnUpgradePilot)
+
+namespace {
+
+UpgradePilotPanel& workshop() { return *UpgradePilotPanel::instance; }
+bool isPickingSeveral() { return workshop().m_selectPart->m_mode == UpgradeSelectPilot::mode::selectMode; }
+
+bool isBannerUpgrade(const OwnedPilot& pilot) {
+  if (!isPickingSeveral() || workshop().m_action != UpgradePilotPanel::curAction::upgrade) return false;
+  const auto target = ownedPilot(workshop().targetUID);
+  return target && target.item->ReinNum < Feeding::highestRank &&
+         Feeding::raisesRank(*target.item, *pilot.item, *pilot.row);
+}
+
+}  // namespace
+
+void ButtonUpgradePilot::onFirstActive() {
+  ChoiceTile::onFirstActive();
+  onHeld = [](int64_t uid) {
+    workshop().detailUID = uid;
+    workshop().changePart(UpgradePilotPanel::nextPanel::DetailPart, false);
+  };
+}
+
+void ButtonUpgradePilot::init(int64_t uid, bool isVaild) {
+  savedBlock = !isVaild;
+  pilotUID = uid;
+  const auto pilot = ownedPilot(uid);
+  object().setActive(static_cast<bool>(pilot));
+  if (!pilot) return;
+  pilotLevelLabel->text = Localize::Get("[10085]", pilot.item->LV);
+  showPilot(*pilot.row, pilot.item->GrowType, pilot.item->ReinNum,
+            {PilotIcon, rankSprite, PilotBG, pilotType, PilotRein});
+  checkStauts();
+}
+
+void ButtonUpgradePilot::checkStauts() {
+  using GroupCommon::InUseDef;
+  const auto pilot = ownedPilot(pilotUID);
+  if (!pilot) return;
+  const bool isLocked = pilot.item->lockCard == 1;
+  LockIcon->object().setActive(isLocked);
+  const InUseDef inUse = GroupCommon::updateFlashStatus_Pilot(*flashSwich, *inTeamLabel, StautsSprite,
+                                                              pilotUID, isBannerUpgrade(pilot));
+  const bool isKept = isPickingSeveral() && (isLocked || inUse == InUseDef::InTeam);
+  OnOffBlock(isKept || inUse == InUseDef::InTeamLock);
+}

@@ -1,0 +1,95 @@
+#include "pilots/PortraitView.h"
+
+#include "app/ScreenManager.h"
+#include "assets/ButtonAddSound.h"
+#include "assets/PreDownloadCacheMgr.h"
+#include "engine/tween/motions.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/PanelSpring.h"
+#include "home/HomeStatus.h"
+#include "ui/panels/TweenActiveObject.h"
+#include "ui/widgets/SlideSet.h"
+#include "ui/widgets/captions.h"
+#include "wire/master/pilots.h"
+
+COMPONENT(PortraitView, faceTexture, FacePlaySV, ZoomButton, PanelButton, others, isSeenBefore)
+
+namespace {
+const engine::Motion turning{.seconds = 0.3f, .ease = engine::Ease::quadOut};
+}
+
+void PortraitView::onFirstActive() {
+  place_ = turning().localPosition();
+  others->put(true);
+  for (const auto& button : {ZoomButton, PanelButton}) button->object().setActive(false);
+  faceTexture->component<engine::Button>()->clicked.add(this, [this] {
+    if (isOpen_) return recoverToDetail();
+    if (isSeenBefore) goToFacePlay();
+  });
+  PanelButton->clicked.add(this, &PortraitView::recoverToDetail);
+  ButtonAddSound::addNormalBtnSound(ZoomButton)->clicked.add(this, &PortraitView::onZoomClick);
+}
+
+void PortraitView::onDestroyed() {
+  if (isOpen_) showStatusBar(hadStatusBar_);
+}
+
+void PortraitView::load(const PilotDSData& pilot) {
+  ScreenManager::instance()->ShowLoading(false, 0);
+  faceTexture->object().setActive(isSeenBefore);
+  PreDownloadCacheMgr::getPilotImage_texIns(pilot.ID, pilot.PinName, faceTexture,
+                                            [] { ScreenManager::instance()->HideLoading(0); });
+}
+
+engine::Vec2 PortraitView::pictureSize() const {
+  return engine::Vec2(*faceTexture->width, *faceTexture->height) *
+         engine::Vec2(faceTexture->object().localScale() * turning().localScale());
+}
+
+// It fills the height of the screen with its width, so that a player who turns his device sees all of him.
+void PortraitView::goToFacePlay() {
+  if (isOpen_ || !*faceTexture->texture) return;
+  isOpen_ = true;
+  zoom_ = 0;
+  FacePlaySV->setEnabled(true);
+  faceTexture->object().setActive(true);
+  const engine::Vec3 middle = faceTexture->object().localPosition() * turning().localScale();
+  turn({middle.y, -middle.x, 0}, 90);
+  baseZoom_ = FacePlaySV->panel()->clipRect().height / pictureSize().x;
+  FacePlaySV->ZoomTo({baseZoom_, baseZoom_, 0}, {0, 0, 0});
+  hadStatusBar_ = HomeStatus::instance && HomeStatus::instance->object().isActiveSelf();
+  showStatusBar(false);
+  others->slide(false);
+  for (const auto& button : {ZoomButton, PanelButton}) button->object().setActive(true);
+  writeOn(ZoomButton, "1x");
+}
+
+// Closer, he shows his head.
+void PortraitView::onZoomClick() {
+  zoom_ = (zoom_ + 1) % zoomSet.size();
+  writeOn(ZoomButton, std::to_string(static_cast<int>(zoomSet[zoom_])) + "x");
+  const float scale = baseZoom_ * zoomSet[zoom_];
+  const float beyond = scale * pictureSize().y - FacePlaySV->panel()->clipRect().width;
+  FacePlaySV->ZoomTo({scale, scale, 0}, {zoom_ == 0 ? 0 : beyond / 2 / scale, 0, 0});
+}
+
+void PortraitView::recoverToDetail() {
+  if (!std::exchange(isOpen_, false)) return;
+  FacePlaySV->ResetZoom();
+  FacePlaySV->setEnabled(false);
+  turn(place_, 0);
+  faceTexture->object().setActive(isSeenBefore);
+  showStatusBar(hadStatusBar_);
+  others->slide(true);
+  for (const auto& button : {ZoomButton, PanelButton}) button->object().setActive(false);
+}
+
+void PortraitView::turn(engine::Vec3 place, float angle) const {
+  engine::moveLocalTo(&turning(), place, ::turning);
+  engine::turnTo(&turning(), {0, 0, angle}, ::turning);
+}
+
+void PortraitView::showStatusBar(bool isShown) const {
+  const auto& bar = HomeStatus::instance;
+  if (bar) bar->component<TweenActiveObject>()->SetActive(isShown);
+}

@@ -1,0 +1,143 @@
+#include "pilots/UpgradeSelectPilot.h"
+
+#include "core/Common.h"
+#include "core/Debug.h"
+#include "data/store/DataManager.h"
+#include "net/NetworkManager.h"
+#include "pilots/ButtonUpgradePilot.h"
+#include "pilots/UpgradePilotPanel.h"
+#include "robots/workshop/PriceDisplay.h"
+#include "robots/workshop/SellPreviewPanel.h"
+#include "rules/formulas.h"
+#include "ui/widgets/captions.h"
+#include "wire/master/pilots.h"
+#include "wire/player/account.h"
+#include "wire/player/inventory.h"
+#include "wire/player/teams.h"
+#include "wire/player/workshop.h"
+
+#include <algorithm>
+
+COMPONENT(UpgradeSelectPilot, confirmButton, OrderButton, backButton, selectedNum, dragPanel, SellMoneyNum,
+          SellPart, SellItemPar)
+
+namespace {
+
+using Action = UpgradePilotPanel::curAction;
+
+const SortedList several{"selectModePilot", CommonSorting::CommonPilotSorting,
+                         CommonSorting::CommonPilotFilter};
+const SortedList single{"targetModePilot", CommonSorting::CommonPilotSorting,
+                        CommonSorting::CommonPilotFilter};
+
+UpgradePilotPanel& workshop() { return *UpgradePilotPanel::instance; }
+
+bool isInTeam(int64_t uid) {
+  return DataManager::instance()->GetTeamSlotList().first(&TeamSlot::pilotUID, uid) != nullptr;
+}
+
+}  // namespace
+
+void UpgradeSelectPilot::onCreated() { rowsAre<VecBtnUpgradePilot>(); }
+
+void UpgradeSelectPilot::onFirstActive() {
+  ChoicePage::onFirstActive();
+  NetworkManager::SellPilotEvent.add(this, &UpgradeSelectPilot::sellEvent);
+}
+
+void UpgradeSelectPilot::init(mode newMode) {
+  m_mode = newMode;
+  selectPilotID.clear();
+  if (m_mode == mode::targetMode && workshop().m_action == Action::upgrade) targetUID = workshop().targetUID;
+  SellPart->setActive(m_mode == mode::selectMode && workshop().m_action == Action::sell);
+  setupList();
+}
+
+// --- who is listed ---
+
+bool UpgradeSelectPilot::isFree(int64_t uid) {
+  const auto pilot = DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, uid);
+  return pilot && pilot->lockCard != 1 && !isInTeam(uid);
+}
+
+bool UpgradeSelectPilot::serves(const PilotInstance& pilot) const {
+  const auto row = CommonSorting::getCsvData(&pilot);
+  if (!row) return false;
+  if (m_mode == mode::selectMode) return !isInTeam(pilot.UID);
+  return workshop().m_action != Action::upgrade || Common::PilotType{row->Type} == Common::PilotType::normal;
+}
+
+bool UpgradeSelectPilot::checkVaild(int64_t uid) const {
+  const auto pilot = DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, uid);
+  return pilot && serves(*pilot);
+}
+
+ChoicePage::Order UpgradeSelectPilot::order() const {
+  return {m_mode == mode::selectMode ? &several : &single, "[20058A02]"};
+}
+
+// Those who serve come first.
+std::vector<int64_t> UpgradeSelectPilot::getSortedList() const {
+  std::vector<int64_t> serving, others;
+  for (const auto& pilot : order().list->of(DataManager::instance()->GetPilotInsList())) {
+    if (m_mode == mode::selectMode && pilot->UID == workshop().targetUID) continue;
+    (serves(*pilot) ? serving : others).push_back(pilot->UID);
+  }
+  serving.insert(serving.end(), others.begin(), others.end());
+  return serving;
+}
+
+void UpgradeSelectPilot::fill(ChoiceTile& tile, int64_t uid) {
+  static_cast<ButtonUpgradePilot&>(tile).init(uid, checkVaild(uid));
+}
+
+// --- the choice ---
+
+std::vector<int64_t>* UpgradeSelectPilot::selection() {
+  if (m_mode != mode::selectMode) return nullptr;
+  return workshop().m_action == Action::sell ? &selectPilotID : &workshop().FeedingList;
+}
+
+int64_t* UpgradeSelectPilot::pick() { return m_mode == mode::targetMode ? &targetUID : nullptr; }
+
+void UpgradeSelectPilot::checkselectNum() {
+  const auto store = DataManager::instance();
+  caption(selectedNum, "[10123]", store->GetPilotInsList().size(), store->accountData()->pilotBagSize);
+  if (!SellPart->isActiveSelf()) return;
+  int32_t money = 0, items = 0;
+  for (const int64_t uid : selectPilotID) {
+    money += Common::GetSellPilotPrice(uid);
+    items += Common::GetSellPilotItemCnt(uid);
+  }
+  SellMoneyNum->text = std::to_string(money);
+  PriceDisplay::showSellItem(SellItem, *SellItemPar, items, 146);
+}
+
+void UpgradeSelectPilot::confirm() {
+  UpgradePilotPanel& shop = workshop();
+  if (shop.m_action == Action::sell) {
+    if (!selectPilotID.empty())
+      SellPreviewPanel::Create(*object().parent(), selectPilotID, SellPreview::sellType::pilot);
+    return;
+  }
+  if (m_mode == mode::targetMode) {
+    if (targetUID == 0) return;
+    if (shop.m_action == Action::show) {
+      shop.detailUID = targetUID;
+      return shop.changePart(UpgradePilotPanel::nextPanel::DetailPart, false);
+    }
+    shop.targetUID = targetUID;
+    std::erase(shop.FeedingList, targetUID);
+  }
+  shop.OnBackClick(shop.m_panel_stack.size() > 1);
+}
+
+void UpgradeSelectPilot::leave() { workshop().OnBackClick(); }
+
+void UpgradeSelectPilot::sellEvent(const Ptr<ResponseSellPilot>& reply) {
+  if (!SellPreviewPanel::asking.answered()) return;
+  Debug::Log("moneyGain:", reply->moneyGain);
+  const auto store = DataManager::instance();
+  store->UpdatePilotInsList(store->accountData()->UID, {}, reply->sellUIDList);
+  init(mode::selectMode);
+}

@@ -1,0 +1,19 @@
+// Writes what a pilot can do at a level, as his way of growing has it.
+#pragma once
+
+#include "core/prelude.h"
+
+namespace engine {
+class Label;
+}
+struct PilotDSData;
+
+struct StatLabels {  // any of them may be missing
+  Ref<engine::Label> melee, shoot, con, dex, luk, mp;
+};
+
+// A way of growing that nobody knows leaves them as they are.
+void showStats(const PilotDSData& row, int32_t growType, int32_t lv, const StatLabels& labels);
+
+// "Lv. 12/35"
+void showLevelOf(const Ref<engine::Label>& label, int32_t lv, int32_t limit);

@@ -1,0 +1,38 @@
+#include "rewards/giftbox/prizes.h"
+
+#include "assets/SoundManager.h"
+#include "core/async/GetOrAddComponent.h"
+#include "engine/tween/Tweener.h"
+#include "home/HomeStatus.h"
+#include "home/menu/MenuPanel.h"
+#include "rewards/model/ButtonGiftItem.h"
+#include "ui/panels/TweenActiveObject.h"
+
+namespace {
+
+void showStatus(bool isShown) {
+  if (HomeStatus::instance) HomeStatus::instance->component<TweenActiveObject>()->SetActive(isShown);
+}
+
+}  // namespace
+
+void prizes::hideHome() {
+  showStatus(false);
+  if (MenuPanel::instance) MenuPanel::instance->object().setActive(false);
+}
+
+void prizes::showHome() {
+  showStatus(true);
+  MenuPanel::ShowPanel();
+}
+
+void prizes::stamp(const Ref<ButtonGiftItem>& prize) {
+  if (!prize || !prize->GetIcon) return;
+  prize->setGet(true);
+  SoundManager::PlaySE("S05");
+  const auto fall = GetOrAddComponent<engine::TweenScale>(*prize->GetIcon);
+  fall->from = engine::Vec3(100);
+  fall->to = engine::Vec3(1);
+  fall->duration = 0.15f;
+  fall->restart(true);
+}

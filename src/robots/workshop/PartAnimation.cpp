@@ -1,0 +1,146 @@
+#include "robots/workshop/PartAnimation.h"
+
+#include "assets/ButtonAddSound.h"
+#include "assets/ImageManager.h"
+#include "assets/SoundManager.h"
+#include "core/async/GetOrAddComponent.h"
+#include "data/store/DataManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/Engine.h"
+#include "robots/workshop/PartsResultPanel.h"
+#include "robots/workshop/UpgradePartsPanel.h"
+#include "ui/effects/AnimateCommon.h"
+#include "ui/widgets/PictureSlot.h"
+#include "wire/master/shop.h"
+#include "wire/player/account.h"
+#include "wire/player/inventory.h"
+#include "wire/player/items.h"
+#include "wire/player/workshop.h"
+
+COMPONENT(PartAnimation, SkipButton, FullScreenSkipButton, setResult, EndAni)
+
+namespace {
+
+constexpr const char* clip = "UI_energize";
+constexpr float revealed = 0.9f;  // part of the clip
+
+std::optional<Equipment> resultOf(const ResponseEnhacePartsOrWeapon& reply) {
+  if (reply.resultWeapon) return equipment(*reply.resultWeapon);
+  return reply.resultPart ? equipment(*reply.resultPart) : std::nullopt;
+}
+
+template <class Item>
+List<Item> with(List<Item> all, const Ptr<Item>& single) {
+  if (single) all.push_back(single);
+  return all;
+}
+
+}  // namespace
+
+Ref<PartAnimation> PartAnimation::make(Object& parent) {
+  const auto made = engine::Engine::get().templates.instantiate(prefabPath, &parent);
+  return GetOrAddComponent<PartAnimation>(*made);
+}
+
+void PartAnimation::onFirstActive() {
+  SoundManager::PlaySE("S14");
+  ButtonAddSound::addNormalBtnSound(FullScreenSkipButton)->clicked.add(this, &PartAnimation::reveal);
+  ButtonAddSound::addNormalBtnSound(SkipButton)->clicked.add(this, [this] {
+    SkipButton->object().setActive(false);
+    reveal();
+    onSkipClick();
+  });
+}
+
+void PartAnimation::reveal() {
+  const auto animator = object().component<engine::Animator>();
+  if (AnimateCommon::GetAniProcess(animator) >= revealed) return;
+  setResult();
+  AnimateCommon::PlayAni(animator, clip, revealed);
+}
+
+// --- an enhancement ---
+
+Ref<PartAnimation> PartAnimation::Create(Object& parent, Ptr<ResponseEnhacePartsOrWeapon> reply) {
+  const auto card = make(parent);
+  card->SkipButton->object().setActive(false);
+  card->setAni(std::move(reply));
+  return card;
+}
+
+void PartAnimation::setAni(Ptr<ResponseEnhacePartsOrWeapon> reply) {
+  REPW = std::move(reply);
+  const auto target = UpgradePartsPanel::instance->target();
+  if (!target) return;
+  show(*target);
+  result_ = REPW->success ? resultOf(*REPW) : target;
+  levelBefore_ = target->LV;
+  outcome_ = REPW->success;
+}
+
+void PartAnimation::storeEnhanced() const {
+  const auto store = DataManager::instance();
+  const int64_t owner = store->accountData()->UID;
+  const auto& used = REPW->usedMaterialsUIDList;
+  store->UpdateItemInsList(owner, {}, used);
+  if (REPW->resultWeapon) store->UpdateWeaponInsList(owner, {REPW->resultWeapon}, used);
+  if (REPW->resultPart) store->UpdateRobotPartInsList(owner, {REPW->resultPart}, used);
+}
+
+// --- a production ---
+
+LCB PartAnimation::CreateAndPlayANI(Object& parent, Ptr<ResponseCreatePartsOrWeapon> reply,
+                                    const Equipment& made, bool isLast) {
+  const auto card = make(parent);
+  if (isLast) card->SkipButton->object().setActive(false);
+  card->setAni(std::move(reply), made);
+  return card->EndLCB = LCB::make();
+}
+
+void PartAnimation::setAni(Ptr<ResponseCreatePartsOrWeapon> reply, const Equipment& made) {
+  RCPW = std::move(reply);
+  result_ = made;
+  levelBefore_ = made.LV;
+  outcome_ = PartsResultPanel::production;
+  show(made);
+  showBlueprint();
+}
+
+void PartAnimation::showBlueprint() const {
+  const auto store = DataManager::instance();
+  const auto blueprint =
+      store->GetItemInsList().first(&ItemInstance::UID, UpgradePartsPanel::instance->targetItemUID);
+  const auto row = blueprint ? store->GetItemDataList().first(&ItemDSData::ID, blueprint->ItemID) : nullptr;
+  if (!row) return;
+  PictureSlot::of(Icon)->show([&](PictureSlot::Answer answer) {
+    (ImageManager::Instance().get()->*ImageManager::requestFor(*row))(row->PINID, std::move(answer),
+                                                                      ImageManager::Policy::NO_RETRY);
+  });
+}
+
+// The single result is mostly one of the lists.
+void PartAnimation::storeBuilt() const {
+  const auto store = DataManager::instance();
+  const int64_t owner = store->accountData()->UID;
+  if (const auto& plan = RCPW->usedResultItemInstance; plan && plan->Count > 0)
+    store->UpdateItemInsList(owner, {plan});
+  else if (plan)
+    store->UpdateItemInsList(owner, {}, {plan->UID});
+  store->UpdateWeaponInsList(owner, with(RCPW->resultWeaponList, RCPW->resultWeapon));
+  store->UpdateRobotPartInsList(owner, with(RCPW->resultPartList, RCPW->resultPart));
+}
+
+// --- both ---
+
+void PartAnimation::setResult() {
+  if (result_) show(*result_);
+}
+
+void PartAnimation::EndAni() {
+  object().destroy();
+  REPW ? storeEnhanced() : storeBuilt();
+  const auto& workshop = UpgradePartsPanel::instance;
+  if (!workshop) return;
+  if (result_) workshop->m_resultPart->setDetail(*result_, levelBefore_, outcome_);
+  EndLCB ? static_cast<void>(EndLCB->Trigger()) : workshop->EndAni();
+}

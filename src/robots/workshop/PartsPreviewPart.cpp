@@ -1,0 +1,205 @@
+#include "robots/workshop/PartsPreviewPart.h"
+
+#include "app/ScreenManager.h"
+#include "assets/ButtonAddSound.h"
+#include "assets/SoundManager.h"
+#include "data/store/DataManager.h"
+#include "robots/garage/AssemblyDetail.h"
+#include "robots/garage/AssemblyWeaponDetail.h"
+#include "robots/workshop/ButtonEvolutionRank.h"
+#include "robots/workshop/UpgradePartsPanel.h"
+#include "robots/workshop/sheets.h"
+#include "rules/GuildCommon.h"
+#include "rules/enhancing.h"
+#include "ui/widgets/captions.h"
+#include "wire/master/workshop.h"
+#include "wire/player/account.h"
+#include "wire/player/workshop.h"
+
+COMPONENT(PartsPreviewPart, ResoursePart, ConfirmPart, Title, buttonBackward, Target, Material, ButtonTarget,
+          ButtonMaterial, ButtonNextPage, buttonPayUpgrade, ReformGo, Reform2Go, ResourceCLabel,
+          ResourceSLabel, MoneyLabel, payLabel, confirmLabel, NoNextReformLabel, enhacneLight, percentSprite,
+          Result, UpLevelPart, EvolutionPart, PreviewPartsPart, PreviewWeaponPart, oldPartDetail,
+          newPartDetail, oldWeaponDetail, newWeaponDetail, choices, buttonConfirm)
+
+using Action = UpgradePartsPanel::curAction;
+using Page = UpgradePartsPanel::nextPanel;
+
+namespace {
+
+constexpr engine::Color notChosen{0.3f, 0.3f, 0.3f, 1};
+
+UpgradePartsPanel& workshop() { return *UpgradePartsPanel::instance; }
+
+// A gap between them offers none.
+size_t choiceCount(const Equipment& item) {
+  const auto end = std::ranges::find(item.rankUps, 0);
+  return std::any_of(end, item.rankUps.end(), [](int32_t id) { return id != 0; })
+             ? 0
+             : static_cast<size_t>(end - item.rankUps.begin());
+}
+
+}  // namespace
+
+void PartsPreviewPart::onFirstActive() {
+  using Handler = void (PartsPreviewPart::*)();
+  for (const auto& [button, action] :
+       {std::pair<Ref<engine::Button>, Handler>{ButtonNextPage, &PartsPreviewPart::onNextPageClick},
+        {buttonConfirm, &PartsPreviewPart::onConfirmClick},
+        {buttonPayUpgrade, &PartsPreviewPart::onPayClick}})
+    ButtonAddSound::addOKBtnSound(button)->clicked.add(this, action);
+  ButtonAddSound::addNormalBtnSound(ButtonTarget)->clicked.add(this, [this] { chooseFromList(false); });
+  ButtonAddSound::addNormalBtnSound(ButtonMaterial)->clicked.add(this, [this] { chooseFromList(true); });
+  buttonBackward->clicked.add(this, &PartsPreviewPart::onBackClick);
+  for (const Ref<NeededItem>& item : {ReformGo, Reform2Go})
+    item->tapped.add(this, &PartsPreviewPart::onShowDetail);
+  for (size_t i = 0; i < choices.size(); ++i)
+    ButtonAddSound::addNormalBtnSound(choices[i]->button)->clicked.add(this, [this, i] { choose(i); });
+}
+
+// --- what it costs ---
+
+void PartsPreviewPart::init() {
+  selectableReform = isCertain_ = false;
+  selectedRankID = 1;
+  ::caption(NoNextReformLabel, "[10138A]");
+  ::caption(confirmLabel, "[10138]");
+  ::caption(payLabel, "[10139]");
+  workshop().targetLv = 1;
+  workshop().materialUID = 0;
+  setResourcePage();
+}
+
+void PartsPreviewPart::setResourcePage() {
+  ResoursePart->setActive(true);
+  ConfirmPart->setActive(false);
+  enhacneLight->sprite = isCertain_ ? "Guild_GreenLight" : "Guild_RedLight";
+  ::caption(buttonPayUpgrade, isCertain_ ? "[20312B]" : "[20312C]");
+  const auto item = workshop().target();
+  if (!item) return;
+  caption(*item);
+  workshop().targetLv = item->LV;
+  Target->show(*item);
+  money = certainSuccessPrice(item->LV, item->Reform);
+  showCosts(*item);
+  NoNextReformLabel->object().setActive(item->isAtCap() && !item->canRankUp());
+  ButtonMaterial->object().setActive(item->isAtCap() && item->canRankUp());
+  ButtonNextPage->object().setActive(!item->isAtCap() || item->canRankUp());
+  if (item->isAtCap() && item->canRankUp()) showMaterial(*item);
+}
+
+void PartsPreviewPart::caption(const Equipment& item) {
+  const char* const titles[2][2]{{"[10135]", "[10136]"}, {"[10131]", "[10132]"}};
+  ::caption(Title, titles[item.isPart][item.isAtCap()]);
+}
+
+void PartsPreviewPart::showCosts(const Equipment& item) {
+  const auto store = DataManager::instance();
+  const auto row = store->GetPartUpLvDataList().first(&PartUpLvDS::ID, item.UpLVCostID);
+  if (!row) return;
+  const EnhanceCost cost = enhanceCost(*row, item.LV);
+  ReformGo->show(row->ReformID, cost.Reform);
+  Reform2Go->show(row->Reform2ID, cost.Reform2);
+  writeNeed(ResourceSLabel, cost.ResourceS, store->accountData()->ResourceS);
+  writeNeed(ResourceCLabel, cost.ResourceC, store->accountData()->ResourceC);
+  writeOn(MoneyLabel, std::to_string(isCertain_ ? money : 0));
+
+  const int32_t chance = successRate(cost, GuildCommon::getGuildBuildChanceUPVal());
+  buttonPayUpgrade->object().setActive(!item.isAtCap() && (isCertain_ || chance < 100));
+  showChance(isCertain_ ? 100 : chance);
+}
+
+void PartsPreviewPart::showChance(int32_t percent) {
+  for (size_t i = percentSprite.size(); i-- > 0; percent /= 10)
+    percentSprite[i]->sprite = "UI_text_" + std::to_string(percent % 10);
+}
+
+// Until one is chosen it shows, darkly, that one of the same kind serves.
+void PartsPreviewPart::showMaterial(const Equipment& item) {
+  workshop().needMaterialID = item.ID;
+  const auto chosen = equipment(item.isPart, workshop().materialUID);
+  Material->show(chosen ? *chosen : item, 1);
+  Material->Icon->color = chosen ? engine::Color{} : notChosen;
+}
+
+void PartsPreviewPart::onPayClick() {
+  isCertain_ = !isCertain_;
+  setResourcePage();
+}
+
+void PartsPreviewPart::onNextPageClick() {
+  selectableReform = false;
+  if (workshop().targetLv < Equipment::highestLevel || workshop().materialUID) return setConfirmData();
+  ScreenManager::instance()->ShowError(Localize::Get("[10249]"), Localize::Get("[10250]"));
+}
+
+void PartsPreviewPart::onBackClick() {
+  if (!ConfirmPart->isActiveSelf()) return workshop().OnBackClick();
+  SoundManager::PlaySE(SoundDefine::SE_BACK);
+  setResourcePage();
+}
+
+void PartsPreviewPart::chooseFromList(bool isMaterial) const {
+  workshop().m_action = isMaterial ? Action::material : Action::upgrade;
+  workshop().changePart(Page::targetPart, false);
+}
+
+void PartsPreviewPart::onShowDetail(int32_t) {}
+
+// --- what it brings ---
+
+void PartsPreviewPart::setConfirmData() {
+  ResoursePart->setActive(false);
+  ConfirmPart->setActive(true);
+  const auto item = workshop().target();
+  if (!item) return;
+  caption(*item);
+  workshop().targetLv = item->LV;
+  ::caption(buttonConfirm, item->isAtCap() ? "[10223A]" : "[10223]");
+  Result->show(*item, item->LV + 1);
+  UpLevelPart->setActive(!item->isAtCap());
+  EvolutionPart->setActive(item->isAtCap());
+  item->isAtCap() ? showChoices(*item) : showGrowth(*item);
+}
+
+void PartsPreviewPart::showGrowth(const Equipment& item) {
+  const bool asPart = showSheets(item, {oldPartDetail, oldWeaponDetail}, item.LV);
+  showSheets(item, {newPartDetail, newWeaponDetail}, item.LV + 1);
+  PreviewPartsPart->setActive(asPart);
+  PreviewWeaponPart->setActive(!asPart);
+}
+
+void PartsPreviewPart::showChoices(const Equipment& item) {
+  const size_t count = choiceCount(item);
+  selectableReform = count > 1;
+  for (size_t i = 0; i < choices.size(); ++i) {
+    choices[i]->object().setActive(i < count);
+    if (i >= count) continue;
+    choices[i]->itemID = item.rankUps[i];
+    if (const auto result = equipmentRow(item.isPart, item.rankUps[i])) choices[i]->show(*result);
+  }
+  choose(item.isPart ? selectedRankID - 1u : 0);
+}
+
+void PartsPreviewPart::choose(size_t rank) {
+  selectedRankID = static_cast<uint8_t>(rank + 1);
+  for (size_t i = 0; i < choices.size(); ++i) choices[i]->selected->setActive(i == rank);
+}
+
+void PartsPreviewPart::onConfirmClick() {
+  if (!selectableReform && !isCertain_) return sendRequest();
+  ScreenManager::instance()->ShowMessage(Localize::Get("[10238]"),
+                                         Localize::Get(selectableReform ? "[10239A]" : "[10239]", money),
+                                         {this, [this] { sendRequest(); }}, nullptr);
+}
+
+void PartsPreviewPart::sendRequest() const {
+  const auto item = workshop().target();
+  if (!item || workshop().asking.isWaiting()) return;
+  const auto request = make<RequestEnhacePartsOrWeapon>({.uid = item->UID,
+                                                         .type = item->isPart ? 0 : 1,
+                                                         .enhacneMode = isCertain_,
+                                                         .upRankChoice = selectedRankID});
+  if (item->isAtCap()) request->materialUIDList = {workshop().materialUID};
+  workshop().asking.send(request);
+}

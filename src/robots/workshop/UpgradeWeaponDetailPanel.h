@@ -1,0 +1,36 @@
+// All that there is to know of a weapon: the player's own, which he can lock here, or one of the catalogue.
+#pragma once
+
+#include "robots/workshop/EquipmentDetails.h"
+#include "ui/panels/BaseUIPanel.h"
+
+class AdditionalPartDetail;
+struct WeaponDSData;
+
+class UpgradeWeaponDetailPanel : public BaseUIPanel<UpgradeWeaponDetailPanel>, public EquipmentDetails {
+ public:
+  static constexpr auto prefabPath = "prefabs/Upgrad Parts/Weapon Detail Panel";
+
+  Ref<engine::Label> atkLabel, atkTimeLabel, timeLabel, hitLabel, cdLabel, rangeLabel, counterLabel,
+      rangeTypeLabel, type01Label, counterEffectLabel, BigTypeLabel, statusTypeLabel, statusLabel,
+      type03Label, costLabel;
+  Ref<engine::Label> costCaption, atkCaption, timeCaption, hitCaption, cdCaption, rangeCaption,
+      counterCaption, rangeTypeCaption, type01Caption, counterEffectCaption, bigGroupCaption, statusCaption,
+      type03Caption, titleCaption, condiCaption;
+  Ref<engine::Sprite> counterEffSprite;           // it can block
+  Ref<engine::Sprite> RobotSprite, NationSprite;  // whom it does not fit
+  Ref<engine::Grid> NorConditionPar;              // of those two, what holds
+  Ref<Object> NoConditionPar;                     // and what does not
+  Ref<Object> normalPart, AdditionalPart;         // without and with a part that it brings
+  Ref<AdditionalPartDetail> AdditionalPartDe;
+
+  void setDetail(int64_t weaponID);  // see EquipmentDetails::show
+
+  void onFirstActive() override;
+
+ private:
+  void onBackClick() override;
+  void showCaptions() const;
+  void showFigures(const WeaponDSData& row, int32_t level) const;
+  void showConditions(const WeaponDSData& row) const;
+};

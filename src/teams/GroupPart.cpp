@@ -1,0 +1,182 @@
+#include "teams/GroupPart.h"
+
+#include "assets/ButtonAddSound.h"
+#include "data/store/DataManager.h"
+#include "engine/ui/Button.h"
+#include "robots/rules/AssemblyCommon.h"
+#include "teams/GroupCommon.h"
+#include "teams/GroupPanel.h"
+#include "teams/TeamSLPanel.h"
+#include "teams/teamSets.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/widgets/captions.h"
+#include "wire/player/account.h"
+#include "wire/player/inventory.h"
+
+#include <algorithm>
+
+COMPONENT(GroupPart, ButtonConfirm, ButtonBackWard, TSaveButton, TLoadButton)
+
+using GroupCommon::TeamSlotUseCases;
+using GroupCommon::WarInUseStatus;
+using Box = SimpleMessageBoxPanel;
+
+namespace {
+
+constexpr size_t places = savedRobots.size();
+
+GroupPanel& screen() { return *GroupPanel::instance; }
+
+// One for robots, one for pilots: who holds it, and whether he can give it away.
+using Check = decltype(&GroupCommon::checkRobotSave);
+
+TeamSlotUseCase holderOf(Check check, int64_t uid, bool ignoreSameTeam) {
+  return check(&screen().m_TeamList, uid, screen().curTeam, nullptr, ignoreSameTeam);
+}
+bool canGive(const TeamSlotUseCase& holder) {
+  return holder.TeamSlot_ && holder.warInUse == WarInUseStatus::None;
+}
+
+void exchange(Check check, int64_t TeamSlot::*thing, int64_t taken, int64_t given) {
+  constexpr int32_t firstChoice = 1;
+  if (!taken || taken == given) return;
+  const auto holder = holderOf(check, taken, false), replaced = holderOf(check, given, false);
+  if (!canGive(holder)) return;
+  auto place = *holder.TeamSlot_;
+  if (!given) place.robotID = place.pilotUID = 0;
+  place.*thing = given;
+  place.AIType = firstChoice;
+  screen().changeTS(make(place));
+  // The page that exchanges goes on with this very place.
+  if (canGive(replaced)) replaced.TeamSlot_->AIType = firstChoice;
+}
+
+void updateTS(int64_t pilotUID, int64_t RobotUID, int32_t index, int32_t teamNumber) {
+  screen().changeTS(make<TeamSlot>({.ownerUID = DataManager::instance()->accountData()->UID,
+                                    .teamNumber = teamNumber,
+                                    .teamIndex = index,
+                                    .pilotUID = pilotUID,
+                                    .robotID = RobotUID}));
+}
+
+void removeFromOtherTeams(Check check, int64_t uid) {
+  const auto holder = uid ? holderOf(check, uid, true) : TeamSlotUseCase();
+  if (canGive(holder)) updateTS(0, 0, holder.TeamSlot_->teamIndex, holder.TeamSlot_->teamNumber);
+}
+
+// What a saved team names may be gone since.
+int64_t ownPilot(int64_t uid) {
+  return DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, uid) ? uid : 0;
+}
+int64_t ownRobot(int64_t uid) {
+  const auto store = DataManager::instance();
+  const bool isOwn = store->GetRobotInsList().first(&RobotInstance::UID, uid) ||
+                     store->GetDeletedRobotInsList().first(&RobotInstance::UID, uid);
+  return isOwn ? uid : 0;
+}
+
+// Robots that were taken apart are built again, unless others carry their parts.
+std::string tellOfRebuilt(const TeamSettingSave& save) {
+  std::string built, lost;
+  for (const auto place : savedRobots) {
+    const auto robot =
+        DataManager::instance()->GetDeletedRobotInsList().first(&RobotInstance::UID, save.*place);
+    if (!robot) continue;
+    const std::string parts = AssemblyCommon::checkRobotPartIsUsedByOtherRobot(*robot, true);
+    if (parts.empty())
+      built += Localize::Get("[M21072]", robot->GroupName);
+    else
+      lost += Localize::Get("[M21073]", robot->GroupName, parts);
+  }
+  return built + lost;
+}
+
+bool isLeader(const TeamSlotUseCase& holder) {
+  return holder.TeamSlot_ && holder.TeamSlot_->teamNumber == 1 && holder.TeamSlot_->teamIndex == 0;
+}
+
+}  // namespace
+
+void GroupPart::onFirstActive() {
+  caption(ButtonConfirm, "[10038]");
+  caption(TSaveButton, "[20695]");
+  caption(TLoadButton, "[20694]");
+  ButtonConfirm->clicked.add(this, [] { screen().OnConfirmClick(); });
+  ButtonAddSound::addCancelBtnSound(ButtonBackWard)->clicked.add(this, &GroupPanel::HidePanel);
+  ButtonAddSound::addNormalBtnSound(TSaveButton)->clicked.add(this, [this] { openSets(true); });
+  ButtonAddSound::addNormalBtnSound(TLoadButton)->clicked.add(this, [this] { openSets(false); });
+}
+
+void GroupPart::ExchangePilotFromUsedTeam(int64_t UID, int64_t UID2) const {
+  exchange(&GroupCommon::checkPilotSave, &TeamSlot::pilotUID, UID, UID2);
+}
+void GroupPart::ExchangeRobotFromUsedTeam(int64_t UID, int64_t UID2) const {
+  exchange(&GroupCommon::checkRobotSave, &TeamSlot::robotID, UID, UID2);
+}
+
+// --- saved teams ---
+
+Ptr<TeamSettingSave> GroupPart::getTeamAsSave() const {
+  const auto save =
+      make<TeamSettingSave>({.Name = Localize::Get("[M21071D]", GroupCommon::teamLabel(screen().curTeam))});
+  for (size_t i = 0; i < places; ++i)
+    if (const auto place = screen().place(static_cast<int32_t>(i))) {
+      (*save).*savedRobots[i] = place->robotID;
+      (*save).*savedPilots[i] = place->pilotUID;
+    }
+  return save;
+}
+
+// The team screen gives way meanwhile.
+void GroupPart::openSets(bool isToStore) {
+  const auto sets = TeamSLPanel::Create(*screen().object().parent());
+  sets->Setup(isToStore, isToStore ? getTeamAsSave() : nullptr);
+  sets->onLoadReturn = [page = Ref(this)](const Ptr<TeamSettingSave>& save) {
+    if (page) page->onLoadSetting(save);
+    return !page;
+  };
+  sets->returnAction = [team = Ref(&screen())] {
+    if (!team) return;
+    team->object().setActive(true);
+    team->updateUnitButton();
+  };
+  screen().object().setActive(false);
+}
+
+void GroupPart::onLoadSetting(const Ptr<TeamSettingSave>& save) {
+  const TeamSettingSave wish = save ? *save : TeamSettingSave();
+  const auto found = make<TeamSettingSave>();
+  TeamSlotUseCases holders;
+  const auto find = [&](Check check, int64_t uid) {
+    return check(&screen().m_TeamList, uid, screen().curTeam, &holders, true).SolvedID;
+  };
+  for (const auto place : savedPilots)
+    if (const int64_t uid = ownPilot(wish.*place)) (*found).*place = find(&GroupCommon::checkPilotSave, uid);
+  for (const auto place : savedRobots)
+    if (const int64_t uid = ownRobot(wish.*place)) (*found).*place = find(&GroupCommon::checkRobotSave, uid);
+  if (GroupCommon::isSaveEmpty(found) && !GroupCommon::isSaveEmpty(save)) {
+    Box::Create(Localize::Get("[M21071A]"), Box::OK_ONLY);
+    return;
+  }
+
+  const std::string missing = GroupCommon::TeamSlotUseCasesToMessage(holders);
+  const bool takes = std::ranges::any_of(holders, canGive),
+             takesLeader = std::ranges::any_of(holders, isLeader);
+  const std::string taken =
+      takes ? Localize::Get("[M21071C]", takesLeader ? Localize::Get("[M21071E]") : "") : "";
+  Box::Create(missing.empty() ? Localize::Get("[M21071B]", taken) : Localize::Get("[M21071]", missing, taken),
+              Box::OK_CANCEL)
+      ->setOKDo(this, [this, wish, found] {
+        if (const std::string rebuilt = tellOfRebuilt(wish); !rebuilt.empty())
+          Box::Create(rebuilt, Box::OK_ONLY);
+        applyAsSave(*found);
+        TeamSLPanel::RemovePanel();
+      });
+}
+
+void GroupPart::applyAsSave(const TeamSettingSave& save) const {
+  for (const auto place : savedPilots) removeFromOtherTeams(&GroupCommon::checkPilotSave, save.*place);
+  for (const auto place : savedRobots) removeFromOtherTeams(&GroupCommon::checkRobotSave, save.*place);
+  for (size_t i = 0; i < places; ++i)
+    updateTS(save.*savedPilots[i], save.*savedRobots[i], static_cast<int32_t>(i), screen().curTeam);
+}

@@ -1,0 +1,56 @@
+#include "ui/widgets/PageSlides.h"
+
+#include "ui/panels/BlockerScripts.h"
+#include "ui/widgets/SlideSet.h"
+
+COMPONENT(PageSlides, pages)
+
+namespace {
+
+constexpr int32_t blockerLayer = 991;
+
+}  // namespace
+
+void PageSlides::onCreated() {
+  for (size_t i = 0; i < pages.size(); ++i) {
+    pages[i]->put(i == open_);
+    pages[i]->object().setActive(i == open_);
+    pages[i]->ended.add(this, [this, i](bool isIn) {
+      if (isIn && i == open_) arrive();
+    });
+  }
+}
+
+void PageSlides::onDestroyed() { BlockerScripts::hideLayeredBlocker(blockerLayer); }
+
+void PageSlides::change(size_t to) {
+  if (to == open_ || isClosing_) return;
+  settle();
+  left_ = std::exchange(open_, to);
+  BlockerScripts::showLayeredBlocker(blockerLayer, false);
+  pages[*left_]->slide(false);
+  pages[open_]->object().setActive(true);
+  pages[open_]->slide(true);
+}
+
+void PageSlides::close() {
+  if (std::exchange(isClosing_, true)) return;
+  settle();
+  BlockerScripts::showLayeredBlocker(blockerLayer, false);
+  pages[open_]->slide(false);
+}
+
+// What slides is there at once.
+void PageSlides::settle() {
+  if (!left_) return;
+  pages[open_]->put(true);
+  pages[*left_]->object().setActive(false);
+  left_.reset();
+}
+
+void PageSlides::arrive() {
+  settle();
+  if (isClosing_) return;
+  BlockerScripts::hideLayeredBlocker(blockerLayer);
+  arrived();
+}

@@ -1,0 +1,204 @@
+// The workshop's pages for a newcomer. What the server would answer comes by hand.
+#include "engine/animation/Animator.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "net/NetworkManager.h"
+#include "robots/garage/AssemblyDetail.h"
+#include "robots/garage/AssemblyWeaponDetail.h"
+#include "robots/workshop/ButtonEvolutionRank.h"
+#include "robots/workshop/PartAnimation.h"
+#include "robots/workshop/PartsMenuPart.h"
+#include "robots/workshop/PartsPreviewPart.h"
+#include "robots/workshop/PartsProductionPart.h"
+#include "robots/workshop/PartsResultPanel.h"
+#include "robots/workshop/UpgradePartsPanel.h"
+#include "robots/workshop/UpgradeSelectedParts.h"
+#include "tests/devserver/Newcomer.h"
+#include "tests/ui/fixture.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/MessageBoxPanel.h"
+#include "wire/player/inventory.h"
+#include "wire/player/items.h"
+#include "wire/player/workshop.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using Page = UpgradePartsPanel::nextPanel;
+using Action = UpgradePartsPanel::curAction;
+using Kind = UpgradePartsPanel::typeMode;
+
+constexpr int64_t kestrelBody = 6, jackalBody = 111, sidearmAtCap = 27, core = 114, kestrelPlans = 39;
+
+class WorkshopPages : public UiTest {
+ protected:
+  Newcomer newcomer;
+
+  WorkshopPages() {
+    DataManager::instance()->UpdateItemInsList(newcomer.id, newcomer.client.session->player().items);
+    root->find("Camera")->component<engine::Camera>()->near = -1000;  // screens stand where it does
+    UpgradePartsPanel::Create(*root->find("Camera"));
+    slide();
+  }
+  static UpgradePartsPanel& workshop() { return *UpgradePartsPanel::instance; }
+  static PartsPreviewPart& preview() { return *workshop().m_PreviewPart; }
+  void slide() { frames(25); }
+
+  // The pages that the player sees; one, unless something is wrong.
+  static std::string seen() {
+    std::string all;
+    for (const auto& [name, page] :
+         {std::pair<const char*, Object*>{"menu", &workshop().m_MenuPart->object()},
+          {"list", &workshop().m_selectPart->object()},
+          {"preview", &preview().object()},
+          {"production", &workshop().m_ProductionPart->object()},
+          {"result", &workshop().m_resultPart->object()}})
+      if (page->isActive()) all += name;
+    return all;
+  }
+  void open(Action action, Page page) {
+    workshop().m_action = action;
+    workshop().changePart(page, false);
+    slide();
+  }
+  void choose(int64_t uid, bool isPart = true) {
+    workshop().m_typeMode = isPart ? Kind::partsMode : Kind::weaponMode;
+    (isPart ? workshop().targetPartsUID : workshop().targetWeaponUID) = uid;
+    workshop().OnBackClick(workshop().m_panel_stack.size() > 1);  // as the list does
+    slide();
+  }
+  void back() {
+    workshop().OnBackClick();
+    slide();
+  }
+  static int64_t levelOf(int64_t part) {
+    return DataManager::instance()->GetRobotPartInsList().first(&RobotPartsInstance::UID, part)->LV;
+  }
+};
+
+TEST_F(WorkshopPages, LeadBackTheWayThePlayerCame) {
+  EXPECT_EQ(seen(), "menu");
+  open(Action::upgrade, Page::targetPart);
+  EXPECT_EQ(seen(), "list");
+  choose(kestrelBody);
+  EXPECT_EQ(seen(), "preview");
+  preview().ButtonTarget->click();  // another one...
+  slide();
+  EXPECT_EQ(seen(), "list");
+  back();  // ...or not
+  EXPECT_EQ(seen(), "preview");
+  EXPECT_EQ(workshop().targetPartsUID, kestrelBody);
+  workshop().changePart(Page::ResultPart, false);
+  EXPECT_EQ(seen(), "result");
+  workshop().m_resultPart->buttonConfirm->click();
+  slide();
+  EXPECT_EQ(seen(), "preview") << "it is still on top of the way back";
+  back();
+  EXPECT_EQ(seen(), "list");
+  back();
+  EXPECT_EQ(seen(), "menu");
+  EXPECT_EQ(workshop().targetPartsUID, 0);
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+}
+
+TEST_F(WorkshopPages, ABlueprintOpensItsProductionAtOnce) {
+  workshop().produceFrom(kestrelPlans);
+  slide();
+  EXPECT_EQ(seen(), "production");
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+  back();
+  EXPECT_EQ(seen(), "list");
+}
+
+TEST_F(WorkshopPages, TakeNoTapsWhileTheWorkshopCloses) {
+  bool isBack = false;
+  workshop().returnAction = [&] { isBack = true; };
+  UpgradePartsPanel::HidePanel();
+  open(Action::upgrade, Page::targetPart);
+  EXPECT_EQ(seen(), "menu");
+  EXPECT_TRUE(BlockerScripts::isBlocking());
+  frames(30);
+  EXPECT_TRUE(isBack);
+  EXPECT_FALSE(UpgradePartsPanel::instance);
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+}
+
+TEST_F(WorkshopPages, TheCapAsksForAMaterialAndOffersChoices) {
+  open(Action::upgrade, Page::targetPart);
+  choose(sidearmAtCap, false);
+  EXPECT_TRUE(preview().ButtonMaterial->object().isActive());
+  EXPECT_FALSE(preview().ReformGo->object().isActive());
+  preview().ButtonNextPage->click();
+  frames(2);
+  ASSERT_TRUE(MessageBoxPanel::instance);
+  MessageBoxPanel::instance->ButtonConfirm->click();
+  EXPECT_FALSE(preview().ConfirmPart->isActive());
+
+  preview().ButtonMaterial->click();
+  slide();
+  workshop().materialUID = core;
+  workshop().changePart(Page::PreviewPart, true);
+  slide();
+  preview().ButtonNextPage->click();
+  EXPECT_TRUE(preview().EvolutionPart->isActive());
+  EXPECT_TRUE(preview().choices[1]->object().isActive());
+  EXPECT_FALSE(preview().choices[2]->object().isActive());
+
+  // Whoever looks at one of them closely finds all as it was.
+  workshop().m_action = Action::detail;
+  workshop().changePart(Page::WeaponPart, false);
+  workshop().isDetailUID = false;
+  workshop().OnDetailBackClick();
+  slide();
+  EXPECT_TRUE(preview().ConfirmPart->isActive());
+  EXPECT_EQ(workshop().materialUID, core);
+  workshop().isDetailUID = true;
+}
+
+TEST_F(WorkshopPages, TheResultComparesWithWhatThereWas) {
+  open(Action::upgrade, Page::targetPart);
+  choose(kestrelBody);
+  workshop().asking.send(make<RequestEnhacePartsOrWeapon>());
+  const auto raised =
+      make<RobotPartsInstance>({.UID = kestrelBody, .robotPartsID = 101, .ownerID = newcomer.id, .LV = 2});
+  NetworkManager::EnhancePartsOrWeaponEvent(
+      make<ResponseEnhacePartsOrWeapon>({.success = 1, .resultPart = raised}));
+  frames(2);
+  EXPECT_EQ(seen(), "");
+  EXPECT_FALSE(BlockerScripts::isBlocking()) << "a card can be skipped";
+  EXPECT_EQ(levelOf(kestrelBody), 1);
+  workshop().m_aniPart->FullScreenSkipButton->click();
+  frames(15);
+  EXPECT_FALSE(workshop().m_aniPart);
+  EXPECT_EQ(seen(), "result");
+  EXPECT_EQ(levelOf(kestrelBody), 2);
+  EXPECT_NE(*workshop().m_resultPart->oldPartDetail->HPLabel->text,
+            *workshop().m_resultPart->newPartDetail->HPLabel->text);
+  EXPECT_TRUE(workshop().m_resultPart->ResultTexture->object().isActive());
+}
+
+TEST_F(WorkshopPages, AllThatWasBuiltReachesTheStoreThoughCardsAreSkipped) {
+  workshop().produceFrom(kestrelPlans);
+  slide();
+  workshop().asking.send(make<RequestCreatePartsOrWeapon>());
+  List<RobotPartsInstance> built;
+  for (int64_t uid = 1000; uid < 1003; ++uid)
+    built.push_back(
+        make<RobotPartsInstance>({.UID = uid, .robotPartsID = 101, .ownerID = newcomer.id, .LV = 1}));
+  const auto spent = make<ItemInstance>({.UID = kestrelPlans, .ItemID = 401, .OwnerUID = newcomer.id});
+  NetworkManager::CreatePartsOrWeaponEvent(make<ResponseCreatePartsOrWeapon>(
+      {.resultPart = built[0], .usedResultItemInstance = spent, .resultPartList = built}));
+  frames(2);
+  const auto card = workshop().object().parent()->componentInChildren<PartAnimation>();
+  ASSERT_TRUE(card);
+  card->SkipButton->click();
+  frames(15);
+  EXPECT_EQ(levelOf(1002), 1);
+  EXPECT_FALSE(DataManager::instance()->GetItemInsList().first(&ItemInstance::UID, int64_t{kestrelPlans}))
+      << "used up";
+  EXPECT_FALSE(workshop().object().isActive()) << "under the popup";
+}
+
+}  // namespace
