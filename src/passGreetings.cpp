@@ -6,7 +6,7 @@
 
 bool passGreetings() {
   if (const auto firstWeek = NewbiePrizePanel::instance)
-    return firstWeek->getButton->click(), true;  // what is not claimed comes again
+    return firstWeek->onGetClick(), true;  // what is not claimed comes again
   if (LoginPrizePanel::instance) return LoginPrizePanel::RemovePanel(), true;
   return KilnInternalAuto::killMsgbox();
 }

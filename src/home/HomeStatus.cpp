@@ -3,14 +3,12 @@
 #include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
-#include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
 #include "rules/AutoReCoverCommon.h"
 #include "rules/formulas.h"
-#include "ui/panels/TweenActiveObject.h"
 #include "ui/panels/screens.h"
 #include "wire/player/account.h"
 
@@ -55,7 +53,7 @@ void HomeStatus::onFirstActive() {
 }
 
 void HomeStatus::setShown(bool isShown) {
-  if (instance) GetOrAddComponent<TweenActiveObject>(*instance)->SetActive(isShown);
+  if (instance) instance->object().setActive(isShown);
 }
 
 void HomeStatus::onStep() {

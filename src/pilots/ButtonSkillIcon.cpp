@@ -34,7 +34,9 @@ void ButtonSkillIcon::Setup(int32_t s_id, int32_t Lv, bool Unlocked, int32_t unl
     unlockCondition += "\n";
   }
   UpdateIcon();
-  Icon_1->color = Icon_2->color = Unlocked ? engine::Color(1, 1, 1, 1) : engine::Color(0.2f, 0.2f, 0.2f, 1);
+  const engine::Color open(1, 1, 1, 1), closed(0.2f, 0.2f, 0.2f, 1), closedGround(0.35f, 0.4f, 0.45f, 1);
+  Icon_1->color = Icon_2->color = Unlocked ? open : closed;
+  spriteBG->color = Unlocked ? open : closedGround;  // the signs are dark anyway
 }
 
 void ButtonSkillIcon::UpdateIcon() {

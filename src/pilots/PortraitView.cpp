@@ -7,7 +7,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/PanelSpring.h"
 #include "home/HomeStatus.h"
-#include "ui/panels/TweenActiveObject.h"
 #include "ui/widgets/SlideSet.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/pilots.h"
@@ -31,7 +30,7 @@ void PortraitView::onFirstActive() {
 }
 
 void PortraitView::onDestroyed() {
-  if (isOpen_) showStatusBar(hadStatusBar_);
+  if (isOpen_) HomeStatus::setShown(hadStatusBar_);
 }
 
 void PortraitView::load(const PilotDSData& pilot) {
@@ -58,7 +57,7 @@ void PortraitView::goToFacePlay() {
   baseZoom_ = FacePlaySV->panel()->clipRect().height / pictureSize().x;
   FacePlaySV->ZoomTo({baseZoom_, baseZoom_, 0}, {0, 0, 0});
   hadStatusBar_ = HomeStatus::instance && HomeStatus::instance->object().isActiveSelf();
-  showStatusBar(false);
+  HomeStatus::setShown(false);
   others->slide(false);
   for (const auto& button : {ZoomButton, PanelButton}) button->object().setActive(true);
   writeOn(ZoomButton, "1x");
@@ -79,7 +78,7 @@ void PortraitView::recoverToDetail() {
   FacePlaySV->setEnabled(false);
   turn(place_, 0);
   faceTexture->object().setActive(isSeenBefore);
-  showStatusBar(hadStatusBar_);
+  HomeStatus::setShown(hadStatusBar_);
   others->slide(true);
   for (const auto& button : {ZoomButton, PanelButton}) button->object().setActive(false);
 }
@@ -87,9 +86,4 @@ void PortraitView::recoverToDetail() {
 void PortraitView::turn(engine::Vec3 place, float angle) const {
   engine::moveLocalTo(&turning(), place, ::turning);
   engine::turnTo(&turning(), {0, 0, angle}, ::turning);
-}
-
-void PortraitView::showStatusBar(bool isShown) const {
-  const auto& bar = HomeStatus::instance;
-  if (bar) bar->component<TweenActiveObject>()->SetActive(isShown);
 }

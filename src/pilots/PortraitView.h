@@ -33,7 +33,6 @@ class PortraitView : public Component {
   Object& turning() const { return *faceTexture->object().parent(); }
   engine::Vec2 pictureSize() const;
   void turn(engine::Vec3 place, float angle) const;
-  void showStatusBar(bool isShown) const;
 
   bool isOpen_ = false, hadStatusBar_ = false;
   engine::Vec3 place_{0, 0, 0};  // of the portrait on the page

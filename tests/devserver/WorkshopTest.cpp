@@ -15,17 +15,17 @@ namespace devserver {
 namespace {
 
 enum { plates = 101, gears = 103, kestrelPlans = 401, bladePlans = 403 };
-constexpr int64_t kestrelBody = 6, jackalBody = 111, spareKnife = 24, sidearm = 25, sidearmAtCap = 27,
-                  core = 114;
-
-struct Workshop : testing::Test {
+struct Crafting : testing::Test {
   Server server{{.world = worldFolder}};
   TinyClient client{server};
-  Workshop() {
+  Crafting() {
     client.send(RequestJPLogin{.loginName = "a device"});
     client.receive();
     server.luck.script = [this] { return luck; };
+    for (int64_t* uid : {&kestrelBody, &jackalBody, &spareKnife, &sidearm, &sidearmAtCap, &core})
+      *uid += player().parts.front()->UID - 6;  // as they stand in the newcomer's file
   }
+  int64_t kestrelBody = 6, jackalBody = 111, spareKnife = 24, sidearm = 25, sidearmAtCap = 27, core = 114;
   double luck = 0;  // 0 is the best, 1 the worst
 
   Player& player() const { return client.session->changePlayer(); }
@@ -55,7 +55,7 @@ struct Workshop : testing::Test {
   std::string refusal(const auto& request) { return client.ask<ErrorCodeData>(request).description; }
 };
 
-TEST_F(Workshop, AnAttemptCostsTheSameWhetherItSucceedsOrNot) {
+TEST_F(Crafting, AnAttemptCostsTheSameWhetherItSucceedsOrNot) {
   player().parts.front()->LV = 4;
   const auto prices = row(server.world.tables().partUpLvDSList, &PartUpLvDS::ID, 1);
   const EnhanceCost cost = enhanceCost(*prices, 4);
@@ -72,7 +72,7 @@ TEST_F(Workshop, AnAttemptCostsTheSameWhetherItSucceedsOrNot) {
   EXPECT_EQ(spentBy([&] { EXPECT_TRUE(enhance({.uid = kestrelBody, .enhacneMode = 1}).success); })[3], 5);
 }
 
-TEST_F(Workshop, AtTheCapAWeaponBecomesAnother) {
+TEST_F(Crafting, AtTheCapAWeaponBecomesAnother) {
   const RequestEnhacePartsOrWeapon wish{
       .uid = sidearmAtCap, .type = 1, .materialUIDList = {core}, .upRankChoice = 2};
   const auto with = [&](int64_t material, uint8_t choice) {
@@ -105,7 +105,7 @@ TEST_F(Workshop, AtTheCapAWeaponBecomesAnother) {
 }
 
 // A saved team would put the robot together again.
-TEST_F(Workshop, WhatIsUsedUpLeavesRobotsThatWereTakenApart) {
+TEST_F(Crafting, WhatIsUsedUpLeavesRobotsThatWereTakenApart) {
   player().dismantled = {
       make<RobotInstance>({.UID = 900, .weaponPlace1UID = sidearm, .weaponPlace2UID = spareKnife})};
   enhance({.uid = sidearmAtCap, .type = 1, .materialUIDList = {sidearm}, .upRankChoice = 1});
@@ -113,7 +113,7 @@ TEST_F(Workshop, WhatIsUsedUpLeavesRobotsThatWereTakenApart) {
   EXPECT_EQ(player().dismantled.front()->weaponPlace2UID, spareKnife);
 }
 
-TEST_F(Workshop, BuildsWhatTheBlueprintSays) {
+TEST_F(Crafting, BuildsWhatTheBlueprintSays) {
   const auto build = [&](const RequestCreatePartsOrWeapon& request) {
     return client.ask<ResponseCreatePartsOrWeapon>(request);
   };
@@ -136,7 +136,7 @@ TEST_F(Workshop, BuildsWhatTheBlueprintSays) {
   EXPECT_EQ(owned(bladePlans), 0);
 }
 
-TEST_F(Workshop, RefusesWhatThePlayerCannotPayOrHasNoRoomFor) {
+TEST_F(Crafting, RefusesWhatThePlayerCannotPayOrHasNoRoomFor) {
   const std::vector<std::pair<const char*, std::function<void(Player&)>>> cases{
       {"no gears", [](Player& own) { row(own.items, &ItemInstance::ItemID, int32_t{gears})->Count = 0; }},
       {"no resource",

@@ -187,6 +187,9 @@ TEST(World, EveryRewardExists) {
             << table << " " << number(type, type.fields[0].name, row) << ": " << id;
       }
     });
+  for (const auto& chance : world.draws())
+    EXPECT_TRUE(things.at(chance->type).count(chance->id))
+        << "a draw of group " << chance->group << ": " << chance->id;
 }
 
 TEST(World, QuestsCanBeToldApartAndFound) {

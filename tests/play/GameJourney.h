@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "app/KilnInternalAuto.h"
 #include "app/ScreenManager.h"
+#include "engine/input/Input.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -61,7 +62,15 @@ class GameJourney : public JourneyTest {
       frame();
       return condition();
     })) << "for ever: "
-        << what;
+        << what << "\nin the player's log: " << testing::PrintToString(failures)
+        << "\nbefore him: " << onTop();
+  }
+  static std::string onTop() {  // what a tap in the middle would reach
+    std::string path;
+    const auto hit = engine::module<engine::Input>().objectAt({568, 320});
+    for (const auto* object = hit.get(); object; object = object->parent())
+      path = "/" + object->name() + path;
+    return path;
   }
   void reach(Scenes scene) {
     until([&] { return GameManager::CurrentScene() == scene && GameManager::NextScene() == scene; },
@@ -90,6 +99,15 @@ class GameJourney : public JourneyTest {
         "an answer to " + said);
     until([] { return !MessageBoxPanel::instance; }, "the end of a box");
   }
+  void typeName(const std::string& name) {
+    until([] { return SimpleInputBox::instance && SimpleInputBox::instance->object().isActive(); },
+          "a line to type in");
+    SimpleInputBox::instance->NmaeInput->text = name;
+    until(
+        [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
+        "its button");
+    until([] { return !SimpleInputBox::instance; }, "its end");
+  }
   // The same for the small boxes, of which the next one may follow at once. Returns what it said.
   std::string answerSmallBox(bool yes = true) {
     Ref<SimpleMessageBoxPanel> box;
@@ -107,15 +125,6 @@ class GameJourney : public JourneyTest {
   }
   void pressButton(const Ref<engine::Button>& button) {
     until([&] { return KilnInternalAuto::simButtonTrigger(&button->object()); }, button->object().name());
-  }
-  void typeName(const std::string& name) {
-    until([] { return SimpleInputBox::instance && SimpleInputBox::instance->object().isActive(); },
-          "a line to type in");
-    SimpleInputBox::instance->NmaeInput->text = name;
-    until(
-        [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
-        "its button");
-    until([] { return !SimpleInputBox::instance; }, "its end");
   }
   static bool isCovered() {
     const auto screen = ScreenManager::instance();

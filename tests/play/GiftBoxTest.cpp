@@ -1,5 +1,7 @@
 // A player with his prizes, his gifts and items, and his achievements.
 #include "core/texts/Localize.h"
+#include "engine/system/Location.h"
+#include "home/HomeSceneLink.h"
 #include "home/menu/FunctionPanel.h"
 #include "home/menu/MenuPanel.h"
 #include "quests/MissionPanel.h"
@@ -10,8 +12,10 @@
 #include "rewards/giftbox/OneGift.h"
 #include "rewards/items/ItemDetailPanel.h"
 #include "rewards/items/UseItemPanel.h"
+#include "rewards/location/LocationPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
+#include "shop/screens/ShopCntPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/BlockerScripts.h"
@@ -77,7 +81,7 @@ TEST_F(GiftBox, FillsWithThePrizesOfEachDay) {
   EXPECT_EQ(DataManager::instance()->loginBounds()->giftType, 2);
 }
 
-TEST_F(GiftBox, GivesItemsToUse) {
+TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   comeHome();
   awaitHome();
   constexpr int32_t fuelDrum = 206, ration = 201;
@@ -102,10 +106,47 @@ TEST_F(GiftBox, GivesItemsToUse) {
   EXPECT_FALSE(ItemDetailPanel::instance->BuyButton->isEnabled());  // it was the only one
   pressButton(ItemDetailPanel::instance->BackButton);
   until([] { return !ItemDetailPanel::instance; }, "the items");
+
+  constexpr int32_t plate = 101;
+  const int32_t money = account()->Money;
+  UseItemPanel::instance->onShowDetail(plate);
+  pressButton(ItemDetailPanel::instance->SellButton);
+  until([] { return ShopCntPanel::instance != nullptr; }, "how many");
+  ShopCntPanel::instance->setValue(3);
+  pressButton(ShopCntPanel::instance->buttonComfirm);
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21046]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 60));
+  EXPECT_EQ(account()->Money, money + 60);
+  pressButton(ItemDetailPanel::instance->BackButton);
+  until([] { return !ItemDetailPanel::instance; }, "the items");
+
   UseItemPanel::instance->onShowDetail(ration);
   pressButton(ItemDetailPanel::instance->BuyButton);
   answerBox();
   EXPECT_EQ(said, Localize::Get("[MSG00012]"));  // he has all his action points
+}
+
+TEST_F(GiftBox, IsNotNeededForWhatPlacesGive) {
+  comeHome();
+  awaitHome();
+  HomeSceneLink::LinkTo(HomeSceneLink::GPS, "");
+  until([] { return LocationPanel::instance != nullptr; }, "the map");
+  const auto map = LocationPanel::instance;
+  pressButton(map->buttonConnect);
+  answerBox();
+  EXPECT_EQ(said, Localize::Get("[M21078]"));  // a desktop does not know where it is
+
+  auto& device = engine::module<engine::Location>();
+  device.isOn = true;
+  pressButton(map->buttonConnect);
+  until([&] { return device.isRunning; }, "the search");
+  device.status = engine::Location::Status::found;
+  device.position = {47, 15};
+  until([&] { return map->GiftPart->isActive(); }, "the gift");
+  EXPECT_FALSE(device.isRunning);
+  EXPECT_EQ(*map->nameLabel->text, "Field Ration");
+  EXPECT_TRUE(map->point[1]->geted->isActive());
+  EXPECT_FALSE(map->point[0]->geted->isActive());
 }
 
 TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
@@ -127,11 +168,17 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   pressButton(GiftPanel::instance->GetAllButton);
   confirmReceived(2);  // money and diamonds
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 2));
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21062RES0008]"));
+  const auto isFull = [] {
+    return SimpleMessageBoxPanel::instance && SimpleMessageBoxPanel::instance->Button4->object().isActive();
+  };
+  until(isFull, "the full bag");
   EXPECT_EQ(account()->Money, money + 1000);
   awaitGifts(1);
 
-  ++player().account->robotPartsBagSize;
+  pressButton(SimpleMessageBoxPanel::instance->Button4);  // more room
+  answerSmallBox();                                       // he pays for it
+  answerSmallBox();
+  until([] { return GiftPanel::instance->object().isActive(); }, "the gift box once more");
   press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
   confirmReceived(1);
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 1));
@@ -160,11 +207,9 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   const std::string first = ui + "Achievement Panel/List/View/Rows/item0/Button Claim";
   press(first);
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
-  until([&] { return shown() == 101; }, "the first day's reward");
-  press(first);
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
   until([&] { return shown() == 2; }, "what comes next");
-  EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(), 3u);
+  EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(),
+            4u);  // with what his first day brought
 
   frame();
   press(first);  // which leads to the quest that is still to be won

@@ -50,7 +50,10 @@ TEST_F(Shopping, GoodsAreBoughtByTheCount) {
 
 // The store opens over the bags, and the player goes on where he was.
 TEST_F(Shopping, WhoLacksDiamondsGetsThemAndGoesOn) {
-  server.accounts.greet = [](devserver::Player& player) { player.crystals->TFreeMoney = 3; };
+  server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+    greet(player);
+    player.crystals->TFreeMoney = 3;
+  };
   comeHome();
   press(ui + "Home Scene/Right/ButtonShoppingMall");
   press(hub + "Tiles/Room");
@@ -71,29 +74,6 @@ TEST_F(Shopping, WhoLacksDiamondsGetsThemAndGoesOn) {
   EXPECT_THAT(answerSmallBox(), testing::HasSubstr("110"));
   EXPECT_EQ(account()->robotPartsBagSize, 110);
   EXPECT_EQ(diamonds(), 53);
-}
-
-TEST_F(Shopping, AFullBagGrowsForAGift) {
-  server.accounts.greet = [](devserver::Player& player) {
-    player.account->robotPartsBagSize = static_cast<int32_t>(player.parts.size());
-    player.mail = {make<MailBox>({.UID = player.newUID(),
-                                  .ownerID = player.id(),
-                                  .mailType = 2,
-                                  .title = "An arm",
-                                  .giftType = "1",
-                                  .giftID = "101",
-                                  .giftCount = "1"})};
-  };
-  comeHome();
-  const size_t parts = DataManager::instance()->GetRobotPartInsList().size();
-  press(ui + "Home Scene/Left/AutoBar/On/ButtonGiftBox");
-  press(ui + "Gift Panel/Button All");
-  until([] { return static_cast<bool>(SimpleMessageBoxPanel::instance); }, "the full bag");
-  pressButton(SimpleMessageBoxPanel::instance->Button4);
-  EXPECT_THAT(answerSmallBox(), testing::HasSubstr("10 diamonds"));
-  answerSmallBox();
-  press(ui + "Gift Panel/Button All");
-  until([&] { return DataManager::instance()->GetRobotPartInsList().size() == parts + 1; }, "the arm");
 }
 
 // The billing server is down when the player has paid. The next run makes up for it.

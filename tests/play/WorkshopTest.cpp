@@ -1,5 +1,6 @@
 // What a quest brings home becomes better robots.
 #include "battle/flow/BattleBase.h"
+#include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "robots/rules/ownedItems.h"
 #include "robots/workshop/ButtonUpgradeItem.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-class Workshop : public GameJourney {
+class WorkshopJourney : public GameJourney {
  protected:
   const std::string ui = "UI Root (2D)/Camera/", workshop = ui + "Parts Menu Panel/";
   const std::string hub = ui + "Mission Panel/", result = ui + "Result Scene/";
@@ -64,25 +65,28 @@ class Workshop : public GameJourney {
         "the way home");
     until([] { return !isCovered(); }, "the cover");
   }
+  // What the newcomer's file numbers from here on.
+  static int64_t first() { return DataManager::instance()->GetRobotPartInsList().begin()->get()->UID - 6; }
   static int64_t owned(int32_t item) {
     const auto held = DataManager::instance()->GetItemInsList().first(&ItemInstance::ItemID, item);
     return held ? held->Count : 0;
   }
 };
 
-TEST_F(Workshop, DropsEnhanceAPartAndABlueprintMakesAnother) {
+TEST_F(WorkshopJourney, DropsEnhanceAPartAndABlueprintMakesAnother) {
   constexpr int32_t plates = 101, gears = 103, kestrelPlans = 401;
-  constexpr int64_t kestrelBody = 6;
-  server.accounts.greet = [](devserver::Player& player) {
+  server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+    greet(player);
     erase_if(player.items, [](const auto& item) { return item->ItemID == plates || item->ItemID == gears; });
   };
   server.world.change([](DSStuff& tables) {
     for (const auto& row : tables.RewardLvDSList) row->groupRewardChance01 = row->groupRewardChance02 = 100;
   });
   comeHome();
+  const int64_t kestrelBody = first() + 6;
   winFirstQuest();
   EXPECT_GT(owned(plates) * owned(gears), 0);
-  if (!MenuPanel::isShown()) press(hub + "TitleBar/Button Backward");
+  if (!MenuPanel::isShown()) HomeStatus::CallMenuEvent();  // the quests are open again
 
   press(ui + "Home Scene/Right/ButtonParts");
   press(menu + "Enhance");
@@ -111,9 +115,9 @@ TEST_F(Workshop, DropsEnhanceAPartAndABlueprintMakesAnother) {
   until([] { return !UpgradePartsPanel::instance && MenuPanel::isShown(); }, "the way home");
 }
 
-TEST_F(Workshop, AWeaponAtTheCapBecomesTheOneThatThePlayerChooses) {
-  constexpr int64_t sidearm = 27, core = 114;
+TEST_F(WorkshopJourney, AWeaponAtTheCapBecomesTheOneThatThePlayerChooses) {
   comeHome();
+  const int64_t sidearm = first() + 27, core = first() + 114;
   press(ui + "Home Scene/Right/ButtonParts");
   press(menu + "Enhance");
   rest();

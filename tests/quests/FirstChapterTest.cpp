@@ -38,23 +38,25 @@ struct Campaign {
   }
   devserver::Player& player() { return client.session->changePlayer(); }
 
-  // Raises what the first robot is made of by that many levels, as far as the player can pay. Returns how
-  // many levels are missing.
-  int enhance(int levels) {
+  // Raises what the first robot is made of by that many levels. Returns why that is not possible, if so.
+  std::string enhance(int levels) {
     const RobotInstance robot = *player().robots.front();
-    int missing = 0;
+    std::string refusal;
     const auto raise = [&](auto& owned, int64_t uid, int32_t type) {
       const auto piece = devserver::find(owned, uid);
-      for (const int32_t goal = piece->LV + levels; piece->LV < goal;) {
+      for (const int32_t goal = piece->LV + levels; piece->LV < goal && refusal.empty();) {
         client.send(RequestEnhacePartsOrWeapon{.uid = uid, .type = type});
-        const auto replies = client.receive();
-        if (std::ranges::any_of(replies, [](const auto& one) { return one.name == "ErrorCodeData"; }))
-          return void(missing += goal - piece->LV);
+        ErrorCodeData error;
+        for (const WireRecord& record : client.receive())
+          if (record.name == "ErrorCodeData") decode(record.body, error);
+        if (!error.description.empty())
+          refusal = error.description + " For item " + std::to_string(uid) + " at level " +
+                    std::to_string(piece->LV);
       }
     };
     for (const auto slot : robotPartSlots) raise(player().parts, robot.*slot, 0);
     for (const auto slot : robotWeaponSlots) raise(player().weapons, robot.*slot, 1);
-    return missing;
+    return refusal;
   }
 
   bool fight(int32_t quest, int64_t helper, Record& record) {
@@ -108,20 +110,33 @@ TEST(FirstChapter, IsHardEnoughAndNotTooHard) {
   EXPECT_LE(waits, 6 * players) << "the chapter takes an evening, not a week";
 }
 
-// What quests bring home makes better robots.
+// What quests bring home makes better robots. Asked for several players, it shows how much that helps against
+// the boss.
 TEST(FirstChapter, TenWinsPayForThreeLevelsOnAllPiecesOfARobot) {
   const char* asked = std::getenv("CINDERGATE_PLAYERS");
   const int players = asked ? std::atoi(asked) : 1;
   if (!asked) engine::Random::game().seed(1);
   constexpr int32_t boss = 1005;
+  Record plain, better;
   for (int i = 0; i < players; ++i) {
     Campaign campaign;
     campaign.server.luck.seed(i);
     std::map<int32_t, Record> records;
     for (int round = 0; round < 2; ++round)
       for (const int32_t quest : {1001, 1002, 1003, 1004, boss}) campaign.play(quest, 0, records[quest]);
-    EXPECT_EQ(campaign.enhance(3), 0) << "levels that he cannot pay";
+    const auto tryBoss = [&](Record& record) {
+      for (int fight = 0; asked && fight < 6; ++fight) {
+        campaign.player().account->AP = 20;
+        campaign.fight(boss, 0, record);
+      }
+    };
+    tryBoss(plain);
+    EXPECT_EQ(campaign.enhance(3), "");
+    tryBoss(better);
   }
+  if (asked)
+    std::printf("the boss falls in %d of %d fights, to a better robot in %d of %d\n", plain.wins,
+                plain.fights, better.wins, better.fights);
 }
 
 }  // namespace

@@ -26,6 +26,8 @@ class NewbiePrizePanel : public BaseUIPanel<NewbiePrizePanel> {
 
   std::function<void()> onFinishCB;  // the home scene is back
 
+  void onGetClick();  // claims all and closes
+
   void OninitDo() override;
   void onFirstActive() override;
   void noretActionDo() override;
@@ -35,7 +37,6 @@ class NewbiePrizePanel : public BaseUIPanel<NewbiePrizePanel> {
   void setupDay(size_t slot, const List<MissionDS>& missions);
   void onDayClick(size_t slot);
   void onFullClick();
-  void onGetClick();
 
   Ref<ButtonGiftItem> latestPrize;
   Ptr<MissionDS> gData;  // of the latest day that he has reached

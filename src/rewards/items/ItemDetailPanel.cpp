@@ -14,6 +14,7 @@
 #include "rules/TimeCommon.h"
 #include "shop/rules/ChargeShopCommon.h"
 #include "shop/rules/offers.h"
+#include "shop/screens/ShopCntPanel.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
@@ -92,8 +93,7 @@ void ItemDetailPanel::updateButtons() {
   SellButton->setEnabled(isOwned);
   ButtonBar->setOnOffBitByKilnObject(BuyButton->object(), canBeUsedHere);
   if (!gDataDS) return;
-  ButtonBar->setOnOffBitByKilnObject(SellButton->object(),
-                                     gDataDS->SellPoint != 0 && screens::has("ShopCntPanel"));
+  ButtonBar->setOnOffBitByKilnObject(SellButton->object(), gDataDS->SellPoint != 0);
   ButtonBar->setOnOffBitByKilnObject(DropButton->object(),
                                      gDataDS->Type == Item::Component || gDataDS->Type == Item::Point);
 }
@@ -173,7 +173,24 @@ void ItemDetailPanel::goGachaPanel() {
 
 // --- selling ---
 
-void ItemDetailPanel::onSellClick() {}
+// By its id: it may expire while he thinks.
+void ItemDetailPanel::onSellClick() {
+  if (!gData || !gDataDS) return;
+  ShopCntPanel::Create()
+      ->setdefInput("1")
+      ->setMax(gData->Count)
+      ->setMin(1)
+      ->setOkdo([self = Ref<ItemDetailPanel>(this), item = itemID](int64_t count) -> LCB {
+        if (!self) return nullptr;
+        SimpleMessageBoxPanel::Create(Localize::Get("[M21046]"), SimpleMessageBoxPanel::OK_CANCEL)
+            ->setOKDo(self.get(), [self, item, count] {
+              if (!self->selling.isWaiting())
+                self->selling.send(
+                    make<RequestSellItem>({.itemID = item, .count = static_cast<int32_t>(count)}));
+            });
+        return nullptr;
+      });
+}
 
 void ItemDetailPanel::onItemSold(const Ptr<ItemInstance>&, int32_t moneyGain) {
   if (selling.answered())

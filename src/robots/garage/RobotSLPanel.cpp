@@ -7,22 +7,53 @@
 #include "engine/ui/Button.h"
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
+#include "robots/garage/AssemblyPanel.h"
 #include "robots/models/ShowingUnit.h"
 #include "robots/models/showRobot.h"
 #include "robots/rules/AssemblyCommon.h"
+#include "robots/rules/ownedItems.h"
 #include "robots/workshop/ButtonSellItem.h"
+#include "ui/buttons/LongPressDetection.h"
 #include "ui/panels/SavedSets.h"
 #include "wire/player/teams.h"
 
 COMPONENT(RobotSLPanel, BackButton, sets, HLABW123, m_showingUnit)
+
+namespace {
+constexpr size_t partCount = 4;
+}
 
 void RobotSLPanel::OninitDo() { sets->changed.add(this, &RobotSLPanel::show); }
 
 void RobotSLPanel::onFirstActive() {
   ButtonAddSound::addSound(BackButton, SoundDefine::SE_BACK)->clicked.add(this, &RobotSLPanel::removeThis);
   HomeStatus::MenuEvent.add(this, &RobotSLPanel::HidePanelM);
+  for (size_t slot = 0; slot < HLABW123.size(); ++slot) {
+    const auto hold = GetOrAddComponent<LongPressDetection>(*HLABW123[slot]);
+    hold->pressWaitTime = ButtonAssemblyItem::WAIT_TIME;
+    hold->OnLongPress.add(this, [this, slot] { showDetail(slot); });
+  }
   DataManager::RobotSettingSaveListUpdatedEvent.add(this, &RobotSLPanel::initByG);
   NetworkManager::ResponseSaveRobotSetEvent.add(sets.get(), &SavedSets::onReply);
+}
+
+// The garage gives way, too, or its robot stands behind the details.
+void RobotSLPanel::showDetail(size_t slot) {
+  const auto build = selecting();
+  const int64_t uid = build ? buildOf(*build).at(slot) : 0;
+  const bool isPart = slot < partCount;
+  const auto part = isPart ? ownedPart(uid) : OwnedPart();
+  const auto weapon = isPart ? OwnedWeapon() : ownedWeapon(uid);
+  const char* screen = isPart ? "PartDetailPanel" : "WeaponCollectionDetailPanel";
+  if (!(part && visit(screen, part.row, Ptr<RobotPartsInstance>())) &&
+      !(weapon && visit(screen, weapon.row, Ptr<WeaponInstance>())))
+    return;
+  const auto garage = AssemblyPanel::instance;
+  if (garage) garage->object().setActive(false);
+  screens::returnTo(screens::shown(screen), [garage] {
+    if (garage) garage->object().setActive(true);
+    ShowPanel();
+  });
 }
 
 void RobotSLPanel::Setup(bool save, const Build& saveSet, const std::string& pName) {
@@ -61,7 +92,7 @@ void RobotSLPanel::show() {
   const Build items = build ? buildOf(*build) : Build{};
   for (size_t i = 0; i < HLABW123.size(); ++i) {
     HLABW123[i]->init();
-    HLABW123[i]->init(items.at(i), i < 4 ? parts : weapon);
+    HLABW123[i]->init(items.at(i), i < partCount ? parts : weapon);
   }
   for (int32_t place = 1; place <= 4; ++place)
     showPart(*m_showingUnit, static_cast<Common::RobotPart>(place), items[static_cast<size_t>(place - 1)]);

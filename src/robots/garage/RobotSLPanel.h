@@ -38,4 +38,5 @@ class RobotSLPanel : public BaseUIPanel<RobotSLPanel> {
   Ptr<RobotSettingSave> selecting() const;  // null while nothing or an empty place is chosen
   void initByG();
   void show();
+  void showDetail(size_t slot);
 };

@@ -190,8 +190,16 @@ void UnitStatusPart::step(int32_t way) {
   int32_t place = -1;
   for (int32_t i = 0; i < count; ++i)
     if (all[static_cast<size_t>(i)]->UID == garage().ori_RI->UID) place = i;
-  place += way;
-  garage().ori_RI = all[static_cast<size_t>(place < 0 ? count - 1 : place % count)];
+  const auto isAway = [](const RobotInstance& robot) {  // with its team: nobody can edit it
+    return GroupCommon::isInExpeditionOrSHProcessing(robot.UID) != GroupCommon::WarInUseStatus::None;
+  };
+  int32_t left = count;
+  do {
+    place += way;
+    place = place < 0 ? count - 1 : place % count;
+  } while (isAway(*all[static_cast<size_t>(place)]) && --left > 0);
+  if (left == 0) return;
+  garage().ori_RI = all[static_cast<size_t>(place)];
   garage().m_assemblyUnit->selectUnitID = garage().selectID = garage().ori_RI->UID;  // the list shows it, too
   init(workingCopy(*garage().ori_RI));
 }

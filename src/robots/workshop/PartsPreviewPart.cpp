@@ -4,6 +4,7 @@
 #include "assets/ButtonAddSound.h"
 #include "assets/SoundManager.h"
 #include "data/store/DataManager.h"
+#include "rewards/items/ItemDetailPanel.h"
 #include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyWeaponDetail.h"
 #include "robots/workshop/ButtonEvolutionRank.h"
@@ -12,6 +13,7 @@
 #include "rules/GuildCommon.h"
 #include "rules/enhancing.h"
 #include "ui/widgets/captions.h"
+#include "wire/master/shop.h"
 #include "wire/master/workshop.h"
 #include "wire/player/account.h"
 #include "wire/player/workshop.h"
@@ -144,7 +146,16 @@ void PartsPreviewPart::chooseFromList(bool isMaterial) const {
   workshop().changePart(Page::targetPart, false);
 }
 
-void PartsPreviewPart::onShowDetail(int32_t) {}
+void PartsPreviewPart::onShowDetail(int32_t item) {
+  const auto row = DataManager::instance()->GetItemDataList().first(&ItemDSData::ID, item);
+  if (!row || ItemDetailPanel::instance) return;
+  ItemDetailPanel::Create(*workshop().object().parent(), row)
+      ->getActionHandle()
+      ->SetRoute(ItemDetailPanel::ChangePanel, LinkCallBack::FromCB(this, [] {
+                   workshop().returnAction = [] {};  // something else comes than the main menu
+                   UpgradePartsPanel::HidePanel();
+                 }));
+}
 
 // --- what it brings ---
 

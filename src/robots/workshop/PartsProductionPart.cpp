@@ -7,6 +7,7 @@
 #include "core/texts/Localize.h"
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"
+#include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "robots/workshop/PartBox.h"
 #include "robots/workshop/UpgradePartsPanel.h"
@@ -45,8 +46,19 @@ void PartsProductionPart::onFirstActive() {
   buttonBackward->clicked.add(this, [] { workshop().OnBackClick(); });
   ButtonAddSound::addNormalBtnSound(buttonQuality)->clicked.add(this, &PartsProductionPart::onQualiyBtnClick);
   ButtonAddSound::addOKBtnSound(buttonConfirm)->clicked.add(this, &PartsProductionPart::onConfirmClick);
-  for (size_t i = 0; i < boxes.size(); ++i)
+  for (size_t i = 0; i < boxes.size(); ++i) {
     boxes[i]->tapped.add(this, [this, i] { onRankClick(static_cast<uint8_t>(i + 1)); });
+    boxes[i]->Item->onLongPressCB = [this, i] { showDetails(*boxes[i]->Item); };
+  }
+}
+
+void PartsProductionPart::showDetails(ButtonGiftItem& item) {
+  const auto setShown = [page = Ref(this)](bool isShown) {
+    return [page, isShown] {
+      if (page) page->object().setActive(isShown);
+    };
+  };
+  item.CommonLongPressAction(*workshop().object().parent(), setShown(false), setShown(true), nullptr, true);
 }
 
 void PartsProductionPart::init() {

@@ -8,6 +8,7 @@
 
 #include <vector>
 
+class ButtonGiftItem;
 class PartBox;
 struct ItemDSData;
 struct ItemInstance;
@@ -31,6 +32,7 @@ class PartsProductionPart : public Component {
   void setupGrid();
   void setResourse();
   void showBlueprint(const ItemDSData& item);
+  void showDetails(ButtonGiftItem& item);
   void onRankClick(uint8_t box);
   void onQualiyBtnClick();
   void setCount(int32_t count);

@@ -128,6 +128,7 @@ void AniDrawResultPanel::setOneStone(size_t position) {
   (rare >= GOLDEXP_LIMIT ? resultStar_gold : resultStar)->clone(&picture->object())->setActive(true);
   const float turn = 360 * static_cast<float>(position) / static_cast<float>(datas.size());
   stone->object().setLocalAngles({0, 0, -turn});
+  picture->object().setLocalAngles({0, 0, turn});  // upright
   stone->object().setActive(true);
   AnimateCommon::PlayAni(stone, stoneState, 0);
   AnimateCommon::Stop(stone);

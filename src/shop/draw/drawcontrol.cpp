@@ -18,7 +18,7 @@ void drawcontrol::onFirstActive() {
   const engine::Vec2 grown = engine::UiRoot::sizeAbove(object()) / engine::UiRoot::standardRoom;
   const float factor = std::max(grown.x, grown.y);  // it covers the screen, whatever its shape
   object().setLocalScale({factor, factor, 1});
-  tapArea->clicked.add(this, &drawcontrol::clickIfCanClick);
+  tapArea->clicked.add(this, &drawcontrol::onTap);
 }
 
 void drawcontrol::onStep() { stepPassed += engine::Engine::get().clock.delta(); }
@@ -34,7 +34,7 @@ void drawcontrol::begin(size_t phase) {
 void drawcontrol::end_state_1() {
   if (state == 1) changeStep(2);
 }
-void drawcontrol::end_state_2() { canClick = true; }
+void drawcontrol::end_state_2() { tapArea->object().setActive(true); }
 void drawcontrol::end_state_3() {
   if (state == 3) changeStep(4);
 }
@@ -46,9 +46,8 @@ void drawcontrol::changeStep(int32_t step) {
   if (onStepChange) onStepChange(step);
 }
 
-void drawcontrol::clickIfCanClick() {
+void drawcontrol::onTap() {
   constexpr float shortest = 1;  // of the third phase
-  if (!canClick) return;
   if (state == 2) {
     SoundManager::StopBGM();
     SoundManager::PlaySE("S29");

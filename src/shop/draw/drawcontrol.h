@@ -20,7 +20,7 @@ class drawcontrol : public Component {
   static constexpr auto prefabPath = "prefabs/Draw/draw/riftborns_draw";
 
   Ref<engine::Animator> animator;
-  Ref<engine::Button> tapArea;
+  Ref<engine::Button> tapArea;      // there once a tap does something
   std::vector<Ref<Object>> phases;  // what is seen in each of them alone
 
   std::function<void(int32_t step)> onStepChange;
@@ -43,10 +43,9 @@ class drawcontrol : public Component {
  private:
   void begin(size_t phase);
   void changeStep(int32_t step);
-  void clickIfCanClick();
+  void onTap();
 
   int32_t state = 1;
   size_t initstate = 0;  // the phase that has begun
-  bool canClick = false;
   float stepPassed = 0;  // seconds
 };

@@ -30,11 +30,13 @@ using Page = UpgradePartsPanel::nextPanel;
 using Action = UpgradePartsPanel::curAction;
 using Kind = UpgradePartsPanel::typeMode;
 
-constexpr int64_t kestrelBody = 6, jackalBody = 111, sidearmAtCap = 27, core = 114, kestrelPlans = 39;
-
 class WorkshopPages : public UiTest {
  protected:
   Newcomer newcomer;
+  // By what the newcomer's file calls them.
+  const int64_t first = newcomer.client.session->player().parts.front()->UID - 6;
+  const int64_t kestrelBody = first + 6, sidearmAtCap = first + 27, core = first + 114,
+                kestrelPlans = first + 39;
 
   WorkshopPages() {
     DataManager::instance()->UpdateItemInsList(newcomer.id, newcomer.client.session->player().items);
@@ -91,6 +93,7 @@ TEST_F(WorkshopPages, LeadBackTheWayThePlayerCame) {
   EXPECT_EQ(seen(), "preview");
   EXPECT_EQ(workshop().targetPartsUID, kestrelBody);
   workshop().changePart(Page::ResultPart, false);
+  frames(2);
   EXPECT_EQ(seen(), "result");
   workshop().m_resultPart->buttonConfirm->click();
   slide();
@@ -116,7 +119,8 @@ TEST_F(WorkshopPages, TakeNoTapsWhileTheWorkshopCloses) {
   bool isBack = false;
   workshop().returnAction = [&] { isBack = true; };
   UpgradePartsPanel::HidePanel();
-  open(Action::upgrade, Page::targetPart);
+  workshop().changePart(Page::targetPart, false);
+  frames(2);
   EXPECT_EQ(seen(), "menu");
   EXPECT_TRUE(BlockerScripts::isBlocking());
   frames(30);
@@ -196,7 +200,7 @@ TEST_F(WorkshopPages, AllThatWasBuiltReachesTheStoreThoughCardsAreSkipped) {
   card->SkipButton->click();
   frames(15);
   EXPECT_EQ(levelOf(1002), 1);
-  EXPECT_FALSE(DataManager::instance()->GetItemInsList().first(&ItemInstance::UID, int64_t{kestrelPlans}))
+  EXPECT_FALSE(DataManager::instance()->GetItemInsList().first(&ItemInstance::UID, kestrelPlans))
       << "used up";
   EXPECT_FALSE(workshop().object().isActive()) << "under the popup";
 }

@@ -1,0 +1,3 @@
+#include "pilots/LevelUpCover.h"
+
+COMPONENT(LevelUpCover)
