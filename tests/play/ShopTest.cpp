@@ -50,7 +50,10 @@ TEST_F(Shopping, GoodsAreBoughtByTheCount) {
 
 // The store opens over the bags, and the player goes on where he was.
 TEST_F(Shopping, WhoLacksDiamondsGetsThemAndGoesOn) {
-  server.accounts.greet = [](devserver::Player& player) { player.crystals->TFreeMoney = 3; };
+  server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+    greet(player);
+    player.crystals->TFreeMoney = 3;
+  };
   comeHome();
   press(ui + "Home Scene/Right/ButtonShoppingMall");
   press(hub + "Tiles/Room");

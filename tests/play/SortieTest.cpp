@@ -74,7 +74,10 @@ TEST_F(Sortie, IsWonWithALentRobotAndOpensTheNextQuest) {
 
 // A snack is not enough; the shop stays open until the quest can begin.
 TEST_F(Sortie, BeginsOnceActionPointsAreRefilled) {
-  server.accounts.greet = [](devserver::Player& player) { player.account->AP = 2; };
+  server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+    greet(player);
+    player.account->AP = 2;
+  };
   server.world.change([](DSStuff& tables) {
     for (const auto& item : tables.itemDSList)
       if (item->FunctionType == StackItemCommon::APRecover) item->FunctionValue = 1;

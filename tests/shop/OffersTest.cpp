@@ -7,6 +7,7 @@
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "shop/rules/offers.h"
 #include "shop/rules/payment.h"
+#include "shop/screens/StackItemShopPanel.h"
 #include "shop/screens/priceDisplay.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/master/DSStuff.h"
@@ -188,6 +189,43 @@ TEST_F(Prices, AreListedOnceForEachKind) {
                                    make<ChargeShopDS>({.PriceType = ONLY_TRPICE, .price = 9})};
   EXPECT_THAT(getPricesFromShopItems(rows),
               ElementsAre(TICU(Gift::Cash, 1, 0, 0), TICU(Gift::PaidMoney, 1, 0, 0)));
+}
+
+// --- a whole shop of them ---
+
+TEST_F(Offers, AreChosenFromAList) {
+  offer({{.ID = 5,
+          .name = "Plates",
+          .ShopType = Item_Shop,
+          .ItemType = 2,
+          .PriceType = CASH,
+          .price = 99,
+          .DisplayOrder = 2,
+          .Status = 1},
+         {.ID = 6,
+          .name = "Gears",
+          .ShopType = Item_Shop,
+          .ItemType = 2,
+          .BuyLimitType = FOREVER_LIMIT,
+          .BuyLimit = 3,
+          .PriceType = CASH,
+          .price = 101,
+          .DisplayOrder = 1,
+          .Status = 1},
+         {.ID = 7, .name = "Elsewhere", .ShopType = War_Shop, .Status = 1}});
+  const auto root = engine.templates.instantiate("ui/Root");
+  const auto shop = StackItemShopPanel::Create(*root, Item_Shop);
+  for (int i = 0; i < 3; ++i) engine.step(0.02f);
+  EXPECT_EQ(*shop->titleLabel->text, "Gears");
+  EXPECT_FALSE(shop->BuyButton->isEnabled()) << "it costs more than there is";
+  EXPECT_TRUE(shop->limitedBg->isActiveSelf());
+  shop->onItemSelected(5);
+  EXPECT_EQ(*shop->titleLabel->text, "Plates");
+  EXPECT_TRUE(shop->BuyButton->isEnabled());
+  EXPECT_FALSE(shop->limitedBg->isActiveSelf());
+  shop->onItemSelected(6);
+  bought(6, 3);  // the last one
+  EXPECT_EQ(shop->selectedUID, 5);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
 #include "rewards/banners/EventBannerTexture.h"
+#include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "shop/rules/offers.h"
 #include "shop/rules/payment.h"
@@ -82,6 +83,7 @@ void NewShopPanel::OninitDo() {
   ShopItemInf->sayWhenEmpty(Localize::Get("[20704]"));
   ShopItemInf->rows<OneNewShopItem>([this](OneNewShopItem& row, const Ptr<ChargeShopDS>& goods) {
     row.Setup(goods);
+    row.IconItem->onLongPressCB = [this, icon = row.IconItem] { showDetail(*icon); };
     setClick(row.clickButton, this, [this, goods] { NewShopPopUpPanel::Create(object())->Setup(goods); });
   });
 }
@@ -151,6 +153,23 @@ void NewShopPanel::UpdateShopList(int32_t defGoods) {
   const List<ChargeShopDS> goods = goodsOf(*gData);
   showHoldings(ChargeShopCommon::getPricesFromShopItems(goods));
   show(*ShopItemInf, goods, indexOf(goods, [=](const ChargeShopDS& row) { return row.ID == defGoods; }));
+}
+
+// Items are told of in a window over the shop; the others have a whole screen. Who goes on from there leaves
+// the shop for good.
+void NewShopPanel::showDetail(ButtonGiftItem& goods) {
+  const bool isWindow = goods.gData->type == Gift::StackItem;
+  const auto leave = [] {
+    const auto forGood = [](auto& screen) {
+      screen->returnAction = [] {};
+      screen->removeThis();
+    };
+    if (instance) forGood(instance);
+    if (ShoppingMallPanel::instance) forGood(ShoppingMallPanel::instance);
+  };
+  const std::function<void()> hide = &HidePanel, show = &ShowPanel, nothing = [] {};
+  goods.CommonLongPressAction(*object().parent(), isWindow ? nothing : hide, isWindow ? nothing : show, leave,
+                              false);
 }
 
 // Given and bought diamonds always stand side by side.

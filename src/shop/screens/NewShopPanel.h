@@ -15,6 +15,7 @@ class Button;
 class Grid;
 class Label;
 }  // namespace engine
+class ButtonGiftItem;
 class EventBannerTexture;
 class HelpTweener;
 class InfiniteListPopulator;
@@ -47,6 +48,7 @@ class NewShopPanel : public BaseUIPanel<NewShopPanel> {
   void UpdateShopList(int32_t defGoods);
   void showHoldings(std::vector<TICU> kinds);
   void updateBanner();
+  void showDetail(ButtonGiftItem& goods);
 
   Ref<OneShop> preOneShop;
   std::vector<TICU> prePrices;
