@@ -46,7 +46,7 @@ struct Crowd {
 };
 
 void sortingPilots(benchmark::State& state) {  // the yardstick
-  const Crowd crowd;
+  Crowd crowd;
   const SortedList pilots{"targetModePilot", CommonSorting::CommonPilotSorting,
                           CommonSorting::CommonPilotFilter};
   for (auto _ : state) benchmark::DoNotOptimize(pilots.of(DataManager::instance()->GetPilotInsList()).size());
@@ -54,7 +54,7 @@ void sortingPilots(benchmark::State& state) {  // the yardstick
 BENCHMARK(sortingPilots)->Unit(benchmark::kMicrosecond);
 
 void openingThePilotsList(benchmark::State& state) {
-  const Crowd crowd;
+  Crowd crowd;
   engine::module<engine::Stage>();
   const auto root = crowd.engine.templates.instantiate("ui/Root");
   const auto workshop = UpgradePilotPanel::Create(*root);

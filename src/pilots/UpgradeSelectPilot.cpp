@@ -6,6 +6,7 @@
 #include "net/NetworkManager.h"
 #include "pilots/ButtonUpgradePilot.h"
 #include "pilots/UpgradePilotPanel.h"
+#include "robots/rules/ownedItems.h"
 #include "robots/workshop/PriceDisplay.h"
 #include "robots/workshop/SellPreviewPanel.h"
 #include "rules/formulas.h"
@@ -17,6 +18,8 @@
 #include "wire/player/workshop.h"
 
 #include <algorithm>
+#include <unordered_map>
+#include <unordered_set>
 
 COMPONENT(UpgradeSelectPilot, confirmButton, OrderButton, backButton, selectedNum, dragPanel, SellMoneyNum,
           SellPart, SellItemPar)
@@ -60,28 +63,33 @@ bool UpgradeSelectPilot::isFree(int64_t uid) {
   return pilot && pilot->lockCard != 1 && !isInTeam(uid);
 }
 
-bool UpgradeSelectPilot::serves(const PilotInstance& pilot) const {
-  const auto row = CommonSorting::getCsvData(&pilot);
-  if (!row) return false;
-  if (m_mode == mode::selectMode) return !isInTeam(pilot.UID);
-  return workshop().m_action != Action::upgrade || Common::PilotType{row->Type} == Common::PilotType::normal;
+bool UpgradeSelectPilot::serves(int32_t type, bool isInTeam) const {
+  if (m_mode == mode::selectMode) return !isInTeam;
+  return workshop().m_action != Action::upgrade || Common::PilotType{type} == Common::PilotType::normal;
 }
 
 bool UpgradeSelectPilot::checkVaild(int64_t uid) const {
-  const auto pilot = DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, uid);
-  return pilot && serves(*pilot);
+  const auto pilot = ownedPilot(uid);
+  return pilot && serves(pilot.row->Type, isInTeam(uid));
 }
 
 ChoicePage::Order UpgradeSelectPilot::order() const {
   return {m_mode == mode::selectMode ? &several : &single, "[20058A02]"};
 }
 
-// Those who serve come first.
+// Those who serve come first. There may be thousands, so rows and teams are looked up at once.
 std::vector<int64_t> UpgradeSelectPilot::getSortedList() const {
+  const auto store = DataManager::instance();
+  std::unordered_map<int32_t, int32_t> types;
+  for (const auto& row : store->GetPilotDataList()) types.emplace(row->ID, row->Type);
+  std::unordered_set<int64_t> inTeams;
+  for (const auto& place : store->GetTeamSlotList()) inTeams.insert(place->pilotUID);
   std::vector<int64_t> serving, others;
-  for (const auto& pilot : order().list->of(DataManager::instance()->GetPilotInsList())) {
+  for (const auto& pilot : order().list->of(store->GetPilotInsList())) {
     if (m_mode == mode::selectMode && pilot->UID == workshop().targetUID) continue;
-    (serves(*pilot) ? serving : others).push_back(pilot->UID);
+    const auto type = types.find(pilot->pilotID);
+    const bool isServing = type != types.end() && serves(type->second, inTeams.contains(pilot->UID));
+    (isServing ? serving : others).push_back(pilot->UID);
   }
   serving.insert(serving.end(), others.begin(), others.end());
   return serving;

@@ -39,7 +39,7 @@ class UpgradeSelectPilot : public ChoicePage {
  private:
   void sellEvent(const Ptr<ResponseSellPilot>& reply);
 
-  bool serves(const PilotInstance& pilot) const;
+  bool serves(int32_t type, bool isInTeam) const;  // of his row
 
   std::vector<int64_t> selectPilotID;  // to be sold
   int64_t targetUID = 0;               // picked; the workshop hears of it when the player confirms
