@@ -41,7 +41,7 @@ class Teams : public GameJourney {
     const auto list = GroupPanel::instance->object().componentInChildren<AssemblyScrollView>();
     const auto row = std::ranges::find(list->items(), robot(name)) - list->items().begin();
     press(teams + "UnitPart/Left/Slide/ListParent/Assembly Scroll View/View/Rows/item" + std::to_string(row));
-    press(teams + "UnitPart/Right/Slide/Button Confirm");
+    press(teams + "UnitPart/Low Right/Slide/Button Confirm");
     reachPage(Page::GroupPart);
   }
   void answer() {
@@ -78,7 +78,7 @@ TEST_F(Teams, AreChangedKeptLoadedAndSentToBattle) {
 
   press(teams + "GroupPart/Left/Slide/Button Store");
   press(sets + "Left/List/View/Rows/item0");
-  press(sets + "Right/Button Confirm");
+  press(sets + "Low Right/Button Confirm");
   typeName("Heavy Three");
   answer();
   until([] { return !SimpleMessageBoxPanel::instance; }, "the end of the box");
@@ -89,7 +89,7 @@ TEST_F(Teams, AreChangedKeptLoadedAndSentToBattle) {
   chooseTeam(3);
   press(teams + "GroupPart/Left/Slide/Button Load");
   press(sets + "Left/List/View/Rows/item0");
-  press(sets + "Right/Button Confirm");
+  press(sets + "Low Right/Button Confirm");
   answer();
   reachPage(Page::GroupPart);
   leaveByConfirming();
