@@ -1,6 +1,5 @@
 #include "pilots/PilotDetail.h"
 
-#include "assets/ImageManager.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "pilots/pilotMarks.h"
@@ -68,14 +67,7 @@ void PilotDetail::updateDetail(const PilotInstance& PI, const Ptr<PilotDSData>& 
 
 void PilotDetail::showPictures(const PilotInstance& pilot, const PilotDSData& row) {
   showPilot(row, pilot.GrowType, pilot.ReinNum, {PilotIcon, RareSprite, RareBG, typeIcon, reinIcon});
-  if (PilotImage) {
-    const float scale = static_cast<float>(row.ScalingRatio) / 10000;
-    PilotImage->object().setLocalScale({scale, scale, 1});
-    PilotImage->object().setLocalPosition({-row.XaxisSet, row.YaxisSet, 1});
-    PictureSlot::of(PilotImage)->show([&](PictureSlot::Answer answer) {
-      ImageManager::Instance()->PerparePilotImage(row.ID, row.PinName, std::move(answer));
-    });
-  }
+  if (PilotImage) showFigure(row, PilotImage);
   if (!RealBtnicon) return;
   RealBtnicon->SetIcon(GiftRelatedStaticFunc::Pilot, row.ID, 1, false, false);
   RealBtnicon->setRein(pilot.ReinNum);

@@ -1,6 +1,5 @@
 #include "pilots/UpgradeEffect.h"
 
-#include "assets/PreDownloadCacheMgr.h"
 #include "assets/SoundManager.h"
 #include "assets/VoiceDefine.h"
 #include "assets/VoiceManager.h"
@@ -65,7 +64,7 @@ Task UpgradeEffect::start(Ptr<PilotDSData> row) {
     co_await VoiceManager::Instance()->PrepareVoice(VoiceID, BundleErrorHandleMethod::NO_RETRY);
   else
     VoiceID.clear();
-  PreDownloadCacheMgr::getPilotImage_texIns(row->ID, row->PinName, targetTexture, [self = Ref(this)] {
+  showFigure(*row, targetTexture, [self = Ref(this)] {
     if (self) self->setEffect();
   });
 }

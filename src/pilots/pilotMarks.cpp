@@ -36,6 +36,19 @@ void showPilot(const PilotDSData& row, int32_t growType, int32_t reinNum, const 
   show(marks.reinforced, Common::ReinNum, reinNum);
 }
 
+void showFigure(const PilotDSData& row, const Ref<engine::Picture>& picture, std::function<void()> answered) {
+  const float scale = static_cast<float>(row.ScalingRatio) / 10000;
+  picture->object().setLocalScale({scale, scale, 1});
+  picture->object().setLocalPosition({-row.XaxisSet, row.YaxisSet, 1});
+  PictureSlot::of(picture)->show([&](const PictureSlot::Answer& answer) {
+    ImageManager::Instance()->PerparePilotImage(
+        row.ID, row.PinName, [answer, answered = std::move(answered)](engine::TexturePtr texture) {
+          answer(std::move(texture));
+          if (answered) answered();
+        });
+  });
+}
+
 void hidePilot(const PilotMarks& marks) {
   if (marks.icon) PictureSlot::of(marks.icon)->clear();
   for (const auto& sprite : {marks.rank, marks.frame, marks.growth, marks.reinforced})

@@ -5,6 +5,8 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 
+#include <functional>
+
 struct PilotDSData;
 
 struct PilotMarks {
@@ -16,5 +18,8 @@ struct PilotMarks {
 
 void showPilotRow(const PilotDSData& row, const PilotMarks& marks);
 void showPilot(const PilotDSData& row, int32_t growType, int32_t reinNum, const PilotMarks& marks);
+// All of him, where his row places him. `answered` runs whether there is such a picture or not.
+void showFigure(const PilotDSData& row, const Ref<engine::Picture>& picture,
+                std::function<void()> answered = {});
 void hidePilot(const PilotMarks& marks);
 void showNobody(const PilotMarks& marks);  // a place for one

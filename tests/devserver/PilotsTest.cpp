@@ -12,16 +12,17 @@
 namespace devserver {
 namespace {
 
-constexpr int64_t ilsa = 1, tomas = 2, recorder = 4, otherRecorder = 5, grust = 105, blackBox = 120,
-                  order = 121;
+constexpr int64_t first = 1001'000'000;  // the ids of the first player's things begin there
+constexpr int64_t ilsa = first + 1, tomas = first + 2, recorder = first + 4, otherRecorder = first + 5,
+                  grust = first + 105, blackBox = first + 120;
 constexpr int32_t sellReward = 501;
 
-struct Pilots : testing::Test {
+struct PilotAnswers : testing::Test {
   Server server{{.world = worldFolder}};
   TinyClient client{server};
   double luck = 0.5;  // below 0.1 a result is great
 
-  Pilots() {
+  PilotAnswers() {
     client.send(RequestJPLogin{.loginName = "a device"});
     client.receive();
     server.luck.script = [this] { return luck; };
@@ -34,7 +35,7 @@ struct Pilots : testing::Test {
   std::string refusal(const auto& request) { return client.ask<ErrorCodeData>(request).description; }
 };
 
-TEST_F(Pilots, GrowByThoseWhoAreFed) {
+TEST_F(PilotAnswers, GrowByThoseWhoAreFed) {
   const int32_t money = player().account->Money;
   const auto reply = feed({recorder, blackBox});
   EXPECT_EQ(reply.expGain, 500 + 1500);
@@ -53,7 +54,7 @@ TEST_F(Pilots, GrowByThoseWhoAreFed) {
   EXPECT_EQ(great.expGain, 750);
 }
 
-TEST_F(Pilots, GrowUpToTheLimitOfTheirNewRank) {
+TEST_F(PilotAnswers, GrowUpToTheLimitOfTheirNewRank) {
   pilot(ilsa).LV = Common::GetPilotLvLimit(1, 0);
   pilot(ilsa).EXP = Common::PilotExPCal(pilot(ilsa).LV, 1);
   EXPECT_EQ(feed({recorder}).result->LV, Common::GetPilotLvLimit(1, 0));
@@ -61,7 +62,7 @@ TEST_F(Pilots, GrowUpToTheLimitOfTheirNewRank) {
   EXPECT_EQ(feed({blackBox}).result->LV, Common::GetPilotLvLimit(1, 0) + 1);
 }
 
-TEST_F(Pilots, LearnToGrowInAnotherWay) {
+TEST_F(PilotAnswers, LearnToGrowInAnotherWay) {
   for (luck = 0.15; luck < 1; luck += 0.2) {
     player().pilots.push_back(make<PilotInstance>({.UID = 1000, .pilotID = 3003, .LV = 1}));
     const int32_t before = pilot(ilsa).GrowType;
@@ -72,7 +73,7 @@ TEST_F(Pilots, LearnToGrowInAnotherWay) {
   }
 }
 
-TEST_F(Pilots, StayWhenThePlayerNeedsThemOrCannotPay) {
+TEST_F(PilotAnswers, StayWhenThePlayerNeedsThemOrCannotPay) {
   pilot(recorder).lockCard = 1;
   const std::pair<const char*, std::vector<int64_t>> lists[]{{"nobody", {}},
                                                              {"a locked one", {recorder}},
@@ -92,10 +93,11 @@ TEST_F(Pilots, StayWhenThePlayerNeedsThemOrCannotPay) {
   EXPECT_TRUE(find(player().pilots, grust));
 }
 
-TEST_F(Pilots, AreSoldForMoneyAndItems) {
+TEST_F(PilotAnswers, AreSoldForMoneyAndItems) {
   const int32_t money = player().account->Money;
+  player().teams.clear();
   const auto reply = client.ask<ResponseSellPilot>(RequestSellPilot{.sellUIDList = {grust, recorder}});
-  EXPECT_EQ(reply.moneyGain, (10 * 5 + 100) * 4 + 3 * 250);
+  EXPECT_EQ(reply.moneyGain, (10 * 5 + 100) * 10 + 3 * 250);
   EXPECT_EQ(player().account->Money, money + reply.moneyGain);
   ASSERT_EQ(reply.ItemGain.size(), 1u);
   EXPECT_EQ(reply.ItemGain[0]->dropItemID, sellReward);

@@ -1,4 +1,6 @@
 // The bar that shows what a pilot has learned, step by step.
+#include "core/texts/Localization.h"
+#include "core/texts/Localize.h"
 #include "engine/ui/Label.h"
 #include "pilots/EXPUPlevelAni.h"
 #include "pilots/LevelUpCover.h"
@@ -12,10 +14,16 @@ namespace {
 
 struct LevelUp : UiTest {
   Newcomer newcomer;
+
+  LevelUp() {
+    Object::make("texts")->add<Localize>();
+    Localization::LoadCSV("KEY,zhTW\n[10085],Lv. {0}\n");
+  }
+  ~LevelUp() override { Localization::Clear(); }
 };
 
 TEST_F(LevelUp, FillsLevelByLevelAndStopsWhereThePilotStands) {
-  constexpr int64_t ilsa = 1;
+  constexpr int64_t ilsa = 1001'000'001;
   const auto pilot = DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, ilsa);
   const int32_t toSix = Common::GetPilotNextExp(5, 1), toSeven = Common::GetPilotNextExp(6, 1);
   const struct {

@@ -1,5 +1,8 @@
 // The pages of the pilots' workshop for a newcomer. What the server would answer comes by hand, or from his
 // own one.
+#include "core/texts/Localization.h"
+#include "core/texts/Localize.h"
+#include "engine/system/files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -34,16 +37,22 @@ using Page = UpgradePilotPanel::nextPanel;
 using Action = UpgradePilotPanel::curAction;
 using testing::ElementsAre;
 
-constexpr int64_t ilsa = 1, tomas = 2, recorder = 4, otherRecorder = 5, grust = 105, blackBox = 120;
+constexpr int64_t first = 1001'000'000;  // the ids of the first player's things begin there
+constexpr int64_t ilsa = first + 1, tomas = first + 2, recorder = first + 4, otherRecorder = first + 5,
+                  order = first + 121, blackBox = first + 120;
 
 class PilotPages : public UiTest {
  protected:
   Newcomer newcomer;
 
   PilotPages() {
+    Object::make("texts")->add<Localize>();
+    Localization::LoadCSV(*engine::readFile(CONTENT_DIR "/tables/CSVJP/Localization.csv"));
     newcomer.server.luck.script = [] { return 0.5; };
     root->find("Camera")->component<engine::Camera>()->near = -1000;  // screens stand where it does
   }
+  ~PilotPages() override { Localization::Clear(); }
+
   void enter() {
     UpgradePilotPanel::Create(*root->find("Camera"));
     slide();
@@ -86,7 +95,10 @@ class PilotPages : public UiTest {
   void answerFeeding(ResponseEnhancePilot reply) {
     SellPreviewPanel::asking.send(make<RequestEnhacePilot>());
     NetworkManager::EnhancePilotEvent(make(std::move(reply)));
-    frames(3);
+    EXPECT_TRUE(eventually([&] {
+      frames(1);
+      return !BlockerScripts::isBlocking();
+    })) << "it can be skipped";
   }
 };
 
@@ -113,7 +125,7 @@ TEST_F(PilotPages, TakeNoTapsWhileTheWorkshopCloses) {
   enter();
   bool isBack = false;
   workshop().returnAction = [&] { isBack = true; };
-  click(workshop().m_menuPart->buttonBackward);
+  workshop().m_menuPart->buttonBackward->click();
   workshop().changePart(Page::TargetPart, false);
   EXPECT_EQ(seen(), "menu");
   EXPECT_TRUE(BlockerScripts::isBlocking());
@@ -141,13 +153,13 @@ TEST_F(PilotPages, ForetellWhatTheServerDoes) {
 // Each of them would make the server refuse all the others.
 TEST_F(PilotPages, LetGoOfWhoeverMayNoLongerBeFed) {
   enter();
-  feedIlsa({recorder, otherRecorder, grust, blackBox});
+  feedIlsa({recorder, otherRecorder, order, blackBox});
   pilot(recorder)->lockCard = 1;
   DataManager::instance()->UpdatePilotInsList(newcomer.id, {}, {otherRecorder});
   workshop().changePart(Page::SelectedPart, false);
   slide();
-  EXPECT_THAT(workshop().FeedingList, ElementsAre(grust, blackBox));
-  pilot(grust)->lockCard = 1;
+  EXPECT_THAT(workshop().FeedingList, ElementsAre(order, blackBox));
+  pilot(order)->lockCard = 1;
   click(list().confirmButton);
   EXPECT_THAT(workshop().FeedingList, ElementsAre(blackBox));
 }
@@ -156,20 +168,20 @@ TEST_F(PilotPages, ShowDetailsAndTheListAsItWas) {
   enter();
   click(workshop().m_menuPart->ButtonSell);
   list().onSelectClick(recorder);
-  list().onSelectClick(grust);
-  EXPECT_EQ(*list().SellMoneyNum->text, std::to_string(750 + 600));
+  list().onSelectClick(otherRecorder);
+  EXPECT_EQ(*list().SellMoneyNum->text, "1500");
   workshop().detailUID = tomas;
   workshop().changePart(Page::DetailPart, false);
   slide();
   EXPECT_EQ(seen(), "details");
   click(UpgradePilotDetailPart::instance->ButtonBackward);
   EXPECT_EQ(seen(), "list");
-  EXPECT_EQ(*list().SellMoneyNum->text, std::to_string(750 + 600));
+  EXPECT_EQ(*list().SellMoneyNum->text, "1500");
   EXPECT_FALSE(BlockerScripts::isBlocking());
 
   SellPreviewPanel::asking.send(make<RequestSellPilot>());
-  NetworkManager::SellPilotEvent(make<ResponseSellPilot>({.sellUIDList = {recorder, grust}}));
-  EXPECT_FALSE(pilot(grust));
+  NetworkManager::SellPilotEvent(make<ResponseSellPilot>({.sellUIDList = {recorder, otherRecorder}}));
+  EXPECT_FALSE(pilot(otherRecorder));
   EXPECT_EQ(*list().SellMoneyNum->text, "0");
 }
 
@@ -181,7 +193,6 @@ TEST_F(PilotPages, PlayTheFeedingBeforeTheStoreHearsOfIt) {
   answerFeeding({.result = grown, .expGain = 500, .usedPilotsUID = {recorder}});
   EXPECT_EQ(seen(), "effect");
   EXPECT_TRUE(pilot(recorder)) << "the effect still shows him";
-  EXPECT_FALSE(BlockerScripts::isBlocking()) << "it can be skipped";
   workshop().m_effectPart->buttonStep->click();
   slide();
   EXPECT_EQ(seen(), "result");
@@ -228,10 +239,7 @@ TEST_F(PilotPages, APilotIsLockedOnceTheServerSaysSo) {
 
 TEST_F(PilotPages, ThePortraitTakesTheScreenAndGivesItBack) {
   const auto page = UpgradePilotDetailPart::Create(*root->find("Camera"), ilsa);
-  eventually([&] {
-    frames(1);
-    return *page->portrait->faceTexture->texture != nullptr;
-  });
+  page->portrait->faceTexture->texture = engine::Texture::make(engine::Image(724, 1024), "her");
   slide();
   click(page->FaceButton);
   EXPECT_TRUE(page->portrait->isOpen());
@@ -239,11 +247,11 @@ TEST_F(PilotPages, ThePortraitTakesTheScreenAndGivesItBack) {
     return *page->portrait->ZoomButton->object().componentInChildren<engine::Label>()->text;
   };
   std::string seen;
-  for (int i = 0; i < 4; ++i) {
+  for (int i = 0; i < 3; ++i) {
     seen += zoom() + " ";
     click(page->portrait->ZoomButton);
   }
-  EXPECT_EQ(seen, "1x 2x 3x 1x ");
+  EXPECT_EQ(seen + zoom(), "1x 2x 3x 1x");
   frames(40);
   tap(page->portrait->faceTexture->object());
   slide();

@@ -168,11 +168,17 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   pressButton(GiftPanel::instance->GetAllButton);
   confirmReceived(2);  // money and diamonds
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 2));
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21062RES0008]"));
+  const auto isFull = [] {
+    return SimpleMessageBoxPanel::instance && SimpleMessageBoxPanel::instance->Button4->object().isActive();
+  };
+  until(isFull, "the full bag");
   EXPECT_EQ(account()->Money, money + 1000);
   awaitGifts(1);
 
-  ++player().account->robotPartsBagSize;
+  pressButton(SimpleMessageBoxPanel::instance->Button4);  // more room
+  answerSmallBox();                                       // he pays for it
+  answerSmallBox();
+  until([] { return GiftPanel::instance->object().isActive(); }, "the gift box once more");
   press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
   confirmReceived(1);
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 1));
@@ -201,11 +207,9 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   const std::string first = ui + "Achievement Panel/List/View/Rows/item0/Button Claim";
   press(first);
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
-  until([&] { return shown() == 101; }, "the first day's reward");
-  press(first);
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21029]"));
   until([&] { return shown() == 2; }, "what comes next");
-  EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(), 3u);
+  EXPECT_EQ(GiftRelatedStaticFunc::getGiftBoxList("AllButtonTab").size(),
+            4u);  // with what his first day brought
 
   frame();
   press(first);  // which leads to the quest that is still to be won

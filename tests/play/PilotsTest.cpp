@@ -14,7 +14,7 @@ namespace {
 
 enum Kind : int32_t { ilsa = 2100011, recorder = 2300011, blackBox = 3002 };
 
-class Pilots : public GameJourney {
+class TrainedPilots : public GameJourney {
  protected:
   const std::string workshop = "UI Root (2D)/Camera/Upgrade Pilot Panel/";
 
@@ -35,7 +35,7 @@ class Pilots : public GameJourney {
   }
 };
 
-TEST_F(Pilots, AreFedAndFightWithTheirNewLevelAndRank) {
+TEST_F(TrainedPilots, AreFedAndFightWithTheirNewLevelAndRank) {
   server.luck.script = [] { return 0.5; };
   comeHome();
   press("UI Root (2D)/Camera/Home Scene/Right/ButtonPolot");

@@ -1,5 +1,6 @@
 // What a quest brings home becomes better robots.
 #include "battle/flow/BattleBase.h"
+#include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "robots/rules/ownedItems.h"
 #include "robots/workshop/ButtonUpgradeItem.h"
@@ -74,7 +75,8 @@ class WorkshopJourney : public GameJourney {
 
 TEST_F(WorkshopJourney, DropsEnhanceAPartAndABlueprintMakesAnother) {
   constexpr int32_t plates = 101, gears = 103, kestrelPlans = 401;
-  server.accounts.greet = [](devserver::Player& player) {
+  server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+    greet(player);
     erase_if(player.items, [](const auto& item) { return item->ItemID == plates || item->ItemID == gears; });
   };
   server.world.change([](DSStuff& tables) {
@@ -84,7 +86,7 @@ TEST_F(WorkshopJourney, DropsEnhanceAPartAndABlueprintMakesAnother) {
   const int64_t kestrelBody = first() + 6;
   winFirstQuest();
   EXPECT_GT(owned(plates) * owned(gears), 0);
-  if (!MenuPanel::isShown()) press(hub + "TitleBar/Button Backward");
+  if (!MenuPanel::isShown()) HomeStatus::CallMenuEvent();  // the quests are open again
 
   press(ui + "Home Scene/Right/ButtonParts");
   press(menu + "Enhance");

@@ -110,20 +110,33 @@ TEST(FirstChapter, IsHardEnoughAndNotTooHard) {
   EXPECT_LE(waits, 6 * players) << "the chapter takes an evening, not a week";
 }
 
-// What quests bring home makes better robots.
+// What quests bring home makes better robots. Asked for several players, it shows how much that helps against
+// the boss.
 TEST(FirstChapter, TenWinsPayForThreeLevelsOnAllPiecesOfARobot) {
   const char* asked = std::getenv("CINDERGATE_PLAYERS");
   const int players = asked ? std::atoi(asked) : 1;
   if (!asked) engine::Random::game().seed(1);
   constexpr int32_t boss = 1005;
+  Record plain, better;
   for (int i = 0; i < players; ++i) {
     Campaign campaign;
     campaign.server.luck.seed(i);
     std::map<int32_t, Record> records;
     for (int round = 0; round < 2; ++round)
       for (const int32_t quest : {1001, 1002, 1003, 1004, boss}) campaign.play(quest, 0, records[quest]);
+    const auto tryBoss = [&](Record& record) {
+      for (int fight = 0; asked && fight < 6; ++fight) {
+        campaign.player().account->AP = 20;
+        campaign.fight(boss, 0, record);
+      }
+    };
+    tryBoss(plain);
     EXPECT_EQ(campaign.enhance(3), "");
+    tryBoss(better);
   }
+  if (asked)
+    std::printf("the boss falls in %d of %d fights, to a better robot in %d of %d\n", plain.wins,
+                plain.fights, better.wins, better.fights);
 }
 
 }  // namespace

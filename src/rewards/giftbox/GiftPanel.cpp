@@ -11,10 +11,12 @@
 #include "rewards/giftbox/OneGift.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
+#include "shop/rules/offers.h"
 #include "ui/buttons/setClick.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/TweenActiveObject.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/account.h"
 #include "wire/player/mail.h"
@@ -175,11 +177,41 @@ void GiftPanel::onRequestCallback(int64_t reqAction, const List<GiftData>& gotGi
     if (bundle->giftIDList.size() != bundle->giftCountList.size())
       Debug::Log("error CB_GiftBox: |giftIDList| != |giftCountList|");
   }
-  showItemGotPannel(gotGift, [self = Ref<GiftPanel>(this), count, reqAction] {
+  onGotGift(gotGift, [self = Ref<GiftPanel>(this), count, reqAction] {
     if (self && self == instance)
       SimpleMessageBoxPanel::Create(Localize::Get("[20049A]", count), SimpleMessageBoxPanel::OK_ONLY)
           ->setOKDo(self.get(), [self, reqAction] { self->showReqError(reqAction, true); });
   });
+}
+
+// What he has never had is revealed first; items are not worth the show.
+void GiftPanel::onGotGift(const List<GiftData>& gotGift, std::function<void()> FinishCB) {
+  List<GiftData> news;
+  for (const Ptr<GiftData>& bundle : gotGift) {
+    if (bundle->giftType == Gift::StackItem) continue;
+    GiftData fresh{.giftType = bundle->giftType};
+    for (size_t i = 0; i < std::min(bundle->giftIDList.size(), bundle->giftCountList.size()); ++i)
+      if (Gift::isSomeWhatNew(storedCollectionList, bundle->giftType, bundle->giftIDList[i])) {
+        fresh.giftIDList.push_back(bundle->giftIDList[i]);
+        fresh.giftCountList.push_back(bundle->giftCountList[i]);
+      }
+    if (!fresh.giftIDList.empty()) news.push_back(make<GiftData>(std::move(fresh)));
+  }
+  if (news.empty()) return showItemGotPannel(gotGift, std::move(FinishCB));
+  const auto showStatus = [](bool isShown) {
+    if (HomeStatus::instance) HomeStatus::instance->component<TweenActiveObject>()->SetActive(isShown);
+  };
+  const auto start = [showStatus] {
+    HidePanel();
+    showStatus(false);
+  };
+  const auto end = [self = Ref<GiftPanel>(this), gotGift, FinishCB = std::move(FinishCB), showStatus] {
+    showStatus(true);
+    if (!self) return;
+    ShowPanel();
+    self->showItemGotPannel(gotGift, FinishCB);
+  };
+  Gift::playGetItemEffect(*object().parent(), storedCollectionList, news, start, end);
 }
 
 void GiftPanel::showItemGotPannel(const List<GiftData>& gotGift, std::function<void()> FinishCB) {
@@ -197,5 +229,19 @@ void GiftPanel::showItemGotPannel(const List<GiftData>& gotGift, std::function<v
 
 void GiftPanel::showReqError(int64_t reqAction, bool hasGifts) {
   const auto result = static_cast<Result>(reqAction);
+  if (result == Result::Bag_Full) return offerRoom(ChargeShopCommon::ChargeShopExpandType::PILOT);
+  if (result == Result::Bag_Full_Part) return offerRoom(ChargeShopCommon::ChargeShopExpandType::PART);
   if (result != Result::Success_GiftGet) tell(textOf(result, hasGifts));
+}
+
+void GiftPanel::offerRoom(ChargeShopCommon::ChargeShopExpandType bag) {
+  ChargeShopCommon::handenoSpaceNoEnoughMsg(bag, &object())
+      ->SetRoute_Safe(ChargeShopCommon::ChangePanel, LinkCallBack::FromCB(this, [] { HidePanel(); }))
+      ->SetRoute_Safe(ChargeShopCommon::Finish, LinkCallBack::FromCB(this, [] { ShowPanel(); }))
+      ->SetRoute_Safe(ChargeShopCommon::ChangePanelForEver, LinkCallBack::FromCB(this,
+                                                                                 [this] {
+                                                                                   returnAction = [] {};
+                                                                                   removeThis();
+                                                                                 }))
+      ->finishSetRoute();
 }

@@ -14,6 +14,9 @@
 struct Collection;
 struct GiftData;
 struct MailBox;
+namespace ChargeShopCommon {
+enum class ChargeShopExpandType : int32_t;
+}
 
 class GiftPanel : public BaseUIPanel<GiftPanel> {
  public:
@@ -40,8 +43,10 @@ class GiftPanel : public BaseUIPanel<GiftPanel> {
   void onGetStackItemClick();
   void take(const std::vector<int64_t>& mails);
   void onRequestCallback(int64_t reqAction, const List<GiftData>& gotGift);
+  void onGotGift(const List<GiftData>& gotGift, std::function<void()> FinishCB);
   void showItemGotPannel(const List<GiftData>& gotGift, std::function<void()> FinishCB);
   void showReqError(int64_t reqAction, bool hasGifts);
+  void offerRoom(ChargeShopCommon::ChargeShopExpandType bag);
 
   TabManager tabman;
   Asking asking;

@@ -111,4 +111,5 @@ void UpgradeWeaponDetailPanel::showConditions(const WeaponDSData& row) const {
   place(NationSprite, row.RobotCountry != 0);
   place(RobotSprite, row.RobotType != 0);
   NorConditionPar->place();
+  condiCaption->object().setActive(row.RobotCountry != 0 || row.RobotType != 0);
 }

@@ -177,7 +177,7 @@ TEST_F(LocalizeTest, EveryTextOfTheGameTakesItsArguments) {
   });
   EXPECT_THAT(log.errors, testing::IsEmpty());
   EXPECT_EQ(Localize::Get("[ExpD_Cond0001_Value]", 2, 3), "3 robots of the class: Medium");
-  EXPECT_EQ(Localize::Get("[20740]", 4, 17, 10), "Item x 10");
+  EXPECT_EQ(Localize::Get("[20740]", 4, 17, 10, "Alloy Plate"), "10 x Alloy Plate");
 
   auto stuff = engine::make<DSStuff>();
   stuff->PilotDSDataList = {engine::make<PilotDSData>(), engine::make<PilotDSData>()};

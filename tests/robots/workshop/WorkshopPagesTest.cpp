@@ -93,6 +93,7 @@ TEST_F(WorkshopPages, LeadBackTheWayThePlayerCame) {
   EXPECT_EQ(seen(), "preview");
   EXPECT_EQ(workshop().targetPartsUID, kestrelBody);
   workshop().changePart(Page::ResultPart, false);
+  frames(2);
   EXPECT_EQ(seen(), "result");
   workshop().m_resultPart->buttonConfirm->click();
   slide();
@@ -118,7 +119,8 @@ TEST_F(WorkshopPages, TakeNoTapsWhileTheWorkshopCloses) {
   bool isBack = false;
   workshop().returnAction = [&] { isBack = true; };
   UpgradePartsPanel::HidePanel();
-  open(Action::upgrade, Page::targetPart);
+  workshop().changePart(Page::targetPart, false);
+  frames(2);
   EXPECT_EQ(seen(), "menu");
   EXPECT_TRUE(BlockerScripts::isBlocking());
   frames(30);
