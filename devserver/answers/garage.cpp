@@ -80,6 +80,7 @@ void move(Session& session, Player& player, const Ptr<RobotInstance>& robot, boo
   List<RobotInstance>& from = isDismantled ? player.robots : player.dismantled;
   List<RobotInstance>& to = isDismantled ? player.dismantled : player.robots;
   erase(from, robot);
+  erase(to, robot);
   to.push_back(robot);
   const std::string_view live = "RobotInsList", gone = "DeletedRobotInsList";
   session.send(RobotInsList{player.id(), {robot}}, isDismantled ? gone : live);
@@ -107,7 +108,8 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
                            .weaponPlace3UID = request.weaponPlace3UID};
   const auto isEmpty = [&](auto slot) { return !(wish.*slot); };
   if (request.GroupName == "0" && std::ranges::all_of(partSlots, isEmpty)) {
-    const Ptr<RobotInstance> robot = mine(player.robots, request.robot_id);
+    const Ptr<RobotInstance> before = find(player.dismantled, request.robot_id);  // the answer was lost
+    const Ptr<RobotInstance> robot = before ? before : mine(player.robots, request.robot_id);
     leaveTeams(session, player, robot->UID);
     return move(session, player, robot, true);
   }

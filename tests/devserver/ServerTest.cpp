@@ -153,6 +153,9 @@ TEST_F(ServerTest, ARobotThatIsTakenApartLeavesItsTeam) {
   EXPECT_EQ(left.teamSlotList[0]->UID, place.UID);
   EXPECT_EQ(left.teamSlotList[0]->robotID, 0);
   EXPECT_EQ(left.teamSlotList[0]->pilotUID, place.pilotUID);
+  // The client asks again when the answer was lost.
+  client.ask<RobotInsList>(RequestAssignRobot{.robot_id = place.robotID, .GroupName = "0"});
+  EXPECT_EQ(client.ask<RobotInsList>(RequestMyAssets(), "DeletedRobotInsList").robotInsList.size(), 1u);
 }
 
 TEST_F(ServerTest, NobodyStandsTwiceInAGroupOfTeams) {

@@ -1,5 +1,6 @@
 // A player arranges his teams, keeps one of them by name, and goes to battle with it.
 #include "home/menu/MenuPanel.h"
+#include "net/NetClient.h"
 #include "quests/ATKUnitDetail.h"
 #include "quests/GoATKPart.h"
 #include "robots/garage/AssemblyScrollView.h"
@@ -116,6 +117,23 @@ TEST_F(Teams, AreChangedKeptLoadedAndSentToBattle) {
   EXPECT_EQ(*GoATKPart::instance->m_atkUnit[0]->NameLabel->text, "Citadel");
   press(hub + "GoATK Part/Bottom/Slide/MissionPart/ButtonConfirm");
   reach(Scenes::Battle);
+}
+
+// The teams are saved, but the answer goes down with the connection.
+TEST_F(Teams, AreLeftAlsoWhenTheAnswerWasLost) {
+  comeHome();
+  enter();
+  server.faults.push_back({.request = "RequestAssignTeam", .kind = devserver::Fault::lose});
+  press(teams + "GroupPart/Right/Slide/Button Confirm");
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until([] { return !GroupPanel::instance && MenuPanel::isShown() && !BlockerScripts::isBlocking(); },
+        "the way home");
 }
 
 }  // namespace
