@@ -77,7 +77,8 @@ bool Tour::play(const std::string& chapter) {
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
     wait(step.get("wait", 0.0f));
-    if (const auto* object = step.find("maybe"); object && find(*object)) tap(*object);
+    if (const auto* path = step.find("maybe"))
+      if (const Ref<Object> object = find(*path); object && object->isActive()) tap(*path);
     if (const auto* object = step.find("touch")) complete &= tap(*object);
     const auto* held = step.find("hold");
     if (held) {

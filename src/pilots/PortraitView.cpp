@@ -1,15 +1,13 @@
 #include "pilots/PortraitView.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
-#include "assets/PreDownloadCacheMgr.h"
 #include "engine/tween/motions.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/PanelSpring.h"
 #include "home/HomeStatus.h"
+#include "pilots/pilotMarks.h"
 #include "ui/widgets/SlideSet.h"
 #include "ui/widgets/captions.h"
-#include "wire/master/pilots.h"
 
 COMPONENT(PortraitView, faceTexture, FacePlaySV, ZoomButton, PanelButton, others, isSeenBefore)
 
@@ -34,10 +32,8 @@ void PortraitView::onDestroyed() {
 }
 
 void PortraitView::load(const PilotDSData& pilot) {
-  ScreenManager::instance()->ShowLoading(false, 0);
   faceTexture->object().setActive(isSeenBefore);
-  PreDownloadCacheMgr::getPilotImage_texIns(pilot.ID, pilot.PinName, faceTexture,
-                                            [] { ScreenManager::instance()->HideLoading(0); });
+  showFigure(pilot, faceTexture);
 }
 
 engine::Vec2 PortraitView::pictureSize() const {

@@ -98,7 +98,9 @@ TEST_F(ServerTest, TheAccountEndsTheLoginAndACodeEndsTheAssets) {
   EXPECT_THAT(login, testing::Contains("CB_FinishAssetsSync"));
   EXPECT_EQ(login.back(), "AccountData");
   client.send(RequestMyAssets());
-  EXPECT_EQ(namesOf(client.receive()).back(), "CB_FinishAssetsSync");
+  const auto assets = namesOf(client.receive());
+  EXPECT_EQ(assets.back(), "CB_GotLoginBonuse") << "the day's prize is told once all is there";
+  EXPECT_EQ(assets[assets.size() - 2], "CB_FinishAssetsSync");
 }
 
 TEST_F(ServerTest, WhoHasNotLoggedInGetsNothing) {

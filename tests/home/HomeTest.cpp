@@ -14,6 +14,7 @@
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
 #include "ui/widgets/AVGMessageShow.h"
 #include "wire/player/mail.h"
 #include "wire/player/teams.h"
@@ -28,7 +29,8 @@ class Home : public GameJourney {
   }
   static bool isFree() { return !BlockerScripts::isBlocking() && !isCovered(); }
   static bool isAtHome() {
-    return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance;
+    return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance &&
+           !screens::shown("ShopSetPanel");
   }
   void goHome() {  // by the back key, pressed every second
     until(&isFree, "a blocker");

@@ -85,11 +85,12 @@ struct Campaign {
   }
 };
 
+constexpr int64_t friendly = 502;  // who lends a robot
+
 TEST(FirstChapter, IsHardEnoughAndNotTooHard) {
   const char* asked = std::getenv("CINDERGATE_PLAYERS");
   const int players = asked ? std::atoi(asked) : 2;
   if (!asked) engine::Random::game().seed(1);  // two players are too few to trust their luck
-  constexpr int64_t friendly = 502;
   std::map<int32_t, Record> records;
   int waits = 0;
   for (int i = 0; i < players; ++i) {
@@ -127,7 +128,7 @@ TEST(FirstChapter, TenWinsPayForThreeLevelsOnAllPiecesOfARobot) {
     const auto tryBoss = [&](Record& record) {
       for (int fight = 0; asked && fight < 6; ++fight) {
         campaign.player().account->AP = 20;
-        campaign.fight(boss, 0, record);
+        campaign.fight(boss, friendly, record);
       }
     };
     tryBoss(plain);

@@ -54,7 +54,7 @@ constexpr const char *stoneState = "UI_Pilot1", *cardState = "UI_Draw_Result";
 constexpr float onlyStoneBegins = 0.8f, stoneBursts = 0.85f, cardRests = 0.85f;
 
 const engine::Vec3 defOffset{0, -60, 0};  // of a pilot, from where his row places him
-constexpr float itemSize = 2;
+constexpr float itemSize = 3;
 
 }  // namespace
 

@@ -1,0 +1,128 @@
+// A player hires pilots: with a letter, then ten at once, for diamonds that he has to get first.
+#include "core/texts/Localize.h"
+#include "home/HomeStatus.h"
+#include "home/menu/MenuPanel.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rewards/model/ItemGotPanel.h"
+#include "shop/draw/AniDrawResultPanel.h"
+#include "shop/draw/DrawHanashiiPanel.h"
+#include "shop/draw/GachaPanel.h"
+#include "shop/draw/drawcontrol.h"
+#include "shop/screens/ShopSetPanel.h"
+#include "shop/store/ChargeShopPanel.h"
+#include "shop/store/OneGoldItem.h"
+#include "tests/play/GameJourney.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/screens.h"
+#include "wire/player/mail.h"
+
+namespace {
+
+class Draw : public GameJourney {
+ protected:
+  const std::string ring = "riftborns_draw/Ring/Touch";
+
+  Draw() {
+    comeHome();
+    until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
+    server.luck.seed(1);
+  }
+  static int32_t diamonds() {
+    const auto purse = DataManager::instance()->tmMoneyData();
+    return purse->TMoney + purse->TFreeMoney;
+  }
+
+  // As far as the ring, which waits for a tap.
+  void draw(const Ref<OfferButton>& offer) {
+    pressButton(&offer->button());
+    answerSmallBox();
+    press(ring);
+    until([] { return AniDrawResultPanel::instance && AniDrawResultPanel::instance->isActive(); },
+          "the results");
+  }
+  void confirmReceived(size_t count) {
+    until([] { return ItemGotPanel::instance != nullptr; }, "what was received");
+    EXPECT_EQ(ItemGotPanel::instance->gridObject->object().childCount(), count);
+    pressButton(ItemGotPanel::instance->ConfirmButton);
+    until([] { return GachaPanel::instance->isActive(); }, "the draw screen");
+  }
+};
+
+TEST_F(Draw, WithALetterAndThenTenTimes) {
+  pressButton(MenuPanel::instance->ButtonDraw);
+  until([] { return ShopSetPanel::instance != nullptr; }, "the bundles, which open once by themselves");
+  pressButton(ShopSetPanel::instance->BackButton);
+  until([] { return !ShopSetPanel::instance; }, "the end of the bundles");
+
+  const size_t pilots = DataManager::instance()->GetPilotInsList().size();
+  const int32_t before = diamonds();
+  draw(GachaPanel::instance->OneDraw);
+  until([] { return ItemGotPanel::instance || DrawHanashiiPanel::instance; }, "the only card");
+  while (DrawHanashiiPanel::instance) {
+    DrawHanashiiPanel::instance->fullscreenBtn->click();
+    frame();
+  }
+  confirmReceived(1);
+  EXPECT_EQ(DataManager::instance()->GetPilotInsList().size(), pilots + 1);
+  EXPECT_EQ(diamonds(), before) << "the letter has paid";
+
+  pressButton(&GachaPanel::instance->TenDraw->button());
+  answerSmallBox();  // too few diamonds: to the store
+  until([] { return ChargeShopPanel::instance && !isCovered(); }, "the store");
+  pressButton(ChargeShopPanel::instance->object().componentsInChildren<OneGoldItem>()[1]->buyButton);
+  answerSmallBox();
+  until([&] { return diamonds() > before; }, "diamonds");
+  pressButton(ChargeShopPanel::instance->BackButton);
+  until([] { return !ChargeShopPanel::instance; }, "the way back");
+
+  const int32_t bought = diamonds();
+  draw(GachaPanel::instance->TenDraw);
+  for (int skips = 0; skips < 2 && !ItemGotPanel::instance; ++skips) {  // the cards, then the talks
+    pressButton(AniDrawResultPanel::instance->skipBtn);
+    frame();
+  }
+  confirmReceived(11);
+  EXPECT_EQ(DataManager::instance()->GetPilotInsList().size(), pilots + 11);
+  EXPECT_EQ(diamonds(), bought - 280);
+  pressButton(GachaPanel::instance->BackButton);
+  until([] { return MenuPanel::isShown(); }, "home");
+}
+
+// As the gift box shows what it holds.
+TEST_F(Draw, GiftsAreRevealedByCardsAlone) {
+  int begun = 0, over = 0;
+  const List<GiftData> gifts{make<GiftData>(
+      {.giftType = GiftRelatedStaticFunc::StackItem, .giftIDList = {104, 101}, .giftCountList = {2}})};
+  const auto reveal = [&](const List<GiftData>& what) {
+    GiftRelatedStaticFunc::playGetItemEffect(
+        *screens::home(), {}, what, [&] { ++begun; }, [&] { ++over; });
+  };
+  reveal({});
+  EXPECT_EQ(std::pair(begun, over), std::pair(0, 1));
+  reveal(gifts);
+  EXPECT_TRUE(BlockerScripts::isBlocking()) << "the player stays until it begins";
+  until([&] { return begun == 1; }, "the first card");
+  EXPECT_FALSE(AniDrawResultPanel::instance->Pilots[0]->isActive());
+  until([&] { return over == 2; }, "the last card");
+  EXPECT_FALSE(AniDrawResultPanel::instance || ItemGotPanel::instance);
+}
+
+TEST_F(Draw, BundlesAreBoughtAndNeedNotOpenByThemselves) {
+  const devserver::Player& player = *server.accounts.find(account()->UID);
+  player.crystals->TMoney = 150;
+  server.push(*player.crystals);
+  until([] { return DataManager::instance()->tmMoneyData()->TMoney == 150; }, "bought diamonds");
+  ShopSetPanel::Create(*screens::home());
+  EXPECT_TRUE(ShopSetPanel::isWanted());
+  pressButton(ShopSetPanel::instance->rejectCheckBox->component<engine::Button>());
+  EXPECT_FALSE(ShopSetPanel::isWanted());
+  EXPECT_FALSE(HomeStatus::instance->isActive());
+  pressButton(&ShopSetPanel::instance->buyButton->button());
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21064]", "Quartermaster's Bundle"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
+  EXPECT_EQ(DataManager::instance()->tmMoneyData()->TMoney, 50);
+  pressButton(ShopSetPanel::instance->BackButton);
+  until([] { return !ShopSetPanel::instance && HomeStatus::instance->isActive(); }, "home");
+}
+
+}  // namespace
