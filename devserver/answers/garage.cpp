@@ -1,6 +1,7 @@
 // What players own, and what they assign: robots, teams, saved builds, locks.
 #include "devserver/Server.h"
 #include "teams/GroupCommon.h"
+#include "teams/teamSets.h"
 #include "wire/master/stories.h"
 
 #include <algorithm>
@@ -79,10 +80,22 @@ void move(Session& session, Player& player, const Ptr<RobotInstance>& robot, boo
   List<RobotInstance>& from = isDismantled ? player.robots : player.dismantled;
   List<RobotInstance>& to = isDismantled ? player.dismantled : player.robots;
   erase(from, robot);
+  erase(to, robot);
   to.push_back(robot);
   const std::string_view live = "RobotInsList", gone = "DeletedRobotInsList";
   session.send(RobotInsList{player.id(), {robot}}, isDismantled ? gone : live);
   session.send(RobotInsList{player.id(), {}, {robot->UID}}, isDismantled ? live : gone);
+}
+
+// Its pilots keep their places.
+void leaveTeams(Session& session, Player& player, int64_t robot) {
+  TeamSlotList left{player.id()};
+  for (const Ptr<TeamSlot>& slot : player.teams)
+    if (slot->robotID == robot) {
+      slot->robotID = 0;
+      left.teamSlotList.push_back(slot);
+    }
+  if (!left.teamSlotList.empty()) session.send(left);
 }
 
 void assignRobot(Session& session, Player& player, const RequestAssignRobot& request) {
@@ -94,8 +107,12 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
                            .weaponPlace2UID = request.weaponPlace2UID,
                            .weaponPlace3UID = request.weaponPlace3UID};
   const auto isEmpty = [&](auto slot) { return !(wish.*slot); };
-  if (request.GroupName == "0" && std::ranges::all_of(partSlots, isEmpty))
-    return move(session, player, mine(player.robots, request.robot_id), true);
+  if (request.GroupName == "0" && std::ranges::all_of(partSlots, isEmpty)) {
+    const Ptr<RobotInstance> before = find(player.dismantled, request.robot_id);  // the answer was lost
+    const Ptr<RobotInstance> robot = before ? before : mine(player.robots, request.robot_id);
+    leaveTeams(session, player, robot->UID);
+    return move(session, player, robot, true);
+  }
 
   for (const auto slot : partSlots) checkMine(player.parts, {wish.*slot});
   for (const auto slot : weaponSlots) checkMine(player.weapons, {wish.*slot});
@@ -185,53 +202,54 @@ size_t limit(const Server& server, const char* variable) {
 
 enum SaveResult { saved, noSpace, nothingToSave, notFound, nameTooLong };
 
-// Finds or makes the row that a save request names, and tells what came of it.
-template <class Row>
-std::pair<SaveResult, Ptr<Row>> rowToSave(Player& player, List<Row>& rows, size_t mostSaves, int64_t uid,
-                                          const Text& name) {
-  if (name.size() > longestName) return {nameTooLong, nullptr};
-  if (uid) {
-    const Ptr<Row> row = find(rows, uid);
-    return {row ? saved : notFound, row};
-  }
-  if (rows.size() >= mostSaves) return {noSpace, nullptr};
-  return {saved, rows.emplace_back(make<Row>({.UID = player.newUID(), .AcctID = player.id()}))};
+// Puts what is to be saved into the row that it names, or into a new one, and sends that.
+template <class Rows, class Row>
+std::pair<SaveResult, int64_t> save(Session& session, Player& player, List<Row>& rows, const char* mostSaves,
+                                    Row wish) {
+  if (wish.Name.size() > longestName) return {nameTooLong, wish.UID};
+  wish.AcctID = player.id();
+  // When its answer was lost, the wish for a new row comes again.
+  const auto isWished = [&](const Ptr<Row>& own) {
+    Row other = *own;
+    other.UID = other.ModTime = 0;
+    return encode(other) == encode(wish);
+  };
+  const auto made = std::ranges::find_if(rows, isWished);
+  Ptr<Row> row = !wish.UID && made != rows.end() ? *made : find(rows, wish.UID);
+  if (!row && wish.UID) return {notFound, wish.UID};
+  if (!row && rows.size() >= limit(session.server, mostSaves)) return {noSpace, 0};
+  if (!row) row = rows.emplace_back(make<Row>({.UID = player.newUID()}));
+  wish.UID = row->UID;
+  wish.ModTime = session.server.utcNow().toUnixSeconds();
+  *row = wish;
+  session.send(Rows{player.id(), {row}});
+  return {saved, row->UID};
 }
 
 void saveBuild(Session& session, Player& player, const RequestSaveRobotSet& request) {
-  const auto [result, row] = rowToSave(
-      player, player.savedRobots, limit(session.server, "RobotSaveSettingMax"), request.UID, request.Name);
-  if (row) {
-    *row = {row->UID,
-            row->AcctID,
-            request.BodyUID,
-            request.LowerBodyUID,
-            request.HandUID,
-            request.BackpackUID,
-            request.Weapon1UID,
-            request.Weapon2UID,
-            request.Weapon3UID,
-            request.Name,
-            session.server.utcNow().toUnixSeconds()};
-    session.send(RobotSettingSaveList{player.id(), {row}});
-  }
-  session.send(ResponseSaveRobotSet{result, row ? row->UID : request.UID});
+  const auto [result, uid] =
+      save<RobotSettingSaveList>(session, player, player.savedRobots, "RobotSaveSettingMax",
+                                 RobotSettingSave{.UID = request.UID,
+                                                  .BodyUID = request.BodyUID,
+                                                  .LowerBodyUID = request.LowerBodyUID,
+                                                  .HandUID = request.HandUID,
+                                                  .BackpackUID = request.BackpackUID,
+                                                  .Weapon1UID = request.Weapon1UID,
+                                                  .Weapon2UID = request.Weapon2UID,
+                                                  .Weapon3UID = request.Weapon3UID,
+                                                  .Name = request.Name});
+  session.send(ResponseSaveRobotSet{result, uid});
 }
 
 void saveTeam(Session& session, Player& player, const RequestSaveTeamSet& request) {
-  const auto [result, row] = rowToSave(player, player.savedTeams, limit(session.server, "TeamSaveSettingMax"),
-                                       request.UID, request.Name);
-  if (row) {
-    const auto at = [](const std::vector<int64_t>& uids, size_t place) {
-      return place < uids.size() ? uids[place] : 0;
-    };
-    const auto &robots = request.RobotUIDs, &pilots = request.PilotUIDs;
-    *row = {row->UID,      row->AcctID,   at(robots, 0), at(robots, 1),
-            at(robots, 2), at(robots, 3), request.Name,  session.server.utcNow().toUnixSeconds(),
-            at(pilots, 0), at(pilots, 1), at(pilots, 2), at(pilots, 3)};
-    session.send(TeamSettingSaveList{player.id(), {row}});
-  }
-  session.send(ResponseSaveTeamSet{result, row ? row->UID : request.UID});
+  TeamSettingSave team{.UID = request.UID, .Name = request.Name};
+  for (size_t i = 0; i < std::min(savedRobots.size(), request.RobotUIDs.size()); ++i)
+    team.*savedRobots[i] = request.RobotUIDs[i];
+  for (size_t i = 0; i < std::min(savedPilots.size(), request.PilotUIDs.size()); ++i)
+    team.*savedPilots[i] = request.PilotUIDs[i];
+  const auto [result, uid] =
+      save<TeamSettingSaveList>(session, player, player.savedTeams, "TeamSaveSettingMax", team);
+  session.send(ResponseSaveTeamSet{result, uid});
 }
 
 void lockCard(Session& session, Player& player, const RequestLockCard& request) {

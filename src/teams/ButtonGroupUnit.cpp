@@ -59,7 +59,7 @@ int32_t ButtonGroupUnit::showRobot(const Ptr<RobotInstance>& robot) {
   writeOn(NameLabel, robot && !robot->GroupName.empty() ? std::string(robot->GroupName) : "-");
   InCompleteBlocker->setActive(robot && RobotChecking::FromRobotInstance(robot).CheckValid() !=
                                             Common::RobotError::None);
-  const Build build = robot ? buildOf(*robot) : Build{};
+  const auto build = robot ? std::optional(buildOf(*robot)) : std::nullopt;
   if (std::exchange(shown_, build) != build) {
     viewer->DistroyChildren();
     if (robot) showParts(*viewer, *robot);

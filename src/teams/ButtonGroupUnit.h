@@ -6,6 +6,8 @@
 #include "engine/ui/Sprite.h"
 #include "robots/garage/Build.h"
 
+#include <optional>
+
 class ButtonAIType;
 class ShowingUnit;
 namespace engine {
@@ -43,5 +45,5 @@ class ButtonGroupUnit : public Component {
   int32_t showRobot(const Ptr<RobotInstance>& robot);
   int32_t showPilot(const Ptr<PilotInstance>& pilot);
 
-  Build shown_{};  // by the viewer; its models take time to load
+  std::optional<Build> shown_;  // by the viewer; its models take time to load
 };

@@ -11,6 +11,7 @@
 #include "engine/ui/Sprite.h"
 #include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
+#include "robots/garage/WeaponTips.h"
 #include "teams/ButtonGroupUnit.h"
 #include "teams/GroupCommon.h"
 #include "teams/GroupPart.h"
@@ -171,6 +172,7 @@ void GroupPanel::OnPilotClick(int32_t ButtonNum, int32_t state) {
 void GroupPanel::changePart(nextPanel type) {
   if (isOpen(type) || pages->isClosing()) return;  // a question can outlive its page
   pages->change(static_cast<size_t>(type));
+  m_selectPart->component<WeaponTips>()->hide();  // a page that is gone hears of no release
   switch (type) {
     case nextPanel::GroupPart:
       m_mode = mode::targetMode;

@@ -30,8 +30,8 @@ GroupPanel& screen() { return *GroupPanel::instance; }
 // One for robots, one for pilots: who holds it, and whether he can give it away.
 using Check = decltype(&GroupCommon::checkRobotSave);
 
-TeamSlotUseCase holderOf(Check check, int64_t uid, bool ignoreSameTeam) {
-  return check(&screen().m_TeamList, uid, screen().curTeam, nullptr, ignoreSameTeam);
+TeamSlotUseCase holderOf(Check check, int64_t uid) {
+  return check(&screen().m_TeamList, uid, screen().curTeam, nullptr, false);
 }
 bool canGive(const TeamSlotUseCase& holder) {
   return holder.TeamSlot_ && holder.warInUse == WarInUseStatus::None;
@@ -40,7 +40,7 @@ bool canGive(const TeamSlotUseCase& holder) {
 void exchange(Check check, int64_t TeamSlot::*thing, int64_t taken, int64_t given) {
   constexpr int32_t firstChoice = 1;
   if (!taken || taken == given) return;
-  const auto holder = holderOf(check, taken, false), replaced = holderOf(check, given, false);
+  const auto holder = holderOf(check, taken), replaced = holderOf(check, given);
   if (!canGive(holder)) return;
   auto place = *holder.TeamSlot_;
   if (!given) place.robotID = place.pilotUID = 0;
@@ -59,9 +59,11 @@ void updateTS(int64_t pilotUID, int64_t RobotUID, int32_t index, int32_t teamNum
                                     .robotID = RobotUID}));
 }
 
-void removeFromOtherTeams(Check check, int64_t uid) {
-  const auto holder = uid ? holderOf(check, uid, true) : TeamSlotUseCase();
-  if (canGive(holder)) updateTS(0, 0, holder.TeamSlot_->teamIndex, holder.TeamSlot_->teamNumber);
+bool isIn(const TeamSettingSave& save, const TeamSlot& place) {
+  const auto has = [&save](const auto& things, int64_t uid) {
+    return uid && std::ranges::any_of(things, [&](auto thing) { return save.*thing == uid; });
+  };
+  return has(savedRobots, place.robotID) || has(savedPilots, place.pilotUID);
 }
 
 // What a saved team names may be gone since.
@@ -174,9 +176,12 @@ void GroupPart::onLoadSetting(const Ptr<TeamSettingSave>& save) {
       });
 }
 
+// The places that somebody comes from are emptied.
 void GroupPart::applyAsSave(const TeamSettingSave& save) const {
-  for (const auto place : savedPilots) removeFromOtherTeams(&GroupCommon::checkPilotSave, save.*place);
-  for (const auto place : savedRobots) removeFromOtherTeams(&GroupCommon::checkRobotSave, save.*place);
+  const int32_t team = screen().curTeam, group = GroupCommon::getTeamGroup(team);
+  for (const auto& place : List<TeamSlot>(screen().m_TeamList))
+    if (GroupCommon::getTeamGroup(place->teamNumber) == group && isIn(save, *place))
+      updateTS(0, 0, place->teamIndex, place->teamNumber);
   for (size_t i = 0; i < places; ++i)
-    updateTS(save.*savedPilots[i], save.*savedRobots[i], static_cast<int32_t>(i), screen().curTeam);
+    updateTS(save.*savedPilots[i], save.*savedRobots[i], static_cast<int32_t>(i), team);
 }

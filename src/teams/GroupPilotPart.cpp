@@ -47,7 +47,7 @@ std::vector<Line> inLines(const std::vector<int64_t>& uids) {
 
 void GroupPilotPart::onFirstActive() {
   caption(title, "[TEAM_PILOT]");
-  caption(ButtonConfirm, "[10039]");
+  caption(ButtonConfirm, "[10000]");
   caption(ButtonOrder, "[10001]");
   ButtonConfirm->clicked.add(this, &GroupPilotPart::onConfirmClick);
   ButtonBackWard->clicked.add(this, &GroupPilotPart::onBackClick);

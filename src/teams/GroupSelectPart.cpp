@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/RobotSheet.h"
+#include "robots/garage/WeaponArea.h"
 #include "robots/models/ShowingUnit.h"
 #include "robots/models/showRobot.h"
 #include "teams/GroupCommon.h"
@@ -56,6 +57,7 @@ void GroupSelectPart::onFirstActive() {
 
 void GroupSelectPart::init(const Ptr<TeamSlot>& TS) {
   selectTS = TS;
+  component<WeaponArea>()->show(true);
   setupList();
   onSelectClick(TS->robotID);
 }

@@ -8,6 +8,7 @@
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
 #include "quests/ATKUnitDetail.h"
+#include "robots/garage/WeaponTips.h"
 #include "robots/rules/AssemblyCommon.h"
 #include "teams/ButtonAIType.h"
 #include "teams/teamSets.h"
@@ -31,11 +32,11 @@ Ptr<RequestSaveTeamSet> request(int64_t uid, const TeamSettingSave& team, const 
 void TeamSLPanel::OninitDo() {
   for (int32_t number = 1; const auto& card : UnitDetails) card->setUnitNum(number++);
   sets->changed.add(this, &TeamSLPanel::show);
+  HomeStatus::MenuEvent.add(this, &TeamSLPanel::HidePanelM);  // from the first frame on
 }
 
 void TeamSLPanel::onFirstActive() {
   ButtonAddSound::addSound(BackButton, SoundDefine::SE_BACK)->clicked.add(this, &TeamSLPanel::removeThis);
-  HomeStatus::MenuEvent.add(this, &TeamSLPanel::HidePanelM);
   DataManager::TeamSettingSaveListUpdatedEvent.add(this, &TeamSLPanel::initByG);
   NetworkManager::ResponseSaveTeamSetEvent.add(sets.get(), &SavedSets::onReply);
 }
@@ -67,6 +68,7 @@ void TeamSLPanel::initByG() {
 }
 
 void TeamSLPanel::show() {
+  component<WeaponTips>()->hide();  // its weapon may go now, and then hears of no release
   const auto team = selecting();
   for (size_t i = 0; i < UnitDetails.size(); ++i) {
     ATKUnitDetail& card = *UnitDetails[i];

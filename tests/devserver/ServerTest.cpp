@@ -146,6 +146,20 @@ TEST_F(ServerTest, ATeamPutsARobotTogetherAgain) {
   client.ask<ErrorCodeData>(request);
 }
 
+// Or every change of a team would bring it back.
+TEST_F(ServerTest, ARobotThatIsTakenApartLeavesItsTeam) {
+  logIn(client);
+  const TeamSlot place = *client.ask<TeamSlotList>(RequestMyAssets()).teamSlotList.front();
+  const auto left = client.ask<TeamSlotList>(RequestAssignRobot{.robot_id = place.robotID, .GroupName = "0"});
+  ASSERT_EQ(left.teamSlotList.size(), 1u);
+  EXPECT_EQ(left.teamSlotList[0]->UID, place.UID);
+  EXPECT_EQ(left.teamSlotList[0]->robotID, 0);
+  EXPECT_EQ(left.teamSlotList[0]->pilotUID, place.pilotUID);
+  // The client asks again when the answer was lost.
+  client.ask<RobotInsList>(RequestAssignRobot{.robot_id = place.robotID, .GroupName = "0"});
+  EXPECT_EQ(client.ask<RobotInsList>(RequestMyAssets(), "DeletedRobotInsList").robotInsList.size(), 1u);
+}
+
 TEST_F(ServerTest, NobodyStandsTwiceInAGroupOfTeams) {
   logIn(client);
   const auto teams = client.ask<TeamSlotList>(RequestMyAssets()).teamSlotList;
@@ -198,9 +212,9 @@ TEST_F(ServerTest, TheTablesSayHowManyBuildsCanBeSaved) {
     for (const auto& variable : tables.globalVarList)
       if (variable->varType == "RobotSaveSettingMax") variable->value = 1;
   });
-  const RequestSaveRobotSet build{.BodyUID = 5, .Name = "Heavy"};
+  const RequestSaveRobotSet build{.BodyUID = 5, .Name = "Heavy"}, other{.BodyUID = 6, .Name = "Light"};
   EXPECT_EQ(client.ask<ResponseSaveRobotSet>(build).Response, 0);
-  EXPECT_EQ(client.ask<ResponseSaveRobotSet>(build).Response, 1);
+  EXPECT_EQ(client.ask<ResponseSaveRobotSet>(other).Response, 1);
 }
 
 TEST_F(ServerTest, KeepsLocksAndSavedBuilds) {
@@ -217,6 +231,19 @@ TEST_F(ServerTest, KeepsLocksAndSavedBuilds) {
   ASSERT_EQ(builds.size(), 1u);
   EXPECT_EQ(builds[0]->Name, "Heavier");
   EXPECT_EQ(client.ask<ResponseSaveTeamSet>(RequestSaveTeamSet{.UID = 77}).Response, 3);
+}
+
+// A client that has not heard the answer asks again.
+TEST_F(ServerTest, KeepsWhatIsSentTwiceOnce) {
+  logIn(client);
+  const RequestSaveRobotSet build{.BodyUID = 5, .Name = "Heavy"};
+  const int64_t savedBuild = client.ask<ResponseSaveRobotSet>(build).UID;
+  EXPECT_EQ(client.ask<ResponseSaveRobotSet>(build).UID, savedBuild);
+  const RequestSaveTeamSet team{.RobotUIDs = {5, 6}, .PilotUIDs = {7}, .Name = "Three"};
+  const int64_t savedTeam = client.ask<ResponseSaveTeamSet>(team).UID;
+  EXPECT_EQ(client.ask<ResponseSaveTeamSet>(team).UID, savedTeam);
+  EXPECT_NE(client.ask<ResponseSaveTeamSet>(RequestSaveTeamSet{.RobotUIDs = {5}, .Name = "Three"}).UID,
+            savedTeam);
 }
 
 TEST_F(ServerTest, AClientWithTheHashesOfTheTablesFindsOutWhatChanged) {

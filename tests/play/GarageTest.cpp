@@ -122,7 +122,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   reachPage(Page::StatusPart);
   press(below + "SettingSaveButton");
   press(builds + "Left/List/View/Rows/item0");
-  press(builds + "Right/Button Confirm");
+  press(builds + "Low Right/Button Confirm");
   typeName("Scout");
   answer(&SimpleMessageBoxPanel::ButtonOK);
   press(builds + "TitleBar/Button Backward");
@@ -137,7 +137,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   reachPage(Page::StatusPart);
   press(below + "SettingLoadButton");
   press(builds + "Left/List/View/Rows/item0");
-  press(builds + "Right/Button Confirm");
+  press(builds + "Low Right/Button Confirm");
   answer(&SimpleMessageBoxPanel::ButtonOK);
   until([] { return !RobotSLPanel::instance; }, "the end of the builds");
   EXPECT_EQ(buildOf(edited()), built);

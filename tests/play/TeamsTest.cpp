@@ -1,5 +1,6 @@
 // A player arranges his teams, keeps one of them by name, and goes to battle with it.
 #include "home/menu/MenuPanel.h"
+#include "net/NetClient.h"
 #include "quests/ATKUnitDetail.h"
 #include "quests/GoATKPart.h"
 #include "robots/garage/AssemblyScrollView.h"
@@ -41,7 +42,7 @@ class Teams : public GameJourney {
     const auto list = GroupPanel::instance->object().componentInChildren<AssemblyScrollView>();
     const auto row = std::ranges::find(list->items(), robot(name)) - list->items().begin();
     press(teams + "UnitPart/Left/Slide/ListParent/Assembly Scroll View/View/Rows/item" + std::to_string(row));
-    press(teams + "UnitPart/Right/Slide/Button Confirm");
+    press(teams + "UnitPart/Low Right/Slide/Button Confirm");
     reachPage(Page::GroupPart);
   }
   void answer() {
@@ -78,7 +79,7 @@ TEST_F(Teams, AreChangedKeptLoadedAndSentToBattle) {
 
   press(teams + "GroupPart/Left/Slide/Button Store");
   press(sets + "Left/List/View/Rows/item0");
-  press(sets + "Right/Button Confirm");
+  press(sets + "Low Right/Button Confirm");
   typeName("Heavy Three");
   answer();
   until([] { return !SimpleMessageBoxPanel::instance; }, "the end of the box");
@@ -89,7 +90,7 @@ TEST_F(Teams, AreChangedKeptLoadedAndSentToBattle) {
   chooseTeam(3);
   press(teams + "GroupPart/Left/Slide/Button Load");
   press(sets + "Left/List/View/Rows/item0");
-  press(sets + "Right/Button Confirm");
+  press(sets + "Low Right/Button Confirm");
   answer();
   reachPage(Page::GroupPart);
   leaveByConfirming();
@@ -116,6 +117,23 @@ TEST_F(Teams, AreChangedKeptLoadedAndSentToBattle) {
   EXPECT_EQ(*GoATKPart::instance->m_atkUnit[0]->NameLabel->text, "Citadel");
   press(hub + "GoATK Part/Bottom/Slide/MissionPart/ButtonConfirm");
   reach(Scenes::Battle);
+}
+
+// The teams are saved, but the answer goes down with the connection.
+TEST_F(Teams, AreLeftAlsoWhenTheAnswerWasLost) {
+  comeHome();
+  enter();
+  server.faults.push_back({.request = "RequestAssignTeam", .kind = devserver::Fault::lose});
+  press(teams + "GroupPart/Right/Slide/Button Confirm");
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until([] { return !GroupPanel::instance && MenuPanel::isShown() && !BlockerScripts::isBlocking(); },
+        "the way home");
 }
 
 }  // namespace

@@ -1,6 +1,9 @@
 // The team screen for a newcomer, without a connection.
 #include "app/ScreenManager.h"
 #include "home/HomeStatus.h"
+#include "robots/garage/ButtonShowWeaponDetail.h"
+#include "robots/garage/UnitWeaponDetail.h"
+#include "robots/garage/WeaponArea.h"
 #include "teams/ButtonAIType.h"
 #include "teams/ButtonGroupPilot.h"
 #include "teams/ButtonGroupUnit.h"
@@ -13,9 +16,11 @@
 #include "teams/TeamSLPanel.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
+#include "ui/lists/SortPanel.h"
 #include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/MessageBoxPanel.h"
+#include "ui/panels/SavedSetRow.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/battle/expeditions.h"
 #include "wire/player/inventory.h"
@@ -258,6 +263,97 @@ TEST_F(TeamScreen, ASecondTapInTheSameFrameChangesNothing) {
   frames(25);
   EXPECT_TRUE(screen().isOpen(Page::PilotPart));
   EXPECT_EQ(places(1), "1/29 0/0 3/31 0/30 ");
+}
+
+// A page or card that is gone hears of no release.
+TEST_F(TeamScreen, WhatAHeldWeaponShowsGoesWithIt) {
+  const auto isTold = [](const Object& page) {
+    const auto popup = page.componentInChildren<UnitWeaponDetail>(true);
+    return popup && popup->object().isActiveSelf();
+  };
+  const auto hold = [&](const Object& page) {
+    input.press(0, pixelOf(page.componentInChildren<ButtonShowWeaponDetail>()->object()));
+    frames(20);
+    EXPECT_TRUE(isTold(page));
+  };
+  open();
+  const GroupSelectPart& robots = *screen().m_selectPart;
+  screen().OnUnitClick(0);
+  frames(25);
+  hold(robots.object());
+  press(robots.ButtonBackWard);  // with another finger
+  input.release(0);
+  frames(1);
+  screen().OnUnitClick(0);
+  frames(25);
+  EXPECT_FALSE(isTold(robots.object()));
+  press(robots.ButtonBackWard);
+
+  store->UpdateTeamSettingSaveList(player.id, {make<TeamSettingSave>({.UID = 1, .Robot1UID = own(29)})}, {});
+  press(screen().m_groupPart->TSaveButton);
+  const auto rows = TeamSLPanel::instance->object().componentsInChildren<SavedSetRow>();
+  press(rows[0]->SelectButton);
+  hold(TeamSLPanel::instance->object());
+  press(rows[1]->SelectButton);
+  input.release(0);
+  frames(20);
+  EXPECT_FALSE(isTold(TeamSLPanel::instance->object()));
+}
+
+TEST_F(TeamScreen, TheWeaponsOfARobotCanBePutOutOfSight) {
+  open();
+  const auto area = screen().m_selectPart->component<WeaponArea>();
+  screen().OnUnitClick(0);
+  frames(25);
+  press(area->ButtonHideWeaponPart);
+  EXPECT_FALSE(area->WeaponPart->isActive());
+  press(screen().m_selectPart->ButtonBackWard);
+  screen().OnUnitClick(0);
+  frames(25);
+  EXPECT_TRUE(area->WeaponPart->isActive());
+}
+
+TEST_F(TeamScreen, HomeLeadsThereFromEveryPageAndDialog) {
+  const std::function<void()> places[]{[&] { screen().OnUnitClick(0); },
+                                       [&] { screen().OnPilotClick(0, ButtonGroupUnit::tapped); },
+                                       [&] { screen().OnPilotClick(0, ButtonGroupUnit::held); },
+                                       [&] {
+                                         screen().OnUnitClick(0);
+                                         frames(25);
+                                         press(screen().m_selectPart->ButtonOrder);
+                                       },
+                                       [&] { screen().m_groupPart->TLoadButton->click(); }};
+  for (const int moment : {0, 3, 30})  // at once, in its slide, after it
+    for (const auto& go : places) {
+      open();
+      go();
+      frames(moment);
+      HomeStatus::CallMenuEvent();
+      frames(70);
+      EXPECT_FALSE(GroupPanel::instance);
+      EXPECT_FALSE(SortPanel::instance);
+      EXPECT_FALSE(TeamSLPanel::instance);
+      EXPECT_FALSE(BlockerScripts::isBlocking());
+    }
+}
+
+// Some servers leave it in its place.
+TEST_F(TeamScreen, ARobotThatWasTakenApartComesFromItsTeamToo) {
+  open(2);
+  const auto robot = store->GetRobotInsList().first(&RobotInstance::UID, own(29));
+  store->UpdateRobotInsList(player.id, {}, {robot->UID});
+  store->UpdateDeletedRobotInsList(player.id, {robot}, {});
+  screen().m_groupPart->applyAsSave({.Robot1UID = own(29)});
+  EXPECT_EQ(places(1), "0/0 2/30 3/31 0/0 ");
+  EXPECT_EQ(places(2), "0/29 0/0 0/0 0/0 ");
+}
+
+TEST_F(TeamScreen, LookingAtEveryTeamIsNoChange) {
+  open();
+  for (const auto& team : screen().m_TeamNumList) press(team);
+  HomeStatus::CallMenuEvent();
+  frames(60);
+  EXPECT_FALSE(GroupPanel::instance);
 }
 
 }  // namespace

@@ -97,7 +97,7 @@ void SavedSets::askForName(const std::string& before, std::function<void(const s
   const auto box = SimpleInputBox::Create();
   box->setTitle(Localize::Get("[20700]"))
       ->setDisplayWord(Localize::Get("[20701]"))
-      ->setButtonLabel(Localize::Get("[GARAGE_CONFIRM]"))
+      ->setButtonLabel(Localize::Get("[20702]"))
       ->setName(before)
       ->setOnChangeNameDo(this, std::move(answer));
   box->NmaeInput->limit = longestName;
