@@ -232,6 +232,47 @@ TEST_F(GiftBox, RevealsWhatIsNew) {
   EXPECT_FALSE(GiftPanel::instance);
 }
 
+// The answers go down with the connection, and the client asks again.
+TEST_F(GiftBox, GivesAndTakesOnceWhateverTheLineDoes) {
+  comeHome();
+  awaitHome();
+  const auto loseAnswer = [&](const char* request) {
+    server.faults.push_back({.request = request, .kind = devserver::Fault::lose});
+  };
+  const auto connectAgain = [&] {
+    until(
+        [] {
+          NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+          return GameMain::logining == GameMain::loginStatus::None;
+        },
+        "the failure");
+    answerBox();
+  };
+  const int32_t money = account()->Money;
+  pressButton(MenuPanel::instance->ButtonGiftBox);
+  until([] { return GiftPanel::instance != nullptr; }, "the gift box");
+  loseAnswer("RequestMailAction");
+  pressButton(GiftPanel::instance->GetAllButton);
+  connectAgain();
+  confirmReceived(2);
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 2));
+  EXPECT_EQ(account()->Money, money + 1000);
+  goHome();
+
+  constexpr int32_t plate = 101;
+  openItems();
+  UseItemPanel::instance->onShowDetail(plate);
+  pressButton(ItemDetailPanel::instance->SellButton);
+  until([] { return ShopCntPanel::instance != nullptr; }, "how many");
+  loseAnswer("RequestSellItem");
+  pressButton(ShopCntPanel::instance->buttonComfirm);
+  answerSmallBox();
+  connectAgain();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 20));
+  EXPECT_EQ(player().account->Money, money + 1020);
+  EXPECT_EQ(asked("RequestSellItem"), 2u);
+}
+
 // Nobody is left between two screens, whichever way he takes.
 TEST_F(GiftBox, IsNotTheOnlyPlaceWhereItemsAreFound) {
   comeHome();
