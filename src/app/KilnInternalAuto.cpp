@@ -72,8 +72,10 @@ bool clickBtnInc(const Object& lastChild, std::span<const std::string_view> BtnN
                                 [&](auto name) { return engine::equalIgnoringCase(button->name(), name); });
   });
   if (buttons.empty()) return false;
-  simButtonTrigger(
-      &(*std::ranges::max_element(buttons, {}, [](const auto& button) { return rank(*button); }))->object());
+  const auto order = [](const Ref<Button>& button) {  // a page's own button may lie below a dialog
+    return std::pair(isInReach(button->object()), rank(*button));
+  };
+  simButtonTrigger(&(*std::ranges::max_element(buttons, {}, order))->object());
   return true;
 }
 
