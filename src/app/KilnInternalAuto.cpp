@@ -13,6 +13,7 @@
 #include "ui/panels/screens.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace KilnInternalAuto {
 namespace {
@@ -37,11 +38,11 @@ bool isInReach(const Object& button) {
   return hit && hit->isWithin(button);
 }
 
-// Those that can be seen come first, then those on top.
-std::pair<int, int> rank(const Button& button) {
+// Those that a finger would reach come first, then those that can be seen, then those on top.
+std::tuple<bool, int, int> rank(const Button& button) {
   const Object& look = button.tweenTarget ? *button.tweenTarget : button.object();
   const auto face = look.component<engine::Widget>();
-  return face ? std::pair<int, int>(1, *face->depth) : std::pair(0, 0);
+  return {isInReach(button.object()), face ? 1 : 0, face ? *face->depth : 0};
 }
 
 void answer(const Ref<Button>& cancel, const Ref<Button>& confirm) {

@@ -163,9 +163,19 @@ void UpgradePilotPanel::showDetails() {
   detail_ = UpgradePilotDetailPart::Create(object(), detailUID);
 }
 
+void UpgradePilotPanel::closeDetails() {
+  if (!detail_ || UpgradePilotDetailPart::instance != detail_) return;
+  isDetailLeaving_ = true;
+  detail_->returnAction = [this] {
+    isDetailLeaving_ = false;
+    settle();
+  };
+  detail_->removeThis();
+}
+
 void UpgradePilotPanel::show(Page page) {
   open_ = page;
-  if (detail_) detail_->removeThis();
+  closeDetails();
   const auto coming = std::ranges::find(places_, page, &Place::page);
   const bool atOnce = coming != places_.end() && !coming->slides;
   for (const Place& place : places_) {
@@ -184,9 +194,9 @@ void UpgradePilotPanel::show(Page page) {
 
 // Touches wait until the last leaving page is out.
 void UpgradePilotPanel::settle() {
-  const bool isLeaving = std::ranges::any_of(places_, [](const Place& place) {
-    return place.slides && place.root->isActiveSelf() && !place.slides->isIn();
-  });
+  const bool isLeaving = isDetailLeaving_ || std::ranges::any_of(places_, [](const Place& place) {
+                           return place.slides && place.root->isActiveSelf() && !place.slides->isIn();
+                         });
   holdTouches(isLeaving || isClosing_);
 }
 
@@ -218,8 +228,12 @@ UpgradePilotPanel::nextPanel UpgradePilotPanel::before(bool isBack) {
 // --- what the server answers ---
 
 void UpgradePilotPanel::CBUpgradePilot(const Ptr<ResponseEnhancePilot>& reply) {
-  if (!SellPreviewPanel::asking.answered()) return;
   Debug::Log("CBUpgradePilot");
+  if (!SellPreviewPanel::asking.answered()) {  // too late: the player has gone on
+    takeIn(*reply);
+    if (open_ == Page::feeding) m_FeedingPart->init();
+    return;
+  }
   show(Page::effect);
   holdTouches(true);
   m_effectPart->perpare(reply);
@@ -229,12 +243,16 @@ void UpgradePilotPanel::endEffectAni() { m_effectPart->endAni(); }
 void UpgradePilotPanel::playPilotVoice() { m_effectPart->playPilotVoice(); }
 void UpgradePilotPanel::PlaySE() { SoundManager::PlaySE("S21"); }
 
-void UpgradePilotPanel::EndEffect(const Ptr<ResponseEnhancePilot>& reply) {
-  holdTouches(false);
+void UpgradePilotPanel::takeIn(const ResponseEnhancePilot& reply) {
   const auto store = DataManager::instance();
   List<PilotInstance> fed;
-  if (reply->result) fed.push_back(reply->result);
-  store->UpdatePilotInsList(store->accountData()->UID, fed, reply->usedPilotsUID);
+  if (reply.result) fed.push_back(reply.result);
+  store->UpdatePilotInsList(store->accountData()->UID, fed, reply.usedPilotsUID);
+}
+
+void UpgradePilotPanel::EndEffect(const Ptr<ResponseEnhancePilot>& reply) {
+  holdTouches(false);
+  takeIn(*reply);
   if (HomeBG::instance) HomeBG::instance->changeBG("main_bg_Full blur");
   if (!reply->result) {
     FeedingList.clear();

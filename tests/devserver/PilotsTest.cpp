@@ -93,6 +93,23 @@ TEST_F(PilotAnswers, StayWhenThePlayerNeedsThemOrCannotPay) {
   EXPECT_TRUE(find(player().pilots, grust));
 }
 
+// The client asks once more when the connection broke before the answer came.
+TEST_F(PilotAnswers, AreFedAndSoldOnceThoughTheWishComesTwice) {
+  const auto reply = feed({recorder, blackBox});
+  const int32_t money = player().account->Money;
+  const auto again = feed({recorder, blackBox});
+  EXPECT_EQ(again.expGain, reply.expGain);
+  EXPECT_EQ(again.usedPilotsUID, reply.usedPilotsUID);
+  EXPECT_EQ(again.result->LV, reply.result->LV);
+  EXPECT_EQ(player().account->Money, money);
+  EXPECT_NE(refusal(RequestEnhacePilot{.UID = tomas, .consumeUIDList = {recorder, blackBox}}), "");
+
+  const RequestSellPilot sale{.sellUIDList = {otherRecorder}};
+  const auto sold = client.ask<ResponseSellPilot>(sale);
+  EXPECT_EQ(client.ask<ResponseSellPilot>(sale).moneyGain, sold.moneyGain);
+  EXPECT_EQ(player().account->Money, money + sold.moneyGain);
+}
+
 TEST_F(PilotAnswers, AreSoldForMoneyAndItems) {
   const int32_t money = player().account->Money;
   player().teams.clear();
