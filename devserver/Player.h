@@ -10,7 +10,6 @@
 #include "wire/player/purchases.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
-#include "wire/player/workshop.h"
 
 namespace devserver {
 
@@ -51,17 +50,13 @@ struct Player {
   bool hasNewPrize{};     // which his client is still to show
   List<PurchaseHistory> purchases{};
   std::vector<Text> receipts{};  // of the store, which have been credited
-  // The latest ones, as he was told: his client may not have heard it.
-  Ptr<ResponseEnhancePilot> feeding{};
-  Ptr<ResponseSellPilot> pilotSale{};
 
   int64_t id() const { return account->UID; }
   int64_t newUID() { return ++lastUID; }
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
-       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts, feeding,
-       pilotSale)
+       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts)
 
 // The row of this id, or null.
 template <class T>

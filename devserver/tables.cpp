@@ -10,7 +10,6 @@
 #include "wire/player/purchases.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
-#include "wire/player/workshop.h"
 
 #include "engine/fields/defineRecords.h"
 

@@ -50,11 +50,6 @@ void dismiss(Player& player, const std::vector<Known>& leaving) {
   for (const Known& known : leaving) erase(player.pilots, known.pilot);
 }
 
-// Whoever has missed the answer wishes the same ones away once more.
-bool asksAgain(const Player& player, const std::vector<int64_t>& uids, const std::vector<int64_t>& gone) {
-  return uids == gone && !find(player.pilots, gone.front());
-}
-
 int32_t anotherGrowth(Server& server, int32_t before) {
   constexpr int32_t kinds = 5;  // without the even one
   const int32_t drawn = server.luck.range(1, before > 0 ? kinds : kinds + 1);
@@ -70,9 +65,6 @@ void grow(PilotInstance& pilot, const PilotDSData& row, int32_t experience) {
 
 void feed(Session& session, Player& player, const RequestEnhacePilot& request) {
   constexpr int32_t oneInTen = 10;
-  if (const auto& last = player.feeding; last && last->result->UID == request.UID &&
-                                         asksAgain(player, request.consumeUIDList, last->usedPilotsUID))
-    return session.send(*last);
   const auto [target, master] = mine(session, player, request.UID);
   const auto fed = free(session, player, request.consumeUIDList);
   int32_t price = 0, experience = 0, rank = target->ReinNum, growth = target->GrowType;
@@ -95,18 +87,15 @@ void feed(Session& session, Player& player, const RequestEnhacePilot& request) {
   target->GrowType = growth;
   grow(*target, *master, experience);
   dismiss(player, fed);
-  player.feeding = make<ResponseEnhancePilot>({.result = make<PilotInstance>(*target),
-                                               .expGain = experience,
-                                               .bonusType = isGreat,
-                                               .usedPilotsUID = request.consumeUIDList});
-  session.send(*player.feeding);
+  session.send(ResponseEnhancePilot{.result = target,
+                                    .expGain = experience,
+                                    .bonusType = isGreat,
+                                    .usedPilotsUID = request.consumeUIDList});
   session.sendAccount();
   count(session, player, AchievementCommon::EnhancePilotCount);
 }
 
 void sell(Session& session, Player& player, const RequestSellPilot& request) {
-  if (player.pilotSale && asksAgain(player, request.sellUIDList, player.pilotSale->sellUIDList))
-    return session.send(*player.pilotSale);
   const auto sold = free(session, player, request.sellUIDList);
   const auto reward = row(session.server.world.tables().globalVarList, &GVariable::varType,
                           Text("PilotPartsWeaponSellItemID"));
@@ -126,7 +115,6 @@ void sell(Session& session, Player& player, const RequestSellPilot& request) {
     give(player, changes, gain);
     reply.ItemGain.push_back(make<DropItem>(gain));
   }
-  player.pilotSale = make<ResponseSellPilot>(reply);
   session.send(reply);
   changes.send(session);
 }

@@ -38,7 +38,8 @@ bool isInReach(const Object& button) {
   return hit && hit->isWithin(button);
 }
 
-// Those that a finger would reach come first, then those that can be seen, then those on top.
+// Those that a finger would reach come first (a page's own button may lie below a dialog), then those that
+// can be seen, then those on top.
 std::tuple<bool, int, int> rank(const Button& button) {
   const Object& look = button.tweenTarget ? *button.tweenTarget : button.object();
   const auto face = look.component<engine::Widget>();
@@ -73,10 +74,8 @@ bool clickBtnInc(const Object& lastChild, std::span<const std::string_view> BtnN
                                 [&](auto name) { return engine::equalIgnoringCase(button->name(), name); });
   });
   if (buttons.empty()) return false;
-  const auto order = [](const Ref<Button>& button) {  // a page's own button may lie below a dialog
-    return std::pair(isInReach(button->object()), rank(*button));
-  };
-  simButtonTrigger(&(*std::ranges::max_element(buttons, {}, order))->object());
+  const auto byRank = [](const Ref<Button>& button) { return rank(*button); };
+  simButtonTrigger(&(*std::ranges::max_element(buttons, {}, byRank))->object());
   return true;
 }
 

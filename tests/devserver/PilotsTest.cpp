@@ -93,20 +93,24 @@ TEST_F(PilotAnswers, StayWhenThePlayerNeedsThemOrCannotPay) {
   EXPECT_TRUE(find(player().pilots, grust));
 }
 
-// The client asks once more when the connection broke before the answer came.
+// The client comes back and asks once more when the connection broke before the answer came.
 TEST_F(PilotAnswers, AreFedAndSoldOnceThoughTheWishComesTwice) {
+  const auto comeBack = [&] {
+    const std::string password = client.session->password();
+    client = TinyClient(server);
+    client.send(RequestJPLogin{.password = password, .loginName = "a device"});
+    client.receive();
+  };
   const auto reply = feed({recorder, blackBox});
   const int32_t money = player().account->Money;
-  const auto again = feed({recorder, blackBox});
-  EXPECT_EQ(again.expGain, reply.expGain);
-  EXPECT_EQ(again.usedPilotsUID, reply.usedPilotsUID);
-  EXPECT_EQ(again.result->LV, reply.result->LV);
+  comeBack();
+  EXPECT_EQ(encode(feed({recorder, blackBox})), encode(reply));
   EXPECT_EQ(player().account->Money, money);
-  EXPECT_NE(refusal(RequestEnhacePilot{.UID = tomas, .consumeUIDList = {recorder, blackBox}}), "");
 
   const RequestSellPilot sale{.sellUIDList = {otherRecorder}};
   const auto sold = client.ask<ResponseSellPilot>(sale);
-  EXPECT_EQ(client.ask<ResponseSellPilot>(sale).moneyGain, sold.moneyGain);
+  comeBack();
+  EXPECT_EQ(encode(client.ask<ResponseSellPilot>(sale)), encode(sold));
   EXPECT_EQ(player().account->Money, money + sold.moneyGain);
 }
 

@@ -1,5 +1,6 @@
 // Purchases and the items that refill something.
 #include "engine/crypto/encoding.h"
+#include "shop/rules/price.h"
 #include "shop/rules/purchase.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/shop.h"
