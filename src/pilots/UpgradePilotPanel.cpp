@@ -163,19 +163,9 @@ void UpgradePilotPanel::showDetails() {
   detail_ = UpgradePilotDetailPart::Create(object(), detailUID);
 }
 
-void UpgradePilotPanel::closeDetails() {
-  if (!detail_ || UpgradePilotDetailPart::instance != detail_) return;
-  isDetailLeaving_ = true;
-  detail_->returnAction = [this] {
-    isDetailLeaving_ = false;
-    settle();
-  };
-  detail_->removeThis();
-}
-
 void UpgradePilotPanel::show(Page page) {
   open_ = page;
-  closeDetails();
+  if (detail_) detail_->removeThis();
   const auto coming = std::ranges::find(places_, page, &Place::page);
   const bool atOnce = coming != places_.end() && !coming->slides;
   for (const Place& place : places_) {
@@ -194,9 +184,9 @@ void UpgradePilotPanel::show(Page page) {
 
 // Touches wait until the last leaving page is out.
 void UpgradePilotPanel::settle() {
-  const bool isLeaving = isDetailLeaving_ || std::ranges::any_of(places_, [](const Place& place) {
-                           return place.slides && place.root->isActiveSelf() && !place.slides->isIn();
-                         });
+  const bool isLeaving = std::ranges::any_of(places_, [](const Place& place) {
+    return place.slides && place.root->isActiveSelf() && !place.slides->isIn();
+  });
   holdTouches(isLeaving || isClosing_);
 }
 

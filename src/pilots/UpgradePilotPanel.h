@@ -89,14 +89,12 @@ class UpgradePilotPanel : public OnePerScene<UpgradePilotPanel>, public Returnin
   void settle();
   void showList(nextPanel type);
   void showDetails();
-  void closeDetails();
   nextPanel before(bool isBack);
   void CBUpgradePilot(const Ptr<ResponseEnhancePilot>& reply);
   static void takeIn(const ResponseEnhancePilot& reply);
 
   std::vector<Place> places_;
   Ref<UpgradePilotDetailPart> detail_;
-  bool isDetailLeaving_ = false;
   Page open_ = Page::menu;
   bool isClosing_ = false;
 };

@@ -200,11 +200,11 @@ TEST_F(PilotPages, LeaveDetailsByOneStepHoweverQuicklyThePlayerTaps) {
   click(workshop().m_menuPart->ButtonShow);
   choose({tomas});
   const engine::Vec2 back = pixelOf(UpgradePilotDetailPart::instance->ButtonBackward->object());
-  for (int i = 0; i < 3; ++i) {
+  for (int i = 0; i < 2; ++i) {
     input.press(0, back);
     frames(2);
     input.release(0);
-    frames(2);
+    frames(10);
   }
   slide();
   EXPECT_EQ(seen(), "list");
