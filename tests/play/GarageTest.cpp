@@ -237,4 +237,24 @@ TEST_F(Garage, TheBackKeyClosesOnlyWhatLiesOnTop) {
   goBack([] { return !AssemblyPanel::instance; }, "the garage");
 }
 
+// A late answer would throw the player out of the robot that he has begun meanwhile.
+TEST_F(Garage, NothingElseCanBeBegunWhileARobotIsTakenApart) {
+  comeHome();
+  enter();
+  chooseRobot(robot("Wayfarer")->UID);
+  const engine::TimeSpan second(0, 0, 1);
+  const engine::DateTime now = server.utcNow();
+  server.utcNow = [=] { return now; };
+  server.faults.push_back({.request = "RequestAssignRobot", .kind = devserver::Fault::delay, .by = second});
+  press(garage + "UnitPart/Low Left/Slide/Button Dismantle");
+  answerBox();
+  until([&] { return asked("RequestAssignRobot") == 1; }, "the request");
+  for (int i = 0; i < 20; ++i, frame())
+    EXPECT_FALSE(KilnInternalAuto::ClickIfExist(garage + "UnitPart/Low Left/Slide/Button New"));
+  server.utcNow = [=] { return now + second; };
+  until([] { return !robot("Wayfarer"); }, "its end");
+  press(garage + "UnitPart/Low Left/Slide/Button New");  // free again
+  reachPage(Page::StatusPart);
+}
+
 }  // namespace
