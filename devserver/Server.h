@@ -64,6 +64,7 @@ class Server {
   Accounts accounts;
   BattleArchive battles;
   const Answers answers;
+  std::map<int64_t, LastAnswer> lastAnswers;  // by player
   std::function<engine::DateTime()> utcNow;
   engine::Random luck;  // what players draw; seeded by chance
   std::list<Fault> faults;

@@ -87,11 +87,38 @@ void Session::answer(const WireRecord& request) {
   });
 }
 
+void Session::answerOnce(const std::string& request, const std::function<void()>& answer) {
+  const engine::TimeSpan longestWayBack(0, 1, 0);
+  LastAnswer& last = server.lastAnswers[player().id()];
+  const bool isRepeated =
+      last.request == request && last.session != key_ && server.utcNow() - last.time < longestWayBack;
+  if (isRepeated) {
+    last.session = key_;  // from now on it is another wish
+    for (const auto& [key, payload] : last.replies) sendRecord(key, payload);
+    return;
+  }
+  last = {};
+  LastAnswer now{.session = key_, .request = request, .time = server.utcNow()};
+  const struct Noting {
+    LastAnswer*& noted;
+    ~Noting() { noted = nullptr; }
+  } noting{noted_ = &now};
+  answer();
+  last = std::move(now);
+}
+
+Answers::value_type once(const Answers::value_type& answer) {
+  return {answer.first, [answer](Session& session, std::string_view body) {
+            session.answerOnce(answer.first + std::string(body), [&] { answer.second(session, body); });
+          }};
+}
+
 void Session::refuse(const Refusal& refusal) {
   send(ErrorCodeData{.code = refusal.code, .description = refusal.text});
 }
 
 void Session::sendRecord(std::string_view key, std::string_view payload) {
+  if (noted_) noted_->replies.emplace_back(key, payload);
   std::string cipherText = Framing::sealReply(key, payload, payload.size() > worthCompressing, key_);
   if (isDamaging_) cipherText.pop_back();
   sendBytes(transport_ == Transport::tcp ? Framing::cipherFrame(cipherText) : std::move(cipherText));

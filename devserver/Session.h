@@ -11,9 +11,12 @@
 #include "wire/codec.h"
 
 #include <deque>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 struct WireRecord;
 
@@ -25,6 +28,13 @@ class Server;
 struct Refusal {
   int32_t code{};
   std::string text{};
+};
+
+// What a player was told last, of what is answered only once.
+struct LastAnswer {
+  std::string session{}, request{};
+  engine::DateTime time{};
+  std::vector<std::pair<std::string, std::string>> replies{};  // by their keys
 };
 
 class Session {
@@ -52,6 +62,7 @@ class Session {
   void sendRecord(std::string_view key, std::string_view payload);
   void sendBytes(std::string bytes);  // as they are
   void answer(const WireRecord& request);
+  void answerOnce(const std::string& request, const std::function<void()>& answer);  // see answers.h
   void logIn(Ptr<Player> player, std::string password);
   void sendAccount();  // of its player
   bool isLoggedIn() const { return player_ != nullptr; }
@@ -77,8 +88,9 @@ class Session {
   std::deque<Outgoing> outgoing_;
   Ptr<Player> player_;
   std::string password_;
-  engine::TimeSpan delay_;   // of what is sent now
-  bool isDamaging_ = false;  // what is sent now
+  engine::TimeSpan delay_;       // of what is sent now
+  bool isDamaging_ = false;      // what is sent now
+  LastAnswer* noted_ = nullptr;  // takes what is sent now
   bool isClosed_ = false;
 };
 

@@ -62,6 +62,10 @@ Answers::value_type on(void (*answer)(Session&, Player&, const Request&)) {
   });
 }
 
+// For what takes more from the player each time. When an answer is lost, the client connects again and
+// repeats its request: then it gets that answer, and nothing happens twice.
+Answers::value_type once(const Answers::value_type& answer);
+
 // A function of the JSON sub-protocol.
 inline const std::string jsonFunctions = "JSONPacket/";
 inline Answers::value_type on(std::string_view function, void (*answer)(Session&, const engine::Json&)) {

@@ -11,6 +11,7 @@
 #include "engine/json/Json.h"
 #include "engine/math/Random.h"
 #include "engine/system/files.h"
+#include "engine/text/format.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Stage.h"
 #include "net/NetClient.h"
@@ -61,6 +62,7 @@ bool Tour::run() {
 }
 
 bool Tour::play(const std::string& chapter) {
+  chapter_ = chapter;
   const auto text = Engine::get().resources.text("tour", chapter + ".json");
   if (!text) {
     std::fprintf(stderr, "the tour has no chapter %s\n", chapter.c_str());
@@ -194,7 +196,8 @@ void Tour::release() {
 
 // Only frames that are looked at are drawn, and one before, for pictures in the picture.
 bool Tour::takePicture(const std::string& name) {
-  const std::string file = folder_ + "/" + name + ".png";
+  const std::string file =
+      folder_ + "/" + engine::formatText("{0:000}-{1}-{2}.png", ++pictures_, chapter_, name);
   bool& rests = engine::module<engine::Stage>().rests;
   rests = false;
   for (int frame = 0; frame < 2; ++frame) Engine::get().step(0);

@@ -40,4 +40,6 @@ class Tour : public engine::Tracked {
 
   engine::Display& display_;
   std::string folder_;
+  std::string chapter_;
+  int pictures_ = 0;
 };

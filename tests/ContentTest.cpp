@@ -1,8 +1,10 @@
 // What the client ships names only what there is: a slip of the pen shows here, not on a player's screen.
 #include "engine/animation/Clip.h"
+#include "engine/text/text.h"
 #include "tests/engine/core/fixture.h"
 
 #include <filesystem>
+#include <set>
 
 namespace engine {
 namespace {
@@ -40,6 +42,20 @@ TEST_F(Content, ClipsChangeOnlySettingsThatExist) {
     }
   }
   expectNoComplaint();
+}
+
+// The last one would win, whoever wrote it: branches that meet leave both.
+TEST_F(Content, TextsAndSettingsHaveOneValueEach) {
+  for (const char* table : {"Config", "Localization"}) {
+    const auto text = engine.resources.text("tables", std::string("CSVJP/") + table + ".csv");
+    std::set<std::string> keys;
+    for (const std::string& line : split(text.value(), '\n')) {
+      const std::string key = line.substr(0, line.find(','));
+      const bool isFirst = !key.starts_with('[') || keys.insert(key).second;
+      EXPECT_TRUE(isFirst) << table << ": " << key;
+    }
+    EXPECT_FALSE(keys.empty());
+  }
 }
 
 }  // namespace

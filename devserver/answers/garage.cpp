@@ -108,8 +108,7 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
                            .weaponPlace3UID = request.weaponPlace3UID};
   const auto isEmpty = [&](auto slot) { return !(wish.*slot); };
   if (request.GroupName == "0" && std::ranges::all_of(partSlots, isEmpty)) {
-    const Ptr<RobotInstance> before = find(player.dismantled, request.robot_id);  // the answer was lost
-    const Ptr<RobotInstance> robot = before ? before : mine(player.robots, request.robot_id);
+    const Ptr<RobotInstance> robot = mine(player.robots, request.robot_id);
     leaveTeams(session, player, robot->UID);
     return move(session, player, robot, true);
   }
@@ -117,23 +116,11 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
   for (const auto slot : partSlots) checkMine(player.parts, {wish.*slot});
   for (const auto slot : weaponSlots) checkMine(player.weapons, {wish.*slot});
   if (request.GroupName.size() > longestName) throw Refusal{notPossible, "This name is too long."};
-  // When its answer was lost, the wish for a new robot comes again.
-  const auto isWished = [&](const Ptr<RobotInstance>& own) {
-    const auto isSame = [&](auto slot) { return (*own).*slot == wish.*slot; };
-    return own->GroupName == request.GroupName && std::ranges::all_of(partSlots, isSame) &&
-           std::ranges::all_of(weaponSlots, isSame);
-  };
-  const auto made = std::ranges::find_if(player.robots, isWished);
-  Ptr<RobotInstance> robot;
-  if (!request.robot_id && made != player.robots.end()) {
-    robot = *made;
-  } else if (request.robot_id) {
-    robot = mine(player.robots, request.robot_id);
-  } else {
-    robot = make<RobotInstance>(
-        {.UID = player.newUID(), .ownerUID = player.id(), .HPPercent = 100, .ENPercent = 100});
-    player.robots.push_back(robot);
-  }
+  const Ptr<RobotInstance> robot =
+      request.robot_id
+          ? mine(player.robots, request.robot_id)
+          : player.robots.emplace_back(make<RobotInstance>(
+                {.UID = player.newUID(), .ownerUID = player.id(), .HPPercent = 100, .ENPercent = 100}));
   for (const auto slot : partSlots) (*robot).*slot = wish.*slot;
   for (const auto slot : weaponSlots) (*robot).*slot = wish.*slot;
   robot->GroupName = request.GroupName;
@@ -208,14 +195,7 @@ std::pair<SaveResult, int64_t> save(Session& session, Player& player, List<Row>&
                                     Row wish) {
   if (wish.Name.size() > longestName) return {nameTooLong, wish.UID};
   wish.AcctID = player.id();
-  // When its answer was lost, the wish for a new row comes again.
-  const auto isWished = [&](const Ptr<Row>& own) {
-    Row other = *own;
-    other.UID = other.ModTime = 0;
-    return encode(other) == encode(wish);
-  };
-  const auto made = std::ranges::find_if(rows, isWished);
-  Ptr<Row> row = !wish.UID && made != rows.end() ? *made : find(rows, wish.UID);
+  Ptr<Row> row = find(rows, wish.UID);
   if (!row && wish.UID) return {notFound, wish.UID};
   if (!row && rows.size() >= limit(session.server, mostSaves)) return {noSpace, 0};
   if (!row) row = rows.emplace_back(make<Row>({.UID = player.newUID()}));
@@ -272,7 +252,8 @@ void lockCard(Session& session, Player& player, const RequestLockCard& request) 
 }  // namespace
 
 Answers garageAnswers() {
-  return {on(sendAssets), on(assignRobot), on(assignTeam), on(saveBuild), on(saveTeam), on(lockCard)};
+  return {on(sendAssets),      once(on(assignRobot)), on(assignTeam),
+          once(on(saveBuild)), once(on(saveTeam)),    on(lockCard)};
 }
 
 }  // namespace devserver

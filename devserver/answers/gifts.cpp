@@ -70,6 +70,6 @@ void act(Session& session, Player& player, const RequestMailAction& request) {
 
 }  // namespace
 
-Answers giftAnswers() { return {on(act)}; }
+Answers giftAnswers() { return {once(on(act))}; }
 
 }  // namespace devserver

@@ -48,6 +48,6 @@ void checkIn(Session& session, Player& player, const RequestGPSGift& request) {
 
 }  // namespace
 
-Answers itemAnswers() { return {on(sellItem), on(checkIn)}; }
+Answers itemAnswers() { return {once(on(sellItem)), once(on(checkIn))}; }
 
 }  // namespace devserver

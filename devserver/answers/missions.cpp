@@ -43,6 +43,6 @@ void claim(Session& session, Player& player, const RequestMissionGift& request) 
 
 }  // namespace
 
-Answers missionAnswers() { return {on(claim)}; }
+Answers missionAnswers() { return {once(on(claim))}; }
 
 }  // namespace devserver

@@ -121,6 +121,6 @@ void sell(Session& session, Player& player, const RequestSellPilot& request) {
 
 }  // namespace
 
-Answers pilotAnswers() { return {on(feed), on(sell)}; }
+Answers pilotAnswers() { return {once(on(feed)), once(on(sell))}; }
 
 }  // namespace devserver

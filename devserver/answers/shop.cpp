@@ -159,6 +159,6 @@ void useItem(Session& session, Player& player, const RequestItemUse& request) {
 
 }  // namespace
 
-Answers shopAnswers() { return {on(purchase), on(useItem)}; }
+Answers shopAnswers() { return {once(on(purchase)), once(on(useItem))}; }
 
 }  // namespace devserver

@@ -77,6 +77,6 @@ void sell(Session& session, Player& player, const RequestSellPartsOrWeapon& requ
 
 }  // namespace
 
-Answers stockAnswers() { return {on(sell)}; }
+Answers stockAnswers() { return {once(on(sell))}; }
 
 }  // namespace devserver

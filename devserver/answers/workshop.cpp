@@ -180,6 +180,6 @@ void build(Session& session, Player& player, const RequestCreatePartsOrWeapon& r
 
 }  // namespace
 
-Answers workshopAnswers() { return {on(enhanceOne), on(build)}; }
+Answers workshopAnswers() { return {once(on(enhanceOne)), once(on(build))}; }
 
 }  // namespace devserver

@@ -31,10 +31,10 @@ bool isBannerUpgrade(const OwnedPilot& pilot) {
 
 void ButtonUpgradePilot::onFirstActive() {
   ChoiceTile::onFirstActive();
-  onHeld = [](int64_t uid) {
+  whenHeld([](int64_t uid) {
     workshop().detailUID = uid;
     workshop().changePart(UpgradePilotPanel::nextPanel::DetailPart, false);
-  };
+  });
 }
 
 void ButtonUpgradePilot::init(int64_t uid, bool isVaild) {

@@ -155,9 +155,6 @@ TEST_F(ServerTest, ARobotThatIsTakenApartLeavesItsTeam) {
   EXPECT_EQ(left.teamSlotList[0]->UID, place.UID);
   EXPECT_EQ(left.teamSlotList[0]->robotID, 0);
   EXPECT_EQ(left.teamSlotList[0]->pilotUID, place.pilotUID);
-  // The client asks again when the answer was lost.
-  client.ask<RobotInsList>(RequestAssignRobot{.robot_id = place.robotID, .GroupName = "0"});
-  EXPECT_EQ(client.ask<RobotInsList>(RequestMyAssets(), "DeletedRobotInsList").robotInsList.size(), 1u);
 }
 
 TEST_F(ServerTest, NobodyStandsTwiceInAGroupOfTeams) {
@@ -233,17 +230,31 @@ TEST_F(ServerTest, KeepsLocksAndSavedBuilds) {
   EXPECT_EQ(client.ask<ResponseSaveTeamSet>(RequestSaveTeamSet{.UID = 77}).Response, 3);
 }
 
-// A client that has not heard the answer asks again.
-TEST_F(ServerTest, KeepsWhatIsSentTwiceOnce) {
+// A client that lost the answer with its connection comes back and asks again.
+TEST_F(ServerTest, KeepsWhatIsAskedForAgainOnce) {
   logIn(client);
-  const RequestSaveRobotSet build{.BodyUID = 5, .Name = "Heavy"};
-  const int64_t savedBuild = client.ask<ResponseSaveRobotSet>(build).UID;
-  EXPECT_EQ(client.ask<ResponseSaveRobotSet>(build).UID, savedBuild);
-  const RequestSaveTeamSet team{.RobotUIDs = {5, 6}, .PilotUIDs = {7}, .Name = "Three"};
-  const int64_t savedTeam = client.ask<ResponseSaveTeamSet>(team).UID;
-  EXPECT_EQ(client.ask<ResponseSaveTeamSet>(team).UID, savedTeam);
-  EXPECT_NE(client.ask<ResponseSaveTeamSet>(RequestSaveTeamSet{.RobotUIDs = {5}, .Name = "Three"}).UID,
-            savedTeam);
+  const int64_t robot = client.ask<RobotInsList>(RequestMyAssets(), "RobotInsList").robotInsList.front()->UID;
+  const auto rows = [&] {
+    const Player& player = client.session->player();
+    return std::tuple(player.robots.size(), player.dismantled.size(), player.savedRobots.size(),
+                      player.savedTeams.size());
+  };
+  const auto sendTwice = [&](const auto& request) {
+    client.send(request);
+    client.receive();
+    const auto once = rows();
+    TinyClient again(server);
+    logIn(again, "a device", client.session->password());
+    again.send(request);
+    EXPECT_THAT(namesOf(again.receive()), testing::Not(testing::Contains("ErrorCodeData")));
+    EXPECT_EQ(rows(), once);
+    return once;
+  };
+  sendTwice(RequestAssignRobot{.GroupName = "New"});
+  sendTwice(RequestAssignRobot{.robot_id = robot, .GroupName = "0"});
+  sendTwice(RequestSaveRobotSet{.BodyUID = 5, .Name = "Heavy"});
+  EXPECT_EQ(sendTwice(RequestSaveTeamSet{.RobotUIDs = {5, 6}, .PilotUIDs = {7}, .Name = "Three"}),
+            std::tuple(4u, 1u, 1u, 1u));
 }
 
 TEST_F(ServerTest, AClientWithTheHashesOfTheTablesFindsOutWhatChanged) {

@@ -72,6 +72,22 @@ TEST_F(Crafting, AnAttemptCostsTheSameWhetherItSucceedsOrNot) {
   EXPECT_EQ(spentBy([&] { EXPECT_TRUE(enhance({.uid = kestrelBody, .enhacneMode = 1}).success); })[3], 5);
 }
 
+// With the connection an answer is lost, and the client repeats its request.
+TEST_F(Crafting, ALostAnswerCostsNothing) {
+  enhance({.uid = kestrelBody});
+  const ResponseEnhacePartsOrWeapon lost = enhance({.uid = kestrelBody});
+  TinyClient again{server};
+  again.send(RequestJPLogin{.password = client.session->password(), .loginName = "a device"});
+  again.receive();
+  const auto repeat = [&] {
+    return encode(again.ask<ResponseEnhacePartsOrWeapon>(RequestEnhacePartsOrWeapon{.uid = kestrelBody}));
+  };
+  EXPECT_THAT(spentBy([&] { EXPECT_EQ(repeat(), encode(lost)); }), testing::Each(0));
+  EXPECT_EQ(player().parts.front()->LV, 3);
+  repeat();
+  EXPECT_EQ(player().parts.front()->LV, 4) << "the next one is another wish";
+}
+
 TEST_F(Crafting, AtTheCapAWeaponBecomesAnother) {
   const RequestEnhacePartsOrWeapon wish{
       .uid = sidearmAtCap, .type = 1, .materialUIDList = {core}, .upRankChoice = 2};

@@ -4,7 +4,9 @@
 #include "home/HomeSceneLink.h"
 #include "home/menu/FunctionPanel.h"
 #include "home/menu/MenuPanel.h"
+#include "quests/DropChapterPanel.h"
 #include "quests/MissionPanel.h"
+#include "quests/OneDropChapter.h"
 #include "rewards/achievements/AchievementPanel.h"
 #include "rewards/giftbox/GiftPanel.h"
 #include "rewards/giftbox/LoginPrizePanel.h"
@@ -15,10 +17,12 @@
 #include "rewards/location/LocationPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
+#include "shop/draw/AniDrawResultPanel.h"
 #include "shop/screens/ShopCntPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/BlockerScripts.h"
+#include "winQuest.h"
 #include "wire/master/stories.h"
 
 namespace {
@@ -32,6 +36,26 @@ class GiftBox : public GameJourney {
   }
   devserver::Player& player() { return *server.accounts.find(account()->UID); }
 
+  void sendGift(const char* type, const char* id) {
+    player().mail.push_back(make<MailBox>({.UID = player().newUID(),
+                                           .ownerID = player().id(),
+                                           .mailType = 2,
+                                           .title = "For you",
+                                           .giftType = type,
+                                           .giftID = id,
+                                           .giftCount = "1"}));
+    server.push(MailDataSync{.newMailList = {player().mail.back()}}, "CB_AddMail");
+  }
+  void openItems() {
+    pressButton(MenuPanel::instance->ButtonFunction);
+    until([] { return FunctionPanel::instance != nullptr; }, "the function menu");
+    pressButton(FunctionPanel::instance->ButtonItem);
+    until([] { return UseItemPanel::instance != nullptr; }, "the items");
+  }
+  void goHome() {
+    press(ui + "Status bar/Top/ButtonMenu");
+    awaitHome();
+  }
   void confirmReceived(size_t count) {
     until([] { return ItemGotPanel::instance != nullptr; }, "what was received");
     EXPECT_EQ(ItemGotPanel::instance->gridObject->object().childCount(), count);
@@ -91,10 +115,7 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
     server.push(ItemInsList{player().id(), {mine}});
   };
   own(fuelDrum);
-  pressButton(MenuPanel::instance->ButtonFunction);
-  until([] { return FunctionPanel::instance != nullptr; }, "the function menu");
-  pressButton(FunctionPanel::instance->ButtonItem);
-  until([] { return UseItemPanel::instance != nullptr; }, "the items");
+  openItems();
   const auto use = [&](int32_t item) {
     UseItemPanel::instance->onShowDetail(item);
     pressButton(ItemDetailPanel::instance->BuyButton);
@@ -153,14 +174,7 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   comeHome();
   awaitHome();
   player().account->robotPartsBagSize = static_cast<int32_t>(player().parts.size());
-  player().mail.push_back(make<MailBox>({.UID = player().newUID(),
-                                         .ownerID = player().id(),
-                                         .mailType = 2,
-                                         .title = "An arm",
-                                         .giftType = "1",
-                                         .giftID = "201",
-                                         .giftCount = "1"}));
-  server.push(MailDataSync{.newMailList = {player().mail.back()}}, "CB_AddMail");
+  sendGift("1", "201");
   const int32_t money = account()->Money;
   pressButton(MenuPanel::instance->ButtonGiftBox);
   until([] { return GiftPanel::instance != nullptr; }, "the gift box");
@@ -190,16 +204,124 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   EXPECT_FALSE(MenuPanel::instance->ButtonGiftBox->object().isActive());
 }
 
+TEST_F(GiftBox, RevealsWhatIsNew) {
+  comeHome();
+  awaitHome();
+  sendGift("1", "301");
+  pressButton(MenuPanel::instance->ButtonGiftBox);
+  until([] { return GiftPanel::instance != nullptr; }, "the gift box");
+  awaitGifts(2);
+  press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
+  until(
+      [] {
+        const auto reveal = AniDrawResultPanel::instance;
+        return reveal && reveal->object().isActive() && !GiftPanel::instance->object().isActive();
+      },
+      "the reveal");
+  until(
+      [] {
+        if (const auto reveal = AniDrawResultPanel::instance)
+          KilnInternalAuto::simButtonTrigger(&reveal->skipBtn->object());
+        return ItemGotPanel::instance != nullptr;
+      },
+      "the end of the reveal");
+  confirmReceived(1);
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 1));
+  awaitGifts(1);  // although the news came while nobody could see the box
+  goHome();
+  EXPECT_FALSE(GiftPanel::instance);
+}
+
+// The answers go down with the connection, and the client asks again.
+TEST_F(GiftBox, GivesAndTakesOnceWhateverTheLineDoes) {
+  comeHome();
+  awaitHome();
+  const auto loseAnswer = [&](const char* request) {
+    server.faults.push_back({.request = request, .kind = devserver::Fault::lose});
+  };
+  const auto connectAgain = [&] {
+    until(
+        [] {
+          NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+          return GameMain::logining == GameMain::loginStatus::None;
+        },
+        "the failure");
+    answerBox();
+  };
+  const int32_t money = account()->Money;
+  pressButton(MenuPanel::instance->ButtonGiftBox);
+  until([] { return GiftPanel::instance != nullptr; }, "the gift box");
+  loseAnswer("RequestMailAction");
+  pressButton(GiftPanel::instance->GetAllButton);
+  connectAgain();
+  confirmReceived(2);
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 2));
+  EXPECT_EQ(account()->Money, money + 1000);
+  goHome();
+
+  constexpr int32_t plate = 101;
+  openItems();
+  UseItemPanel::instance->onShowDetail(plate);
+  pressButton(ItemDetailPanel::instance->SellButton);
+  until([] { return ShopCntPanel::instance != nullptr; }, "how many");
+  loseAnswer("RequestSellItem");
+  pressButton(ShopCntPanel::instance->buttonComfirm);
+  answerSmallBox();
+  connectAgain();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 20));
+  EXPECT_EQ(player().account->Money, money + 1020);
+  EXPECT_EQ(asked("RequestSellItem"), 2u);
+}
+
+// Nobody is left between two screens, whichever way he takes.
+TEST_F(GiftBox, IsNotTheOnlyPlaceWhereItemsAreFound) {
+  comeHome();
+  awaitHome();
+  const auto openSources = [&] {
+    constexpr int32_t plate = 101;
+    openItems();
+    UseItemPanel::instance->onShowDetail(plate);
+    pressButton(ItemDetailPanel::instance->DropButton);
+    until([] { return DropChapterPanel::instance != nullptr; }, "the chapters");
+  };
+  const auto isOpen = [] {
+    return UseItemPanel::instance || ItemDetailPanel::instance || DropChapterPanel::instance;
+  };
+  openSources();
+  goHome();
+  EXPECT_FALSE(isOpen());
+
+  openSources();
+  const auto chapters = DropChapterPanel::instance->object().componentsInChildren<OneDropChapter>();
+  const auto open =
+      std::ranges::find_if(chapters, [](const auto& row) { return row->selfButton->isEnabled(); });
+  ASSERT_NE(open, chapters.end());
+  pressButton((*open)->selfButton);
+  until([] { return MissionPanel::instance != nullptr; }, "the quests");
+  until([&] { return !isOpen(); }, "the end of the items");
+  EXPECT_FALSE(MenuPanel::isShown());
+}
+
 TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   server.accounts.greet = nullptr;
   comeHome();
   until([] { return !passGreetings() && !MenuPanel::RealShowingAction; }, "the end of all greetings");
   awaitHome();
-  const auto quest =
-      make<QuestHistory>({.UID = player().newUID(), .questID = 1001, .ownerUID = player().id()});
-  player().quests.push_back(quest);
-  server.push(QuestHistoryList{player().id(), {quest}});
-  until([] { return !DataManager::instance()->GetQuestHistoryList().empty(); }, "a victory");
+  GameMain::instance()->StartQuest(1001, 1, 0);
+  reach(Scenes::Battle);
+  until([] { return !isCovered(); }, "the battle's preparation");
+  winQuest(1);
+  reach(Scenes::Result);
+  until(
+      [&] {
+        for (const char* way : {"Level Up Effect/button", "panelReward/band/buttonConfirm",
+                                "panelClear/buttonClose", "panelMain/Side/Page/buttonEnd"})
+          KilnInternalAuto::ClickIfExist(ui + "Result Scene/" + way);
+        return GameManager::CurrentScene() == Scenes::Home;
+      },
+      "the way home");
+  until([] { return MissionPanel::instance && !isCovered(); }, "the quests");
+  goHome();
   pressButton(MenuPanel::instance->ButtonAchievement);
   until([] { return AchievementPanel::instance != nullptr; }, "the achievements");
   const auto shown = [] { return AchievementPanel::instance->getSortedList().front()->ID; };

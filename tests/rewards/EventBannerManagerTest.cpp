@@ -2,6 +2,8 @@
 #include "engine/draw/Image.h"
 #include "rewards/banners/EventBannerManager.h"
 #include "tests/play/JourneyTest.h"
+#include "wire/master/DSStuff.h"
+#include "wire/master/home.h"
 
 namespace {
 
@@ -52,6 +54,33 @@ TEST_F(EventBannerManagerTest, WhatIsNoPictureIsFetchedAgain) {
   serve("/summer.png", engine::encodePng(engine::Image(7, 1)));
   ask(host + "/summer.png");
   hears("7 ");
+}
+
+// Also when the device has them all, and answers at once.
+TEST_F(EventBannerManagerTest, AllThatAreOnNowArePrepared) {
+  serve("/summer.png", engine::encodePng(engine::Image(7, 1)));
+  const auto data = make<DSStuff>();
+  const auto banner = [&](int32_t type, const std::string& address, int64_t end) {
+    data->leatletDSList.push_back(make<LeafletDS>({.ID = static_cast<int32_t>(data->leatletDSList.size()) + 1,
+                                                   .PicName = address,
+                                                   .Type = type,
+                                                   .TimeEnd = end}));
+  };
+  constexpr int64_t never = 4'000'000'000;
+  for (int i = 0; i < 3000; ++i) banner(1, host + "/summer.png", never);
+  banner(1, "no address", never);
+  banner(2, host + "/winter.png", never);
+  banner(1, host + "/winter.png", 1);  // is over
+  DataManager::instance()->UpdateStuffData(data);
+  for (int round = 0; round < 2; ++round) {
+    bool isReady = false;
+    EXPECT_EQ(EventBannerManager::PrepareAllActiveEventBanner([&] { isReady = true; }), 3001);
+    EXPECT_TRUE(eventually([&] {
+      frame();
+      return isReady;
+    }));
+  }
+  EXPECT_EQ(served, 1);
 }
 
 TEST_F(EventBannerManagerTest, NoNameLeadsOutOfTheFolder) {

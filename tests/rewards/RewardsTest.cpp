@@ -20,7 +20,8 @@ class Rewards : public StoreTest {
   Rewards() {
     const auto data = make<DSStuff>();
     data->RobotPartsDSDataList = {
-        make<RobotPartsDSData>({.ID = 1, .Name = "Arm", .GroupName = "kestrel", .Rare = 2, .PINID = "arm"})};
+        make<RobotPartsDSData>({.ID = 1, .Name = "Arm", .GroupName = "kestrel", .Rare = 2, .PINID = "arm"}),
+        make<RobotPartsDSData>({.ID = 2, .Name = "Relic", .Rare = 6, .PINID = "relic", .Reform = 4})};
     data->itemDSList = {make<ItemDSData>({.ID = 1, .Name = "Plate", .Type = 5, .PINID = "plate", .Rare = 3}),
                         make<ItemDSData>({.ID = 2,
                                           .Name = "Plan",
@@ -41,6 +42,7 @@ TEST_F(Rewards, HaveANameAndALook) {
   };
   for (const Case& test : {Case{Gift::Robot_Part, 1, false, "Arm", "UI_B_frame", "UI_B_text", "arm"},
                            {Gift::Robot_Part, 1, true, "Arm", "UI_B_frame", "", "kestrel"},
+                           {Gift::Robot_Part, 2, false, "Relic", "", "", "relic"},  // of a grade to come
                            {Gift::Robot_Part, 9, false, "???????", "UI_C_frame", "", "r0000"},
                            {Gift::StackItem, 1, false, "Plate", "UI_A_frame", "UI_A_text", "plate"},
                            {Gift::StackItem, 2, false, "Plan", "Plan_C", "UI_C_text", "kestrel"},

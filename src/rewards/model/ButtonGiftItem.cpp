@@ -64,6 +64,7 @@ void ButtonGiftItem::show(const RewardLook& look, const TICU& reward) {
   showSprite(rankSprite, look.letters);
   showSprite(PrintIcon, look.blueprintMark);
   setReformIcon(look.reform);
+  if (!look.isKnown) showLoading(false);  // its stand-in may have no picture either
   if (!textureIcon) return;
   textureIcon->part = look.square;
   PictureSlot::of(textureIcon)->show([&](const PictureSlot::Answer& answer) {

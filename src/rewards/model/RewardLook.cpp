@@ -7,6 +7,7 @@
 #include "data/store/DataManager.h"
 #include "rewards/items/StackItemCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "ui/widgets/marks.h"
 #include "wire/master/parts.h"
 #include "wire/master/pilots.h"
 #include "wire/master/shop.h"
@@ -35,11 +36,6 @@ void setPilotPicture(RewardLook& look, int32_t id, const std::string& pinName) {
   look.picture = [id, pinName](PictureSlot::Answer answer) {
     ImageManager::Instance()->PerparePilotIcon(id, pinName, std::move(answer));
   };
-}
-
-template <class Sprites>
-std::string spriteOf(const Sprites& sprites, int32_t grade) {
-  return sprites[static_cast<size_t>(std::clamp(grade, 0, static_cast<int32_t>(sprites.size()) - 1))];
 }
 
 void setGrade(RewardLook& look, int32_t rare) {

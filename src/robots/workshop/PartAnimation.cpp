@@ -78,13 +78,13 @@ void PartAnimation::setAni(Ptr<ResponseEnhacePartsOrWeapon> reply) {
   outcome_ = REPW->success;
 }
 
-void PartAnimation::storeEnhanced() const {
+void PartAnimation::store(const ResponseEnhacePartsOrWeapon& reply) {
   const auto store = DataManager::instance();
   const int64_t owner = store->accountData()->UID;
-  const auto& used = REPW->usedMaterialsUIDList;
+  const auto& used = reply.usedMaterialsUIDList;
   store->UpdateItemInsList(owner, {}, used);
-  if (REPW->resultWeapon) store->UpdateWeaponInsList(owner, {REPW->resultWeapon}, used);
-  if (REPW->resultPart) store->UpdateRobotPartInsList(owner, {REPW->resultPart}, used);
+  if (reply.resultWeapon) store->UpdateWeaponInsList(owner, {reply.resultWeapon}, used);
+  if (reply.resultPart) store->UpdateRobotPartInsList(owner, {reply.resultPart}, used);
 }
 
 // --- a production ---
@@ -106,10 +106,12 @@ void PartAnimation::setAni(Ptr<ResponseCreatePartsOrWeapon> reply, const Equipme
   showBlueprint();
 }
 
+// When the second card plays, the last blueprint has left the store.
 void PartAnimation::showBlueprint() const {
   const auto store = DataManager::instance();
-  const auto blueprint =
-      store->GetItemInsList().first(&ItemInstance::UID, UpgradePartsPanel::instance->targetItemUID);
+  auto blueprint = RCPW->usedResultItemInstance;
+  if (!blueprint)
+    blueprint = store->GetItemInsList().first(&ItemInstance::UID, UpgradePartsPanel::instance->targetItemUID);
   const auto row = blueprint ? store->GetItemDataList().first(&ItemDSData::ID, blueprint->ItemID) : nullptr;
   if (!row) return;
   PictureSlot::of(Icon)->show([&](PictureSlot::Answer answer) {
@@ -119,15 +121,15 @@ void PartAnimation::showBlueprint() const {
 }
 
 // The single result is mostly one of the lists.
-void PartAnimation::storeBuilt() const {
+void PartAnimation::store(const ResponseCreatePartsOrWeapon& reply) {
   const auto store = DataManager::instance();
   const int64_t owner = store->accountData()->UID;
-  if (const auto& plan = RCPW->usedResultItemInstance; plan && plan->Count > 0)
+  if (const auto& plan = reply.usedResultItemInstance; plan && plan->Count > 0)
     store->UpdateItemInsList(owner, {plan});
   else if (plan)
     store->UpdateItemInsList(owner, {}, {plan->UID});
-  store->UpdateWeaponInsList(owner, with(RCPW->resultWeaponList, RCPW->resultWeapon));
-  store->UpdateRobotPartInsList(owner, with(RCPW->resultPartList, RCPW->resultPart));
+  store->UpdateWeaponInsList(owner, with(reply.resultWeaponList, reply.resultWeapon));
+  store->UpdateRobotPartInsList(owner, with(reply.resultPartList, reply.resultPart));
 }
 
 // --- both ---
@@ -138,7 +140,7 @@ void PartAnimation::setResult() {
 
 void PartAnimation::EndAni() {
   object().destroy();
-  REPW ? storeEnhanced() : storeBuilt();
+  REPW ? store(*REPW) : store(*RCPW);
   const auto& workshop = UpgradePartsPanel::instance;
   if (!workshop) return;
   if (result_) workshop->m_resultPart->setDetail(*result_, levelBefore_, outcome_);

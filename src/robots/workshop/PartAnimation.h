@@ -27,6 +27,10 @@ class PartAnimation : public EquipmentView {
   void setResult();
   void EndAni();
 
+  // What the card does with its end. Without one: for an answer that nobody waited for any more.
+  static void store(const ResponseEnhacePartsOrWeapon& reply);
+  static void store(const ResponseCreatePartsOrWeapon& reply);
+
   void onFirstActive() override;
 
  private:
@@ -35,8 +39,6 @@ class PartAnimation : public EquipmentView {
   void setAni(Ptr<ResponseCreatePartsOrWeapon> reply, const Equipment& made);
   void showBlueprint() const;
   void reveal();
-  void storeEnhanced() const;
-  void storeBuilt() const;
 
   Ptr<ResponseEnhacePartsOrWeapon> REPW;
   Ptr<ResponseCreatePartsOrWeapon> RCPW;

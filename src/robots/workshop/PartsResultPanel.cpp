@@ -11,15 +11,18 @@
 #include "ui/widgets/captions.h"
 
 COMPONENT(PartsResultPanel, Title, Result, PartArea, WeaponArea, oldPartDetail, newPartDetail,
-          oldWeaponDetail, newWeaponDetail, ResultTexture, buttonConfirm)
+          oldWeaponDetail, newWeaponDetail, ResultTexture, buttonConfirm, buttonBackward)
 
 void PartsResultPanel::onFirstActive() {
   caption(Title, "[10152]");
   caption(buttonConfirm, "[10153]");
-  ButtonAddSound::addOKBtnSound(buttonConfirm)->clicked.add(this, [] {
-    UpgradePartsPanel::instance->targetItemUID = 0;
-    UpgradePartsPanel::instance->OnBackClick();
-  });
+  ButtonAddSound::addOKBtnSound(buttonConfirm)->clicked.add(this, &PartsResultPanel::leave);
+  buttonBackward->clicked.add(this, &PartsResultPanel::leave);
+}
+
+void PartsResultPanel::leave() {
+  UpgradePartsPanel::instance->targetItemUID = 0;
+  UpgradePartsPanel::instance->OnBackClick();
 }
 
 // What has become something else has nothing to be compared with.

@@ -23,13 +23,14 @@ class PartsResultPanel : public Component {
   Ref<engine::Grid> PartArea, WeaponArea;  // the figures; one of them is seen
   Ref<AssemblyDetail> oldPartDetail, newPartDetail;
   Ref<AssemblyWeaponDetail> oldWeaponDetail, newWeaponDetail;
-  Ref<engine::Picture> ResultTexture;  // the stamp; its tweens bring it in
-  Ref<engine::Button> buttonConfirm;
+  Ref<engine::Picture> ResultTexture;                 // the stamp; its tweens bring it in
+  Ref<engine::Button> buttonConfirm, buttonBackward;  // both lead on
 
   void setDetail(const Equipment& item, int32_t levelBefore, uint8_t result);
 
   void onFirstActive() override;
 
  private:
+  void leave();
   void showStamp(uint8_t result) const;
 };

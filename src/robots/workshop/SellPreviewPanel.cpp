@@ -99,7 +99,7 @@ void SellPreviewPanel::showTotals(const std::vector<Ref<ButtonSellItem>>& rows) 
 }
 
 void SellPreviewPanel::onConfirmEvent() {
-  if (asking.isWaiting()) return;
+  if (asking.isWaiting() || instance.get() != this) return;  // it may be closing
   switch (m_type) {
     case sellType::pilot:
       Debug::Log("RequestSellpilot pilot");
@@ -127,6 +127,7 @@ void SellPreviewPanel::onConfirmEvent() {
 }
 
 void SellPreviewPanel::EnhancePilot() {
+  if (asking.isWaiting() || instance.get() != this) return;
   asking.send(make<RequestEnhacePilot>({.UID = target_, .consumeUIDList = sellList}));
   removeThis();
 }

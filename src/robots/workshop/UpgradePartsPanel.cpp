@@ -260,14 +260,22 @@ void UpgradePartsPanel::OnDetailBackClick() {
 
 // --- what the server answers ---
 
+// The player has been told that no answer came, and may have gone on.
+template <class Reply>
+void UpgradePartsPanel::takeLate(const Reply& reply) {
+  PartAnimation::store(reply);
+  if (open_ == PreviewPart) m_PreviewPart->init();
+  if (open_ == ProductionPart) m_ProductionPart->init();
+}
+
 void UpgradePartsPanel::UpdatedPartsOrWeaponEvent(Ptr<ResponseEnhacePartsOrWeapon> reply) {
-  if (!asking.answered()) return;
+  if (!asking.answered()) return takeLate(*reply);
   changePart(AniPart, false);
   m_aniPart = PartAnimation::Create(*object().parent(), std::move(reply));
 }
 
 void UpgradePartsPanel::UpdatedCreateEvent(Ptr<ResponseCreatePartsOrWeapon> reply) {
-  if (!asking.answered()) return;
+  if (!asking.answered()) return takeLate(*reply);
   isSkipped_ = false;
   changePart(AniPart, false);
   playCard(reply, 0);

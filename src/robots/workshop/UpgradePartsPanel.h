@@ -105,6 +105,8 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
 
   void UpdatedPartsOrWeaponEvent(Ptr<ResponseEnhacePartsOrWeapon> reply);
   void UpdatedCreateEvent(Ptr<ResponseCreatePartsOrWeapon> reply);
+  template <class Reply>
+  void takeLate(const Reply& reply);
   void playCard(const Ptr<ResponseCreatePartsOrWeapon>& reply, size_t position);
   void showBuilt(const std::vector<Equipment>& built);
 

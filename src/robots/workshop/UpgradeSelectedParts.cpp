@@ -145,7 +145,7 @@ void UpgradeSelectedParts::fill(ChoiceTile& tile, int64_t uid) {
                                               : workshop().isOnParts() ? Shown::partsMode
                                                                        : Shown::weaponMode,
                                               checkVaild(uid));
-  tile.onHeld = isProduction ? nullptr : std::function([this](int64_t held) { openDetails(held); });
+  tile.whenHeld(isProduction ? nullptr : std::function([this](int64_t held) { openDetails(held); }));
 }
 
 // --- what can be picked ---

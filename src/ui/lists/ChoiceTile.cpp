@@ -13,11 +13,12 @@ void ChoiceTile::onFirstActive() {
   component<engine::Button>()->clicked.add(this, [this] {
     if (!isUsed && onPicked) onPicked(uid());
   });
-  const auto hold = GetOrAddComponent<LongPressDetection>(*this);
-  hold->pressWaitTime = WAIT_TIME;
-  hold->OnLongPress.add(this, [this] {
-    if (onHeld) onHeld(uid());
-  });
+  GetOrAddComponent<LongPressDetection>(*this)->OnLongPress.add(this, [this] { onHeld(uid()); });
+}
+
+void ChoiceTile::whenHeld(std::function<void(int64_t uid)> showDetails) {
+  onHeld = std::move(showDetails);
+  GetOrAddComponent<LongPressDetection>(*this)->pressWaitTime = onHeld ? WAIT_TIME : 0;
 }
 
 void ChoiceTile::OnOffBlock(bool on) {

@@ -33,8 +33,9 @@ class ChoiceTile : public Component {
 
   // From the page.
   std::function<void(int64_t uid)> onPicked, onHeld;
-  void showPicked(bool isPicked, size_t number = 0);  // 0: one that is not counted
-  void showFull(bool isFull);                         // grey: no more can be picked
+  void whenHeld(std::function<void(int64_t uid)> showDetails);  // null: however long, a press is a tap
+  void showPicked(bool isPicked, size_t number = 0);            // 0: one that is not counted
+  void showFull(bool isFull);                                   // grey: no more can be picked
 
   void onFirstActive() override;
 };

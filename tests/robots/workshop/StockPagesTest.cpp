@@ -193,6 +193,33 @@ TEST_F(StockPages, ASaleIsAskedForOnce) {
   EXPECT_EQ(std::ranges::count(listed(), spareBody), 0);
 }
 
+// The answer may be quicker than the window.
+TEST_F(StockPages, AWindowThatClosesSellsNoMore) {
+  open(Action::sell, Kind::partsMode);
+  list().onSelectClick(spareBody);
+  list().onConfirmClick();
+  slide();
+  const auto preview = SellPreviewPanel::instance;
+  tap(preview->ButtonConfirm);
+  NetworkManager::SellPartsOrWeaponEvent(make<ResponseSellPartsOrWeapon>({.sellPartUIDList = {spareBody}}));
+  ASSERT_TRUE(preview) << "it slides out";
+  preview->ButtonConfirm->click();
+  EXPECT_FALSE(SellPreviewPanel::asking.isWaiting());
+}
+
+// Blueprints have no details that a hold could show.
+TEST_F(StockPages, ABlueprintIsPickedByALongTap) {
+  open(Action::production, Kind::partsMode);
+  slide();
+  const auto tile = tiles()[kestrelPlans];
+  ASSERT_TRUE(tile);
+  input.press(0, pixelOf(tile->object()));
+  frames(40);
+  input.release(0);
+  frames(1);
+  EXPECT_EQ(list().targetItemUID, kestrelPlans);
+}
+
 TEST_F(StockPages, TwoGrowthChipsAreAskedAbout) {
   const auto isChip = [](const PilotDSData& row) { return row.Type == Common::PilotType::GrowWash; };
   const int32_t id = DataManager::instance()->GetPilotDataList().first(isChip)->ID;

@@ -1,9 +1,12 @@
 // The workshop's pages for a newcomer. What the server would answer comes by hand.
+#include "app/KilnInternalAuto.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
+#include "rewards/model/ItemGotPanel.h"
 #include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyWeaponDetail.h"
 #include "robots/workshop/ButtonEvolutionRank.h"
@@ -75,6 +78,20 @@ class WorkshopPages : public UiTest {
     workshop().OnBackClick();
     slide();
   }
+  void buildThree() {  // from the last blueprint
+    workshop().produceFrom(kestrelPlans);
+    slide();
+    workshop().asking.send(make<RequestCreatePartsOrWeapon>());
+    List<RobotPartsInstance> built;
+    for (int64_t uid = 1000; uid < 1003; ++uid)
+      built.push_back(
+          make<RobotPartsInstance>({.UID = uid, .robotPartsID = 101, .ownerID = newcomer.id, .LV = 1}));
+    const auto spent = make<ItemInstance>({.UID = kestrelPlans, .ItemID = 401, .OwnerUID = newcomer.id});
+    NetworkManager::CreatePartsOrWeaponEvent(make<ResponseCreatePartsOrWeapon>(
+        {.resultPart = built[0], .usedResultItemInstance = spent, .resultPartList = built}));
+    frames(2);
+  }
+  Ref<PartAnimation> card() const { return root->find("Camera")->componentInChildren<PartAnimation>(); }
   static int64_t levelOf(int64_t part) {
     return DataManager::instance()->GetRobotPartInsList().first(&RobotPartsInstance::UID, part)->LV;
   }
@@ -95,7 +112,7 @@ TEST_F(WorkshopPages, LeadBackTheWayThePlayerCame) {
   workshop().changePart(Page::ResultPart, false);
   frames(2);
   EXPECT_EQ(seen(), "result");
-  workshop().m_resultPart->buttonConfirm->click();
+  KilnInternalAuto::commonOKCancelClick(workshop().object());  // as the back key does
   slide();
   EXPECT_EQ(seen(), "preview") << "it is still on top of the way back";
   back();
@@ -184,25 +201,43 @@ TEST_F(WorkshopPages, TheResultComparesWithWhatThereWas) {
 }
 
 TEST_F(WorkshopPages, AllThatWasBuiltReachesTheStoreThoughCardsAreSkipped) {
-  workshop().produceFrom(kestrelPlans);
-  slide();
-  workshop().asking.send(make<RequestCreatePartsOrWeapon>());
-  List<RobotPartsInstance> built;
-  for (int64_t uid = 1000; uid < 1003; ++uid)
-    built.push_back(
-        make<RobotPartsInstance>({.UID = uid, .robotPartsID = 101, .ownerID = newcomer.id, .LV = 1}));
-  const auto spent = make<ItemInstance>({.UID = kestrelPlans, .ItemID = 401, .OwnerUID = newcomer.id});
-  NetworkManager::CreatePartsOrWeaponEvent(make<ResponseCreatePartsOrWeapon>(
-      {.resultPart = built[0], .usedResultItemInstance = spent, .resultPartList = built}));
-  frames(2);
-  const auto card = workshop().object().parent()->componentInChildren<PartAnimation>();
-  ASSERT_TRUE(card);
-  card->SkipButton->click();
+  buildThree();
+  ASSERT_TRUE(card());
+  card()->SkipButton->click();
   frames(15);
   EXPECT_EQ(levelOf(1002), 1);
   EXPECT_FALSE(DataManager::instance()->GetItemInsList().first(&ItemInstance::UID, kestrelPlans))
       << "used up";
   EXPECT_FALSE(workshop().object().isActive()) << "under the popup";
+}
+
+TEST_F(WorkshopPages, TheHomeButtonLeadsHomeOverWhatWasBuilt) {
+  bool isBack = false;
+  buildThree();
+  workshop().returnAction = [&] { isBack = true; };
+  card()->SkipButton->click();
+  frames(20);
+  ASSERT_TRUE(ItemGotPanel::instance);
+  HomeStatus::MenuEvent();
+  frames(60);
+  EXPECT_TRUE(isBack);
+  EXPECT_FALSE(UpgradePartsPanel::instance);
+  EXPECT_FALSE(ItemGotPanel::instance);
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+}
+
+// He has been told that there was none.
+TEST_F(WorkshopPages, AnAnswerThatComesLateStillCounts) {
+  open(Action::upgrade, Page::targetPart);
+  choose(kestrelBody);
+  NetworkManager::EnhancePartsOrWeaponEvent(make<ResponseEnhacePartsOrWeapon>(
+      {.success = 1,
+       .resultPart = make<RobotPartsInstance>(
+           {.UID = kestrelBody, .robotPartsID = 101, .ownerID = newcomer.id, .LV = 2})}));
+  frames(2);
+  EXPECT_EQ(levelOf(kestrelBody), 2);
+  EXPECT_EQ(workshop().targetLv, 2);
+  EXPECT_EQ(seen(), "preview");
 }
 
 }  // namespace
