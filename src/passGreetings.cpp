@@ -11,6 +11,7 @@ bool passGreetings() {
     return firstWeek->onGetClick(), true;  // what is not claimed comes again
   if (LoginPrizePanel::instance) return LoginPrizePanel::RemovePanel(), true;
   const NovelManager& story = NovelManager::instance();
-  if (story.scene && story.curState != NovelManager::State::End) return NovelManager::EndNovel(), true;
+  if (story.scene && story.scene->isSeen() && story.curState != NovelManager::State::End)
+    return NovelManager::EndNovel(), true;
   return KilnInternalAuto::killMsgbox();
 }

@@ -72,14 +72,14 @@ class GameJourney : public JourneyTest {
       path = "/" + object->name() + path;
     return path;
   }
-  void reach(Scenes scene) {  // past the stories on the way
-    until(
-        [&] {
-          const Scenes now = GameManager::CurrentScene();
-          if (now == Scenes::Novel && scene != now) passGreetings();
-          return now == scene && GameManager::NextScene() == scene;
-        },
-        "the way to scene " + std::to_string(static_cast<int>(scene)));
+  static bool isAt(Scenes scene) {  // stories on the way are passed over
+    const Scenes now = GameManager::CurrentScene();
+    if (now == Scenes::Novel && scene != now) passGreetings();
+    return now == scene;
+  }
+  void reach(Scenes scene) {
+    until([&] { return isAt(scene) && GameManager::NextScene() == scene; },
+          "the way to scene " + std::to_string(static_cast<int>(scene)));
   }
   void press(const std::string& path) {  // as soon as a tap reaches it
     until([&] { return KilnInternalAuto::ClickIfExist(path); }, path);

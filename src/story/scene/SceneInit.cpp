@@ -187,6 +187,17 @@ Task SceneInit::waitFor(float seconds, Action then) {
   then();
 }
 
+void SceneInit::startAnimationWait(Ref<engine::Animator> player, Action notice) {
+  StatusManager::enableNextOrder = false;
+  run(waitForEnd(std::move(player), std::move(notice)));
+}
+
+Task SceneInit::waitForEnd(Ref<engine::Animator> player, Action then) {
+  do co_await engine::endOfFrame();
+  while (player && !player->isOver());
+  then();
+}
+
 void SceneInit::startSkip() {
   StatusManager::FlagSkiiping = true;
   loop.stop();

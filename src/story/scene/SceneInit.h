@@ -5,6 +5,7 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
 #include "story/scene/CanvasLog.h"
@@ -33,8 +34,8 @@ class SceneInit : public Component {
   void resetSpeed();
   void closeWindow(float seconds);  // by the player: the next tap opens it again
 
-  void wait(float seconds);  // until the script goes on
-  void startAnimationWait(Ref<Component> player, std::function<bool()> isPlaying, Action notice);
+  void wait(float seconds);                                              // until the script goes on
+  void startAnimationWait(Ref<engine::Animator> player, Action notice);  // until it has come to its end
   void startSkip();
   void stopSkip();
   void startAuto(float seconds);
@@ -46,6 +47,7 @@ class SceneInit : public Component {
   void PerpareAudio(const Names& names);
   void PerpareAudioSE(const Names& names);
   void liftCover();
+  bool isSeen() const { return !isCovered; }
 
   void onFirstActive() override;
   void onStep() override;
@@ -54,7 +56,7 @@ class SceneInit : public Component {
  private:
   Task type(std::string message);
   Task waitFor(float seconds, Action then);
-  Task waitForEnd(std::function<bool()> isPlaying, Action then);
+  Task waitForEnd(Ref<engine::Animator> player, Action then);
   Task Loop(float interval);
   void begin();
   void endTyping();
