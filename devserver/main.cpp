@@ -5,8 +5,8 @@
 //
 // Prints its three addresses in one line, the gateway's last, then a line for each request. With --until-eof
 // it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
-// read them and never leaves one behind. With --seasoned, nothing opens by itself for new players. With
-// --seed, players always have the same luck.
+// read them and never leaves one behind. A number that comes through it is a new seed. With --seasoned,
+// nothing opens by itself for new players. With --seed, players always have the same luck.
 #include "devserver/Sockets.h"
 #include "net/Framing.h"
 
@@ -56,11 +56,14 @@ std::optional<Options> parse(int count, char** words) {
 }
 
 // Waits a moment. Returns whether the standard input has ended by then.
-bool hasEnded(bool watchInput) {
+bool hasEnded(bool watchInput, engine::Random& luck) {
   constexpr int moment = 2;  // milliseconds
   pollfd input{watchInput ? STDIN_FILENO : -1, POLLIN, 0};
-  char ignored[256];
-  return ::poll(&input, 1, moment) > 0 && ::read(STDIN_FILENO, ignored, sizeof ignored) <= 0;
+  if (::poll(&input, 1, moment) <= 0) return false;
+  char text[256]{};
+  if (::read(STDIN_FILENO, text, sizeof text - 1) <= 0) return true;
+  luck.seed(std::atoi(text));
+  return false;
 }
 
 }  // namespace
@@ -85,7 +88,7 @@ int main(int count, char** words) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     std::printf("127.0.0.1:%d ws://127.0.0.1:%d http://127.0.0.1:%d\n", sockets.tcpPort(),
                 sockets.webSocketPort(), sockets.httpPort());
-    while (!isAskedToEnd && !hasEnded(options->untilEof)) sockets.poll();
+    while (!isAskedToEnd && !hasEnded(options->untilEof, server.luck)) sockets.poll();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "devserver: %s\n", error.what());
     return 1;

@@ -1,5 +1,6 @@
 #include "LocalServer.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <fcntl.h>
 #include <spawn.h>
@@ -37,6 +38,10 @@ LocalServer::LocalServer(const std::string& program, const std::string& data) {
   while (process_ > 0 && read(output_, &letter, 1) == 1 && letter != '\n') line += letter;
   const size_t address = line.rfind("http://");
   if (address != line.npos) gateway_ = line.substr(address + 7);
+}
+
+void LocalServer::seed(int luck) const {
+  if (input_ >= 0) dprintf(input_, "%d\n", luck);
 }
 
 LocalServer::~LocalServer() {

@@ -11,9 +11,9 @@ class LocalServer {
   ~LocalServer();
   LocalServer(const LocalServer&) = delete;
 
-  const std::string& gateway() const {
-    return gateway_;
-  }  // "127.0.0.1:9002"; empty when it could not be started
+  // "127.0.0.1:9002"; empty when it could not be started
+  const std::string& gateway() const { return gateway_; }
+  void seed(int luck) const;  // of all that players draw from now on
 
  private:
   int process_ = -1, input_ = -1, output_ = -1;

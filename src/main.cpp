@@ -158,7 +158,9 @@ int run(const Options& options, const std::string& programs) {
   if (options.battles) GameManager::OnScenceChanged.add(&offerBattles);
   engine.scenes.load("SplashScene");
   if (offscreen) {
-    const bool isComplete = Tour(display, options.shots).run();
+    const bool isComplete = Tour(display, options.shots, [&](int luck) {
+                              if (localServer) localServer->seed(luck);
+                            }).run();
     std::filesystem::remove_all(newcomer);
     return isComplete ? 0 : 1;
   }

@@ -27,9 +27,9 @@ PurchaseResult pay(Player& player, Changes& changes, const ChargeShopDS& offer, 
   TMoneyData& purse = *player.crystals;
   const auto coupons = row(player.items, &ItemInstance::ItemID, offer.SwapItemID);
   const Price price = priceOf(offer, times, purse.TFreeMoney, coupons ? coupons->Count : 0);
+  if (price.paid + price.free + price.count <= 0) return Price_Zero;
   if (price.item > 0)
     return take(player, changes, offer.SwapItemID, price.count) ? Purchase_Success : Not_Enough_Coupon;
-  if (price.paid + price.free + price.count <= 0) return Price_Zero;
   if (price.item < 0) {
     const auto currency = static_cast<int32_t>(-price.item);
     if (spend(player, changes, currency, price.count)) return Purchase_Success;
@@ -84,15 +84,15 @@ void extendBag(Player& player, const ChargeShopDS& offer, int32_t times) {
 // Tests everything before it takes anything.
 PurchaseResult sell(Server& server, Player& player, Changes& changes, const RequestPurchase& request,
                     ResponsePurchase& reply) {
-  constexpr int32_t mostAtOnce = 1000;
   const auto offer = row(server.world.tables().chargeShopList, &ChargeShopDS::ID, request.shopItemID);
   if (!offer || offer->ItemType == static_cast<int32_t>(ChargeShopItemType::none)) return Invalid_ShopItem;
   if (offer->PriceType == HKD) return Invalid_Payment_Method;  // the store sells it
   const int32_t times = request.buyCount == 0 ? 1 : request.buyCount;
+  const auto kind = static_cast<ChargeShopItemType>(offer->ItemType);
+  const int32_t mostAtOnce = kind == ChargeShopItemType::GachaDraw ? 100 : 100'000;
   if (times < 0 || times > mostAtOnce) return Exceed_UpperLimit;
   if (const auto may = mayBuy(server, player, *offer, times); may != Purchase_Success) return may;
 
-  const auto kind = static_cast<ChargeShopItemType>(offer->ItemType);
   const auto gauge = refilled.find(kind);
   if (gauge != refilled.end()) {
     if (times > 1) return Exceed_UpperLimit;

@@ -13,6 +13,7 @@
 #include "ui/panels/screens.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace KilnInternalAuto {
 namespace {
@@ -37,11 +38,12 @@ bool isInReach(const Object& button) {
   return hit && hit->isWithin(button);
 }
 
-// Those that can be seen come first, then those on top.
-std::pair<int, int> rank(const Button& button) {
+// Those that a finger would reach come first (a page's own button may lie below a dialog), then those that
+// can be seen, then those on top.
+std::tuple<bool, int, int> rank(const Button& button) {
   const Object& look = button.tweenTarget ? *button.tweenTarget : button.object();
   const auto face = look.component<engine::Widget>();
-  return face ? std::pair<int, int>(1, *face->depth) : std::pair(0, 0);
+  return {isInReach(button.object()), face ? 1 : 0, face ? *face->depth : 0};
 }
 
 void answer(const Ref<Button>& cancel, const Ref<Button>& confirm) {
@@ -72,8 +74,8 @@ bool clickBtnInc(const Object& lastChild, std::span<const std::string_view> BtnN
                                 [&](auto name) { return engine::equalIgnoringCase(button->name(), name); });
   });
   if (buttons.empty()) return false;
-  simButtonTrigger(
-      &(*std::ranges::max_element(buttons, {}, [](const auto& button) { return rank(*button); }))->object());
+  const auto byRank = [](const Ref<Button>& button) { return rank(*button); };
+  simButtonTrigger(&(*std::ranges::max_element(buttons, {}, byRank))->object());
   return true;
 }
 

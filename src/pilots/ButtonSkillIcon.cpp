@@ -51,7 +51,13 @@ void ButtonSkillIcon::UpdateIcon() {
 
 void ButtonSkillIcon::onPress(bool isPressed) {
   SoundManager::PlaySE(SoundDefine::SE_TAB);
+  isHeld_ = isPressed;
   ShowDetail(isPressed);
+}
+
+// Another finger has left the page.
+void ButtonSkillIcon::onDisabled() {
+  if (std::exchange(isHeld_, false)) ShowDetail(false);
 }
 
 void ButtonSkillIcon::ShowDetail(bool b) const {

@@ -26,8 +26,11 @@ class ButtonSkillIcon : public Component, public engine::TouchReceiver {
   void Setup(int32_t s_id, int32_t Lv, bool Unlocked, int32_t unlockedLV, const std::string& unlockQuest);
 
   void onPress(bool isPressed) override;
+  void onDisabled() override;
 
  private:
   void UpdateIcon();
   void ShowDetail(bool b) const;
+
+  bool isHeld_ = false;
 };

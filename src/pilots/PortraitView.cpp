@@ -1,6 +1,8 @@
 #include "pilots/PortraitView.h"
 
 #include "assets/ButtonAddSound.h"
+#include "engine/core/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/tween/motions.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/PanelSpring.h"
@@ -24,6 +26,7 @@ void PortraitView::onFirstActive() {
     if (isSeenBefore) goToFacePlay();
   });
   PanelButton->clicked.add(this, &PortraitView::recoverToDetail);
+  engine::module<engine::Input>().backPressed.add(this, &PortraitView::recoverToDetail);
   ButtonAddSound::addNormalBtnSound(ZoomButton)->clicked.add(this, &PortraitView::onZoomClick);
 }
 

@@ -69,6 +69,7 @@ Ptr<PilotInstance> UpgradePilotDetailPart::pilot() const {
 void UpgradePilotDetailPart::updateDetail() {
   m_pilotDetail->Init();
   skills.clear();
+  upLVButton->object().setActive(false);
   const auto own = pilot();
   const auto row =
       own ? DataManager::instance()->GetPilotDataList().first(&PilotDSData::ID, own->pilotID) : nullptr;

@@ -218,8 +218,12 @@ UpgradePilotPanel::nextPanel UpgradePilotPanel::before(bool isBack) {
 // --- what the server answers ---
 
 void UpgradePilotPanel::CBUpgradePilot(const Ptr<ResponseEnhancePilot>& reply) {
-  if (!SellPreviewPanel::asking.answered()) return;
   Debug::Log("CBUpgradePilot");
+  if (!SellPreviewPanel::asking.answered()) {  // too late: the player has gone on
+    takeIn(*reply);
+    if (open_ == Page::feeding) m_FeedingPart->init();
+    return;
+  }
   show(Page::effect);
   holdTouches(true);
   m_effectPart->perpare(reply);
@@ -229,12 +233,16 @@ void UpgradePilotPanel::endEffectAni() { m_effectPart->endAni(); }
 void UpgradePilotPanel::playPilotVoice() { m_effectPart->playPilotVoice(); }
 void UpgradePilotPanel::PlaySE() { SoundManager::PlaySE("S21"); }
 
-void UpgradePilotPanel::EndEffect(const Ptr<ResponseEnhancePilot>& reply) {
-  holdTouches(false);
+void UpgradePilotPanel::takeIn(const ResponseEnhancePilot& reply) {
   const auto store = DataManager::instance();
   List<PilotInstance> fed;
-  if (reply->result) fed.push_back(reply->result);
-  store->UpdatePilotInsList(store->accountData()->UID, fed, reply->usedPilotsUID);
+  if (reply.result) fed.push_back(reply.result);
+  store->UpdatePilotInsList(store->accountData()->UID, fed, reply.usedPilotsUID);
+}
+
+void UpgradePilotPanel::EndEffect(const Ptr<ResponseEnhancePilot>& reply) {
+  holdTouches(false);
+  takeIn(*reply);
   if (HomeBG::instance) HomeBG::instance->changeBG("main_bg_Full blur");
   if (!reply->result) {
     FeedingList.clear();

@@ -52,6 +52,7 @@ void UpgradeSelectPilot::init(mode newMode) {
   m_mode = newMode;
   selectPilotID.clear();
   if (m_mode == mode::targetMode && workshop().m_action == Action::upgrade) targetUID = workshop().targetUID;
+  if (!ownedPilot(targetUID)) targetUID = 0;  // sold since he was looked at
   SellPart->setActive(m_mode == mode::selectMode && workshop().m_action == Action::sell);
   setupList();
 }
@@ -142,10 +143,11 @@ void UpgradeSelectPilot::confirm() {
 
 void UpgradeSelectPilot::leave() { workshop().OnBackClick(); }
 
+// What comes too late counts, too.
 void UpgradeSelectPilot::sellEvent(const Ptr<ResponseSellPilot>& reply) {
-  if (!SellPreviewPanel::asking.answered()) return;
+  SellPreviewPanel::asking.answered();
   Debug::Log("moneyGain:", reply->moneyGain);
   const auto store = DataManager::instance();
   store->UpdatePilotInsList(store->accountData()->UID, {}, reply->sellUIDList);
-  init(mode::selectMode);
+  if (isActive()) init(m_mode);
 }

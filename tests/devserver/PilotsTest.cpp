@@ -93,6 +93,27 @@ TEST_F(PilotAnswers, StayWhenThePlayerNeedsThemOrCannotPay) {
   EXPECT_TRUE(find(player().pilots, grust));
 }
 
+// The client comes back and asks once more when the connection broke before the answer came.
+TEST_F(PilotAnswers, AreFedAndSoldOnceThoughTheWishComesTwice) {
+  const auto comeBack = [&] {
+    const std::string password = client.session->password();
+    client = TinyClient(server);
+    client.send(RequestJPLogin{.password = password, .loginName = "a device"});
+    client.receive();
+  };
+  const auto reply = feed({recorder, blackBox});
+  const int32_t money = player().account->Money;
+  comeBack();
+  EXPECT_EQ(encode(feed({recorder, blackBox})), encode(reply));
+  EXPECT_EQ(player().account->Money, money);
+
+  const RequestSellPilot sale{.sellUIDList = {otherRecorder}};
+  const auto sold = client.ask<ResponseSellPilot>(sale);
+  comeBack();
+  EXPECT_EQ(encode(client.ask<ResponseSellPilot>(sale)), encode(sold));
+  EXPECT_EQ(player().account->Money, money + sold.moneyGain);
+}
+
 TEST_F(PilotAnswers, AreSoldForMoneyAndItems) {
   const int32_t money = player().account->Money;
   player().teams.clear();

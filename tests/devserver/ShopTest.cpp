@@ -1,5 +1,6 @@
 // Purchases and the items that refill something.
 #include "engine/crypto/encoding.h"
+#include "shop/rules/price.h"
 #include "shop/rules/purchase.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/shop.h"
@@ -82,6 +83,11 @@ TEST_F(Shop, TakesNothingForWhatItDoesNotSell) {
     offer->price = 5;
   });
   EXPECT_EQ(buy(actionPoints), Not_Enough_PaidMoney);
+  change(plates, [](ChargeShopDS& offer) {
+    offer.PriceType = SWAPITEMID;  // but none of them
+    offer.SwapItemID = ration;
+  });
+  EXPECT_EQ(buy(plates), Price_Zero);
   EXPECT_EQ(player().crystals->TFreeMoney, 9);
   EXPECT_EQ(player().account->AP, 3);
 }
@@ -98,6 +104,8 @@ TEST_F(Shop, SellsInAnyCurrencyAndNumber) {
   EXPECT_EQ(player().account->Money, 3500);
   EXPECT_EQ(row(player().items, &ItemInstance::ItemID, 101)->Count, before + 30);
 
+  player().account->Money = 1'003'500;
+  EXPECT_EQ(buy(plates, 2000), Purchase_Success) << "the client offers as many as he can pay";
   const size_t weapons = player().weapons.size();
   EXPECT_EQ(buy(rifle, 3), Not_Enough_Coupon);
   EXPECT_EQ(player().account->Money, 3500);

@@ -1,4 +1,5 @@
 #include "devserver/World.h"
+#include "devserver/rewards.h"
 #include "engine/fields/RecordType.h"
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
@@ -6,6 +7,9 @@
 #include "wire/master/enemies.h"
 #include "wire/master/quests.h"
 #include "wire/master/shop.h"
+#include "wire/player/inventory.h"
+#include "wire/player/items.h"
+#include "wire/player/session.h"
 
 #include <gmock/gmock.h>
 #include <set>
@@ -80,6 +84,19 @@ TEST(World, FilesNameOnlyFieldsThatExist) {
     for (const Field& table : type->fields)
       if (table.isList && table.kind == Kind::record) check(std::string(table.name), table.record());
   check("newcomer", engine::recordType<Player>());
+}
+
+TEST(World, NothingThatANewcomerHasIsNews) {
+  Server server{{.world = worldFolder}};
+  TinyClient client{server};
+  client.send(RequestJPLogin{.loginName = "a device"});
+  Player& player = client.session->changePlayer();
+  Changes changes;
+  constexpr int32_t parts = 1, pilots = 2, weapons = 3, items = 6;
+  for (const auto& one : player.parts) EXPECT_FALSE(enter(player, changes, parts, one->robotPartsID));
+  for (const auto& one : player.pilots) EXPECT_FALSE(enter(player, changes, pilots, one->pilotID));
+  for (const auto& one : player.weapons) EXPECT_FALSE(enter(player, changes, weapons, one->weaponID));
+  for (const auto& one : player.items) EXPECT_FALSE(enter(player, changes, items, one->ItemID));
 }
 
 TEST(World, EveryIdLeadsSomewhere) {

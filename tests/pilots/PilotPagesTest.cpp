@@ -1,5 +1,6 @@
 // The pages of the pilots' workshop for a newcomer. What the server would answer comes by hand, or from his
 // own one.
+#include "app/KilnInternalAuto.h"
 #include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "engine/system/files.h"
@@ -8,16 +9,21 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "net/NetworkManager.h"
+#include "pilots/ButtonSkillIcon.h"
 #include "pilots/ButtonUpgradePilot.h"
 #include "pilots/FeedingPilot.h"
 #include "pilots/PilotDetailPanel.h"
 #include "pilots/PilotMenuPart.h"
 #include "pilots/PortraitView.h"
+#include "pilots/SkillDetailPanel.h"
 #include "pilots/UpgradeEffect.h"
 #include "pilots/UpgradePilotDetailPart.h"
 #include "pilots/UpgradePilotPanel.h"
 #include "pilots/UpgradePilotResult.h"
 #include "pilots/UpgradeSelectPilot.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rewards/model/TICU.h"
+#include "rewards/model/rewardDetails.h"
 #include "robots/workshop/SellPreviewPanel.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/engine/sockets/eventually.h"
@@ -62,6 +68,9 @@ class PilotPages : public UiTest {
   static FeedingPilot& feeding() { return *workshop().m_FeedingPart; }
   static Ptr<PilotInstance> pilot(int64_t uid) {
     return DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, uid);
+  }
+  static Ptr<PilotDSData> pilotRow(int64_t uid) {
+    return DataManager::instance()->GetPilotDataList().first(&PilotDSData::ID, pilot(uid)->pilotID);
   }
   void slide() { frames(25); }
   void click(const Ref<engine::Button>& button) {
@@ -185,6 +194,75 @@ TEST_F(PilotPages, ShowDetailsAndTheListAsItWas) {
   EXPECT_EQ(*list().SellMoneyNum->text, "0");
 }
 
+// A second tap must not go on from the list, which is back by then.
+TEST_F(PilotPages, LeaveDetailsByOneStepHoweverQuicklyThePlayerTaps) {
+  enter();
+  click(workshop().m_menuPart->ButtonShow);
+  choose({tomas});
+  const engine::Vec2 back = pixelOf(UpgradePilotDetailPart::instance->ButtonBackward->object());
+  for (int i = 0; i < 2; ++i) {
+    input.press(0, back);
+    frames(2);
+    input.release(0);
+    frames(10);
+  }
+  slide();
+  EXPECT_EQ(seen(), "list");
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+}
+
+TEST_F(PilotPages, ForgetWhomThePlayerLookedAtOnceHeIsGone) {
+  enter();
+  click(workshop().m_menuPart->ButtonShow);
+  choose({recorder});
+  click(UpgradePilotDetailPart::instance->ButtonBackward);
+  click(list().backButton);
+  DataManager::instance()->UpdatePilotInsList(newcomer.id, {}, {recorder});
+  click(workshop().m_menuPart->ButtonShow);
+  click(list().confirmButton);
+  EXPECT_EQ(seen(), "list") << "nobody is chosen";
+}
+
+// The player has been told that there is no answer, but the server has acted.
+TEST_F(PilotPages, TakeInAnswersThatComeTooLate) {
+  enter();
+  feedIlsa({recorder, blackBox});
+  auto grown = make<PilotInstance>(*pilot(ilsa));
+  grown->LV = 6;
+  NetworkManager::EnhancePilotEvent(
+      make<ResponseEnhancePilot>({.result = grown, .usedPilotsUID = {recorder}}));
+  EXPECT_EQ(seen(), "feeding");
+  EXPECT_FALSE(pilot(recorder));
+  EXPECT_THAT(workshop().FeedingList, ElementsAre(blackBox));
+  EXPECT_EQ(*feeding().oldLVLimit->text, "Lv. 6/30");
+  NetworkManager::SellPilotEvent(make<ResponseSellPilot>({.sellUIDList = {otherRecorder}}));
+  EXPECT_FALSE(pilot(otherRecorder));
+  EXPECT_EQ(seen(), "feeding");
+}
+
+TEST_F(PilotPages, TheBackKeyAnswersTheQuestionBeforeThePage) {
+  enter();
+  feedIlsa({recorder});
+  click(feeding().buttonConfirm);
+  ASSERT_TRUE(SellPreviewPanel::instance);
+  KilnInternalAuto::commonOKCancelClick(workshop().object());
+  slide();
+  EXPECT_FALSE(SellPreviewPanel::instance);
+  EXPECT_EQ(seen(), "feeding");
+}
+
+// As links from other screens do.
+TEST_F(PilotPages, AreOpenedByName) {
+  enter();
+  workshop().object().send("startAction", engine::Json(static_cast<int32_t>(Action::sell)));
+  workshop().object().send("openPage", engine::Json("SelectedPart"));
+  slide();
+  EXPECT_EQ(seen(), "list");
+  EXPECT_TRUE(list().SellPart->isActive());
+  click(list().backButton);
+  EXPECT_EQ(seen(), "menu");
+}
+
 TEST_F(PilotPages, PlayTheFeedingBeforeTheStoreHearsOfIt) {
   enter();
   feedIlsa({recorder});
@@ -257,8 +335,38 @@ TEST_F(PilotPages, ThePortraitTakesTheScreenAndGivesItBack) {
   slide();
   EXPECT_FALSE(page->portrait->isOpen());
   EXPECT_FALSE(page->portrait->faceTexture->object().isActive());
+  click(page->FaceButton);
+  EXPECT_TRUE(page->portrait->isOpen());
+  input.backPressed.raise();
+  slide();
+  EXPECT_FALSE(page->portrait->isOpen());
   tap(page->lockButton);
   EXPECT_TRUE(BlockerScripts::isBlocking()) << "the page's buttons are back";
+}
+
+TEST_F(PilotPages, ARewardLeadsToThePilotWhomItBrought) {
+  const TICU reward(GiftRelatedStaticFunc::Pilot, pilot(ilsa)->pilotID, 1, ilsa);
+  const bool onlyInforms[] = {false, true};
+  for (const bool isFixed : onlyInforms) {
+    const auto page = openRewardDetail(*root->find("Camera"), reward, hear("leaves"), isFixed);
+    ASSERT_TRUE(page);
+    EXPECT_FALSE(openRewardDetail(*root->find("Camera"), reward, {}, isFixed)) << "once";
+    screens::returnTo(page, hear("back"));
+    slide();
+    click(UpgradePilotDetailPart::instance->ButtonBackward);
+    EXPECT_EQ(taken(), "back ");
+    EXPECT_FALSE(UpgradePilotDetailPart::instance);
+  }
+}
+
+// The finger may still lie on it when another one has left the page.
+TEST_F(PilotPages, WhatASkillDoesIsToldAsLongAsItsIconIsThere) {
+  const auto icon = ButtonSkillIcon::Create(*root->find("Camera"));
+  icon->Setup(pilotRow(ilsa)->Skill01ID, 1, true, 0, "");
+  icon->onPress(true);
+  EXPECT_TRUE(SkillDetailPanel::instance->object().isActive());
+  icon->object().destroyNow();
+  EXPECT_FALSE(SkillDetailPanel::instance->object().isActive());
 }
 
 TEST_F(PilotPages, TheWayToTheWorkshopNeedsWhoeverMakesWay) {

@@ -12,6 +12,7 @@
 #include "shop/store/ChargeShopPanel.h"
 #include "shop/store/OneGoldItem.h"
 #include "tests/play/GameJourney.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/screens.h"
 #include "wire/player/mail.h"
@@ -123,6 +124,32 @@ TEST_F(Draw, BundlesAreBoughtAndNeedNotOpenByThemselves) {
   EXPECT_EQ(DataManager::instance()->tmMoneyData()->TMoney, 50);
   pressButton(ShopSetPanel::instance->BackButton);
   until([] { return !ShopSetPanel::instance && HomeStatus::instance->isActive(); }, "home");
+}
+
+// Whoever leaves the device comes back to the main menu, unless something is still to come.
+TEST_F(Draw, TheScreenClosesByItselfWhereNobodyWaits) {
+  constexpr float aWhile = 200;
+  DataManager::instance()->ChangeShopVIPSeen = true;
+  pressButton(MenuPanel::instance->ButtonDraw);
+  until([] { return GachaPanel::instance && !isCovered(); }, "the draw screen");
+  const size_t pilots = DataManager::instance()->GetPilotInsList().size();
+  pressButton(&GachaPanel::instance->OneDraw->button());
+  answerSmallBox();
+  until([&] { return DataManager::instance()->GetPilotInsList().size() > pilots; }, "the pilot");
+  engine->step(aWhile);  // while his picture and the music come
+  press(ring);
+  until([] { return ItemGotPanel::instance || DrawHanashiiPanel::instance; }, "the card");
+  while (DrawHanashiiPanel::instance) {
+    DrawHanashiiPanel::instance->fullscreenBtn->click();
+    frame();
+  }
+  TutorialManager::Instance()->isFinished = false;
+  confirmReceived(1);
+  engine->step(aWhile);
+  EXPECT_TRUE(GachaPanel::instance) << "the tutorial goes on here";
+  TutorialManager::Instance()->isFinished = true;
+  engine->step(aWhile);
+  until([] { return !GachaPanel::instance && MenuPanel::isShown(); }, "home");
 }
 
 }  // namespace

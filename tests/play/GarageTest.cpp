@@ -9,6 +9,7 @@
 #include "robots/garage/Build.h"
 #include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/UnitStatusPart.h"
+#include "robots/rules/AutoAssembly.h"
 #include "robots/rules/RobotChecking.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
@@ -174,6 +175,66 @@ TEST_F(Garage, StaysOpenWhenTheServerRefusesTheRobot) {
   HomeStatus::CallMenuEvent();
   answer(&SimpleMessageBoxPanel::Button3);
   until([] { return !AssemblyPanel::instance && MenuPanel::isShown(); }, "the way home");
+}
+
+// The server has built the robot, but its answer goes down with the connection.
+TEST_F(Garage, ANewRobotWhoseAnswerWasLostIsBuiltOnce) {
+  comeHome();
+  const size_t before = DataManager::instance()->GetRobotInsList().size();
+  enter();
+  press(garage + "UnitPart/Low Left/Slide/Button New");
+  reachPage(Page::StatusPart);
+  press(below + "ButtoAuto");
+  press(ui + "Auto Assembly Panel/Window/ConfirmButton");
+  until([] { return edited().robotPartsBackpackUID != 0; }, "a proposal");
+  const Build built = buildOf(edited());
+  const std::string name = edited().GroupName;
+  server.faults.push_back({.request = "RequestAssignRobot", .kind = devserver::Fault::lose});
+  confirm("StatusPart");
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until([&] { return robot(name) != nullptr; }, "the new robot");
+  reachPage(Page::UnitPart);
+  EXPECT_EQ(asked("RequestAssignRobot"), 2u);
+  EXPECT_EQ(DataManager::instance()->GetRobotInsList().size(), before + 1);
+  EXPECT_EQ(buildOf(*robot(name)), built);
+}
+
+TEST_F(Garage, TheBackKeyClosesOnlyWhatLiesOnTop) {
+  const auto goBack = [this](const std::function<bool()>& isGone, const std::string& what) {
+    for (int i = 0; i < 500 && !isGone(); ++i, frame())
+      if (i % 50 == 0) engine::module<engine::Input>().backPressed.raise();  // every second
+    EXPECT_TRUE(isGone()) << what;
+  };
+  const auto isNamed = [] { return !SimpleInputBox::instance; };
+  comeHome();
+  enter();
+  confirm("UnitPart");
+  reachPage(Page::StatusPart);
+  press(below + "ButtoAuto");
+  until([] { return AutoAssembly::instance != nullptr; }, "auto-assembly");
+  goBack([] { return !AutoAssembly::instance; }, "auto-assembly");
+  press(garage + "StatusPart/Top/Slide/Robot/RobotInSlotStatusPanel/Pen");
+  until([] { return SimpleInputBox::instance != nullptr; }, "the robot's name");
+  goBack(isNamed, "the robot's name");
+  EXPECT_TRUE(AssemblyPanel::instance->isOpen(Page::StatusPart));
+
+  press(below + "SettingSaveButton");
+  press(builds + "Left/List/View/Rows/item0");
+  press(builds + "Low Right/Button Confirm");
+  until([] { return SimpleInputBox::instance != nullptr; }, "the build's name");
+  goBack(isNamed, "the build's name");
+  EXPECT_TRUE(RobotSLPanel::instance);
+  EXPECT_EQ(asked("RequestSaveRobotSet"), 0u);
+  goBack([] { return !RobotSLPanel::instance; }, "the builds");
+  EXPECT_TRUE(AssemblyPanel::instance->isOpen(Page::StatusPart));
+  goBack([] { return AssemblyPanel::instance->isOpen(Page::UnitPart); }, "the robot");
+  goBack([] { return !AssemblyPanel::instance; }, "the garage");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "battle/flow/BattleBase.h"
 #include "battle/units/Unit.h"
 #include "home/menu/MenuPanel.h"
+#include "net/NetClient.h"
 #include "pilots/ButtonUpgradePilot.h"
 #include "pilots/UpgradeEffect.h"
 #include "pilots/UpgradePilotPanel.h"
@@ -9,6 +10,7 @@
 #include "robots/workshop/SellPreviewPanel.h"
 #include "tests/play/GameJourney.h"
 #include "wire/player/inventory.h"
+#include "wire/player/session.h"
 
 namespace {
 
@@ -33,23 +35,26 @@ class TrainedPilots : public GameJourney {
           "a pilot to choose");
     press(workshop + "Select/Right/Slide/Button Confirm");
   }
+  void trainIlsa() {
+    press("UI Root (2D)/Camera/Home Scene/Right/ButtonPolot");
+    press(workshop + "Menu/Right/Slide/Feed");
+    choose({ilsa});
+    press(workshop + "Feeding/Right/Slide/Window/Slot 1");
+    choose({recorder, blackBox});
+    press(workshop + "Feeding/Right/Slide/Button Confirm");
+    until(
+        [] {
+          const auto& preview = SellPreviewPanel::instance;
+          return preview && KilnInternalAuto::simButtonTrigger(&preview->ButtonConfirm->object());
+        },
+        "the last question");
+  }
 };
 
 TEST_F(TrainedPilots, AreFedAndFightWithTheirNewLevelAndRank) {
   server.luck.script = [] { return 0.5; };
   comeHome();
-  press("UI Root (2D)/Camera/Home Scene/Right/ButtonPolot");
-  press(workshop + "Menu/Right/Slide/Feed");
-  choose({ilsa});
-  press(workshop + "Feeding/Right/Slide/Window/Slot 1");
-  choose({recorder, blackBox});
-  press(workshop + "Feeding/Right/Slide/Button Confirm");
-  until(
-      [] {
-        const auto& preview = SellPreviewPanel::instance;
-        return preview && KilnInternalAuto::simButtonTrigger(&preview->ButtonConfirm->object());
-      },
-      "the last question");
+  trainIlsa();
   press(workshop + "Result/Top/Slide/Button Backward");
   EXPECT_EQ(asked("RequestEnhacePilot"), 1u);
   EXPECT_EQ(pilot(ilsa)->LV, 7);
@@ -70,6 +75,25 @@ TEST_F(TrainedPilots, AreFedAndFightWithTheirNewLevelAndRank) {
   ASSERT_TRUE(hers);
   EXPECT_EQ(hers->unitInfo->pilotLevel, 7);
   EXPECT_EQ(hers->unitInfo->pilotReinNum, 1);
+}
+
+// The client logs in again and asks once more.
+TEST_F(TrainedPilots, AreFedOnceThoughTheAnswerIsLost) {
+  server.luck.script = [] { return 0.5; };
+  comeHome();
+  server.faults.push_back({.request = "RequestEnhacePilot", .kind = devserver::Fault::lose});
+  trainIlsa();
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  press(workshop + "Result/Top/Slide/Button Backward");
+  EXPECT_EQ(asked("RequestEnhacePilot"), 2u);
+  EXPECT_EQ(pilot(ilsa)->LV, 7);
+  EXPECT_FALSE(pilot(blackBox));
 }
 
 }  // namespace

@@ -23,11 +23,13 @@ namespace {
 constexpr size_t partCount = 4;
 }
 
-void RobotSLPanel::OninitDo() { sets->changed.add(this, &RobotSLPanel::show); }
+void RobotSLPanel::OninitDo() {
+  sets->changed.add(this, &RobotSLPanel::show);
+  HomeStatus::MenuEvent.add(this, &RobotSLPanel::HidePanelM);  // from the first frame on
+}
 
 void RobotSLPanel::onFirstActive() {
   ButtonAddSound::addSound(BackButton, SoundDefine::SE_BACK)->clicked.add(this, &RobotSLPanel::removeThis);
-  HomeStatus::MenuEvent.add(this, &RobotSLPanel::HidePanelM);
   for (size_t slot = 0; slot < HLABW123.size(); ++slot) {
     const auto hold = GetOrAddComponent<LongPressDetection>(*HLABW123[slot]);
     hold->pressWaitTime = ButtonAssemblyItem::WAIT_TIME;

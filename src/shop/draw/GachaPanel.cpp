@@ -114,9 +114,11 @@ void GachaPanel::onFirstActive() {
 void GachaPanel::noretActionDo() { MenuPanel::ShowPanel(); }
 void GachaPanel::OnDestroyDo() { ImageManager::Instance()->Reset_PilotImage(); }
 
-// Whoever leaves the device on the draw screen comes back to the main menu.
+// Whoever leaves the device on the draw screen comes back to the main menu, unless something is still to
+// come.
 void GachaPanel::onStep() {
-  if (maxIdleTime > 0 && !gachaIng && now() - preActionTime > maxIdleTime) removeThis();
+  if (maxIdleTime <= 0 || now() - preActionTime <= maxIdleTime) return;
+  if (!stopUpdateList && TutorialManager::Instance()->isFinished) removeThis();
 }
 
 // --- offers ---

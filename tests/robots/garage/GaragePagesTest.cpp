@@ -1,5 +1,7 @@
 // The garage's pages for a newcomer, without a connection.
 #include "core/prelude.h"
+#include "home/HomeStatus.h"
+#include "pilots/SkillGrid.h"
 #include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyParts.h"
@@ -7,6 +9,7 @@
 #include "robots/garage/AssemblyUnit.h"
 #include "robots/garage/AssemblyWeapon.h"
 #include "robots/garage/Build.h"
+#include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/RobotWeighPanel.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "robots/garage/UnitWeaponDetail.h"
@@ -20,6 +23,8 @@
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "wire/battle/expeditions.h"
+#include "wire/master/skills.h"
 #include "wire/player/inventory.h"
 
 #include <gmock/gmock.h>
@@ -182,7 +187,8 @@ TEST_F(GaragePages, ASlowTapChoosesARobotToo) {
 TEST_F(GaragePages, WhatAHeldItemShowsGoesWithItsPage) {
   open(kestrel);
   hold(edit().ButtonWeapon1->object());
-  const auto popup = garage().component<WeaponTips>()->weaponDetailPar->componentInChildren<UnitWeaponDetail>(true);
+  const auto popup =
+      garage().component<WeaponTips>()->weaponDetailPar->componentInChildren<UnitWeaponDetail>(true);
   ASSERT_TRUE(popup && popup->object().isActive());
   DataManager::robotListUpdatedEvent();  // ends the edit
   frames(25);
@@ -232,6 +238,67 @@ TEST_F(GaragePages, WhatAnUpdateHasDroppedIsNotSavedOnTheWayOut) {
   AssemblyPanel::HidePanel();
   frames(40);
   EXPECT_FALSE(AssemblyPanel::instance);  // without a question: nothing has changed
+}
+
+TEST_F(GaragePages, TheArrowsSkipWhoIsAwayAndTheListFollowsThem) {
+  struct Case {
+    int32_t awayTeam;
+    const char* from;
+    bool isNext;
+    const char* to;
+  };
+  const auto uidOf = [](const char* name) {
+    return DataManager::instance()->GetRobotInsList().first(&RobotInstance::GroupName, Text(name))->UID;
+  };
+  for (const auto& [awayTeam, from, isNext, to] :
+       {Case{0, "Kestrel", true, "Jackal"}, Case{0, "Kestrel", false, "Citadel"},
+        Case{2, "Kestrel", false, "Wayfarer"}, Case{2, "Wayfarer", true, "Kestrel"},
+        Case{1, "Citadel", true, "Citadel"}}) {
+    SCOPED_TRACE(std::string(from) + " with team " + std::to_string(awayTeam) + " away");
+    DataManager::instance()->UpdateNormalSaveList(
+        newcomer.id, {make<NormalExpeditionData>({.UID = 1, .TeamID = awayTeam, .Status = 1})}, {});
+    open(uidOf(from));
+    isNext ? edit().OnNextRobClick() : edit().OnLastRobClick();
+    EXPECT_EQ(edit().Temp_RI->GroupName, to);
+    edit().ButtonBackward->click();
+    frames(40);
+    ASSERT_TRUE(garage().isOpen(Page::UnitPart));
+    EXPECT_EQ(garage().m_assemblyUnit->selectUnitID, uidOf(to));
+  }
+}
+
+TEST_F(GaragePages, SavedBuildsCloseWhenHomeIsTappedAsTheyOpen) {
+  open(kestrel);
+  RobotSLPanel::Create(*root->find("Camera"))->Setup(false, {}, "");
+  HomeStatus::CallMenuEvent();
+  frames(40);
+  EXPECT_FALSE(RobotSLPanel::instance);
+}
+
+TEST_F(GaragePages, ADragReachesTheSkillsThatTheSheetHasNoRoomFor) {
+  open(kestrel);
+  SkillGrid skills;
+  skills.grid = edit().SkillGrid;
+  skills.clear();
+  for (int left = 9; const auto& skill : DataManager::instance()->GetSkillDataList())
+    if (left-- > 0) skills.add(skill->ID);
+  frames(2);
+  const Object& grid = edit().SkillGrid->object();
+  const Object& last = grid.child(grid.childCount() - 1);
+  const auto isInReach = [&] {
+    const auto hit = input.objectAt(pixelOf(last));
+    return hit && hit->isWithin(last);
+  };
+  EXPECT_FALSE(isInReach());
+  const engine::Vec2 start = pixelOf(grid.child(4));
+  input.press(0, start);
+  for (int i = 1; i <= 10; ++i) {
+    input.move(0, start - engine::Vec2(20.0f * static_cast<float>(i), 0));
+    frames(1);
+  }
+  input.release(0);
+  frames(60);
+  EXPECT_TRUE(isInReach());
 }
 
 }  // namespace

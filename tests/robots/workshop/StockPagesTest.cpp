@@ -1,5 +1,6 @@
 // What a newcomer can pick in the workshop, what he is told of it, and what a sale brings him. What the
 // server would answer comes by hand.
+#include "app/KilnInternalAuto.h"
 #include "engine/system/Preferences.h"
 #include "net/NetworkManager.h"
 #include "robots/workshop/AdditionalPartDetail.h"
@@ -14,6 +15,7 @@
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
 #include "ui/lists/InfiniteItemBehavior.h"
+#include "ui/lists/SortPanel.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/parts.h"
@@ -205,6 +207,28 @@ TEST_F(StockPages, AWindowThatClosesSellsNoMore) {
   ASSERT_TRUE(preview) << "it slides out";
   preview->ButtonConfirm->click();
   EXPECT_FALSE(SellPreviewPanel::asking.isWaiting());
+}
+
+TEST_F(StockPages, TheBackKeyClosesWhatLiesOnTop) {
+  open(Action::sell, Kind::partsMode);
+  const auto back = [this] {
+    KilnInternalAuto::commonOKCancelClick(workshop().object());
+    slide();
+  };
+  list().onOrderClick();
+  slide();
+  ASSERT_TRUE(SortPanel::instance);
+  back();
+  EXPECT_FALSE(SortPanel::instance);
+  list().onSelectClick(spareBody);
+  list().onConfirmClick();
+  slide();
+  back();
+  EXPECT_FALSE(SellPreviewPanel::instance);
+  EXPECT_FALSE(SellPreviewPanel::asking.isWaiting()) << "nothing is sold";
+  EXPECT_TRUE(list().object().isActive());
+  back();
+  EXPECT_FALSE(list().object().isActive());
 }
 
 // Blueprints have no details that a hold could show.
