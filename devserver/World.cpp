@@ -8,6 +8,7 @@
 #include "engine/system/files.h"
 #include "engine/text/deviceTime.h"
 #include "wire/codec.h"
+#include "wire/master/stories.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -49,6 +50,16 @@ void readTables(const std::string& folder, T& tables) {
   });
 }
 
+// The script of a story is a text of its own.
+void readScripts(const std::string& folder, const DSStuff& tables) {
+  for (const Ptr<StoryDS>& story : tables.storyList) {
+    const std::string file = folder + "/stories/" + std::to_string(story->ID) + ".txt";
+    const auto text = engine::readFile(file);
+    if (!text) throw std::runtime_error(file + " is missing");
+    story->StoryDetail = *text;
+  }
+}
+
 Json valueOf(const Field& field, const void* row) {
   switch (field.kind) {
     case Kind::int32:
@@ -77,6 +88,7 @@ void stamp(const Field& table, const DSStuff& tables, int64_t version) {
 
 World::World(const std::string& folder, std::string versionsFile) : versionsFile_(std::move(versionsFile)) {
   readTables(folder, tables_);
+  readScripts(folder, tables_);
   readTables(folder, battles_);
   readTables(folder, people_);
   readTables(folder, draws_);

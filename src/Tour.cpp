@@ -16,6 +16,7 @@
 #include "engine/view/Stage.h"
 #include "net/NetClient.h"
 #include "passGreetings.h"
+#include "story/script/StatusManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "winQuest.h"
@@ -75,6 +76,7 @@ bool Tour::play(const std::string& chapter) {
       SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
     if (const auto* robots = step.find("team")) sendTeam(*robots);
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
+    if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
     if (const auto* seed = step.find("seed")) seedServer_(seed->as<int>());
@@ -148,9 +150,22 @@ bool Tour::startQuest(int32_t id) {
   engine::Random::game().script = nullptr;
   engine::Random::game().seed(1);
   GameMain::instance()->StartQuest(id, 1, 0);
-  for (int i = 0; i < 100; ++i, wait(0.1f))
+  for (int i = 0; i < 100; ++i, wait(0.1f)) {
     if (GameManager::CurrentScene() == GameManager::Scenes::Battle) return true;
+    passGreetings();  // a story
+  }
   std::fprintf(stderr, "quest %d does not begin\n", id);
+  return false;
+}
+
+// It leads back home. Nobody passes over what is awaited here.
+bool Tour::tellStory(const std::string& id) {
+  GameMain::instance()->ShowStory(id, [] { GameManager::ChangeScene(GameManager::Scenes::Home); });
+  for (int i = 0; i < 100; ++i, wait(0.1f))
+    if (GameManager::CurrentScene() == GameManager::Scenes::Novel &&
+        Novel::StatusManager::visibleMessageFrame)
+      return true;
+  std::fprintf(stderr, "story %s does not begin\n", id.c_str());
   return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/SceneTrip.h"
 #include "app/ScreenManager.h"
+#include "app/sceneNames.h"
 #include "assets/AtlasManager.h"
 #include "core/Debug.h"
 #include "engine/core/Engine.h"
@@ -42,6 +43,12 @@ void GameManager::onRegistered() {
 
 bool GameManager::isThere(Scenes scene) {
   return Engine::get().resources.text("scenes", nameOf(scene) + ".json").has_value();
+}
+
+GameManager::Scenes sceneNamed(const std::string& file) {
+  const auto found = std::ranges::find(sceneNames, file);
+  if (found == sceneNames.end()) return GameManager::Scenes::None;
+  return static_cast<GameManager::Scenes>(found - sceneNames.begin());
 }
 
 void GameManager::ChangeScene(Scenes newScene) {

@@ -72,8 +72,13 @@ class GameJourney : public JourneyTest {
       path = "/" + object->name() + path;
     return path;
   }
+  static bool isAt(Scenes scene) {  // stories on the way are passed over
+    const Scenes now = GameManager::CurrentScene();
+    if (now == Scenes::Novel && scene != now) passGreetings();
+    return now == scene;
+  }
   void reach(Scenes scene) {
-    until([&] { return GameManager::CurrentScene() == scene && GameManager::NextScene() == scene; },
+    until([&] { return isAt(scene) && GameManager::NextScene() == scene; },
           "the way to scene " + std::to_string(static_cast<int>(scene)));
   }
   void press(const std::string& path) {  // as soon as a tap reaches it

@@ -317,7 +317,7 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
         for (const char* way : {"Level Up Effect/button", "panelReward/band/buttonConfirm",
                                 "panelClear/buttonClose", "panelMain/Side/Page/buttonEnd"})
           KilnInternalAuto::ClickIfExist(ui + "Result Scene/" + way);
-        return GameManager::CurrentScene() == Scenes::Home;
+        return isAt(Scenes::Home);
       },
       "the way home");
   until([] { return MissionPanel::instance && !isCovered(); }, "the quests");

@@ -57,7 +57,7 @@ class Results : public GameJourney {
     until(
         [&] {
           KilnInternalAuto::ClickIfExist(scene + "panelMain/Side/Page/buttonEnd");
-          return GameManager::CurrentScene() == Scenes::Home;
+          return isAt(Scenes::Home);
         },
         "the way home");
     until([] { return !isCovered(); }, "the cover");

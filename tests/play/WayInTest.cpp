@@ -169,7 +169,7 @@ TEST_F(WayIn, ALogoutThatIsOvertakenStillTellsWhoWaitsForIt) {
 
 TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   comeHome();
-  GameMain::instance()->StartQuest(1001, 1, 0);  // with a story, which nobody tells yet
+  GameMain::instance()->StartQuest(1001, 1, 0);
   reach(Scenes::Battle);
   EXPECT_EQ(asked("RequestStoryContent"), 1u);
   until([] { return !isCovered(); }, "the battle's preparation");

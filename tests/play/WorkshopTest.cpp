@@ -60,7 +60,7 @@ class WorkshopJourney : public GameJourney {
                {"Level Up Effect/button", "panelReward/band/buttonConfirm", "panelClear/buttonClose",
                 "panelBonus/buttonClose", "panelAddFriend/buttonCancel", "panelMain/Side/Page/buttonEnd"})
             KilnInternalAuto::ClickIfExist(result + button);
-          return GameManager::CurrentScene() == Scenes::Home;
+          return isAt(Scenes::Home);
         },
         "the way home");
     until([] { return !isCovered(); }, "the cover");

@@ -27,7 +27,7 @@ TEST_F(HubTest, StoriesOpenWithTheirQuests) {
   win(1001);
   EXPECT_THAT(reached(panel->getSortedChaperList()), testing::ElementsAre(1, -2));
   panel->openChapter(store->GetQuestChapterDataList().first(&QuestChapterDSData::ID, 1));
-  EXPECT_THAT(reached(panel->getSortedQuestList()), testing::ElementsAre(1001, -1005));
+  EXPECT_THAT(reached(panel->getSortedQuestList()), testing::ElementsAre(1001, -1002, -1003, -1004, -1005));
 }
 
 // On a Saturday. The supply runs are closed, but come again; the second chapter is a secret still.

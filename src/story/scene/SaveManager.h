@@ -1,0 +1,31 @@
+// Keeps running stories on the device, in the folder "novel": one file for each save, and one for the
+// variables that outlive all stories.
+#pragma once
+
+#include "engine/json/Json.h"
+#include "story/script/Params.h"
+
+#include <optional>
+
+namespace Novel {
+
+class SaveManager {
+ public:
+  // The running story, as it stands; with `plus` it will go on after the present tag.
+  void save(const std::string& name, bool plus) const;
+  void saveFromSnap(const std::string& name) const;  // a copy of the last snapshot, if there is one
+  // Nothing for one that is missing or cannot be read. Names are plain: no folders.
+  std::optional<engine::Json> getSaveData(const std::string& name) const;
+  // What menus show of a save: <variable>.name, .title, .date and .description.
+  void applySaveVariable(const std::string& name, const std::string& variable) const;
+
+  void loadGlobal();
+  void setGlobal(const std::string& name, std::string value);  // written at once
+
+ private:
+  void saveGlobal() const;
+
+  Params globalVar;
+};
+
+}  // namespace Novel

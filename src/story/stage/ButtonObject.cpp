@@ -1,0 +1,42 @@
+#include "story/stage/ButtonObject.h"
+
+#include "engine/text/numbers.h"
+#include "story/NovelManager.h"
+#include "story/script/StatusManager.h"
+
+COMPONENT(Novel::ButtonObject)
+
+namespace Novel {
+
+void ButtonObject::set(const Params& wanted) {
+  if (!rootObject) {
+    init("Button");
+    picture = rootObject->component<engine::Picture>();
+    rootObject->componentInChildren<engine::Button>(true)->clicked.add(this, &ButtonObject::onClick);
+  }
+  write(said("val"));
+  if (said("path") == "true") return;
+  if (const std::string& storage = valueOf(wanted, "storage"); !storage.empty())
+    if (const auto texture = engine::loadPicture(imagePath + storage)) {
+      picture->texture = texture;
+      picture->takeNaturalSize();
+    }
+  const auto width = engine::toNumber<int32_t>(valueOf(wanted, "width")),
+             height = engine::toNumber<int32_t>(valueOf(wanted, "height"));
+  if (width && height) picture->resize(*width, *height);
+}
+
+void ButtonObject::onClick() {
+  StatusManager::inUiClick = true;
+  NovelManager::instance().eventManager.checkEvent(object().name(), "click");
+}
+
+void ButtonObject::setAlpha(float alpha) {
+  label->setAlpha(alpha);
+  if (!picture) return;
+  engine::Color tint = label->color;
+  tint.a = alpha;
+  picture->color = tint;
+}
+
+}  // namespace Novel

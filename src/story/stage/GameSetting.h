@@ -1,0 +1,12 @@
+// Where the client's own files for stories lie.
+#pragma once
+
+namespace Novel::GameSetting {
+
+constexpr const char* PATH_PREFAB = "novel/data/prefab/";
+constexpr const char* PATH_SD_OBJECT = "novel/data/sd/";
+constexpr const char* PATH_AUDIO_BGM = "novel/data/bgm/";
+constexpr const char* PATH_AUDIO_SE = "novel/data/sound/";
+constexpr const char* PATH_ANIM_FILE = "novel/data/anim/";
+
+}  // namespace Novel::GameSetting

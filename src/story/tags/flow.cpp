@@ -1,0 +1,60 @@
+#include "app/sceneNames.h"
+#include "core/Debug.h"
+#include "engine/core/Engine.h"
+#include "engine/system/device.h"
+#include "story/NovelManager.h"
+#include "story/scene/SceneInit.h"
+#include "story/script/StatusManager.h"
+#include "story/tags/operations.h"
+
+namespace Novel::operations {
+
+void stop(NovelManager&, AbstractComponent&) {
+  StatusManager::enableNextOrder = StatusManager::enableClickOrder = false;
+}
+
+void awaitTap(NovelManager&, AbstractComponent&) { StatusManager::enableNextOrder = true; }
+
+void endPage(NovelManager& novel, AbstractComponent&) {
+  StatusManager::enableNextOrder = true;
+  novel.scene->clearCurrentMessage();
+}
+
+void breakLine(NovelManager& novel, AbstractComponent&) { novel.scene->startShowMessage("\n"); }
+
+void wait(NovelManager& novel, AbstractComponent& tag) {
+  StatusManager::enableEventClick = StatusManager::enableClickOrder = StatusManager::enableNextOrder = false;
+  novel.scene->wait(tag.number("time"));
+}
+
+void delay(NovelManager& novel, AbstractComponent& tag) {
+  novel.scene->messageSpeed = tag.number("speed");
+  novel.nextOrder();
+}
+
+void none(NovelManager&, AbstractComponent& tag) {
+  Debug::Log("none component start");
+  Debug::Log(tag.tag.original);
+}
+
+void openScene(NovelManager&, AbstractComponent& tag) {
+  const GameManager::Scenes known = sceneNamed(tag["file"]);
+  if (known == GameManager::Scenes::None)
+    engine::Engine::get().scenes.load(tag["file"]);
+  else
+    GameManager::ChangeScene(known);
+}
+
+void setGroup(NovelManager& novel, AbstractComponent& tag) {
+  StatusManager::TagDefaultVal = tag["tag"];
+  novel.nextOrder();
+}
+
+void resetGroup(NovelManager& novel, AbstractComponent&) {
+  StatusManager::TagDefaultVal.clear();
+  novel.nextOrder();
+}
+
+void openAddress(NovelManager&, AbstractComponent& tag) { engine::openAddress(tag["url"]); }
+
+}  // namespace Novel::operations

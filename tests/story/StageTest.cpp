@@ -1,0 +1,172 @@
+// The story's scene: what a tap does, how a page is typed, what stands on the stage, and what a save brings
+// back.
+#include "engine/core/Engine.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "story/scene/CanvasLog.h"
+#include "story/scene/SceneInit.h"
+#include "story/stage/Image.h"
+#include "tests/story/StoryTest.h"
+
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+
+namespace {
+
+class Stage : public StoryTest {
+ protected:
+  static constexpr const char* name =
+      "[text_new name=_sp_chara_name val='' x=-319 y=-95 anchor=MiddleLeft color=FFC56B]";
+  bool hasEnded = false;
+  int scripts = 0;
+  Ref<Object> stage;
+
+  void frames(int count, float seconds = 0.05f) {
+    for (int i = 0; i < count; ++i) engine.step(seconds);
+  }
+  void begin(const std::string& script) {
+    const std::string story = "utils_stage" + std::to_string(++scripts);
+    write(story, script);
+    NovelManager::nextStory = story;
+    NovelManager::endNovleAction.add(this, [this] { hasEnded = true; });
+    open();
+  }
+  void open() {
+    if (stage) stage->destroyNow();
+    stage = engine.templates.instantiate("novel/data/prefab/Stage");
+    frames(2);
+  }
+  void tap(engine::Vec2 pixel = {300, 400}) {
+    auto& input = engine::module<engine::Input>();
+    input.press(1, pixel);
+    frames(1);
+    input.release(1);
+    frames(1);
+  }
+  static SceneInit& scene() { return *novel().scene; }
+  static std::string page() { return scene().gameView.messageArea->text; }
+  static bool isOpen() { return scene().gameView.Canvas->isActive(); }
+  bool arrow() const { return stage->findNearest("Arrow")->isActive(); }
+};
+
+TEST_F(Stage, TypesAPageAndWaitsForTaps) {
+  begin(std::string(name) + "[showmessage time=0]\n#Ilsa\nTwelve trucks left.[l]None came.[p]Well.[p]");
+  frames(5);
+  EXPECT_THAT(page(), testing::StartsWith("Tw"));
+  EXPECT_LT(page().size(), 15u);
+  EXPECT_FALSE(arrow());
+  tap();  // shows the whole text, and does not go on
+  frames(2);
+  EXPECT_EQ(page(), "Twelve trucks left.");
+  EXPECT_TRUE(arrow());
+  tap();
+  frames(30);
+  EXPECT_EQ(page(), "Twelve trucks left.None came.");
+  tap();
+  frames(30);
+  EXPECT_EQ(page(), "Well.");
+  EXPECT_THAT(novel().logManager.arrLog,
+              ElementsAre("<color=#FFFFFF>Ilsa</color>\nTwelve trucks left.None came.", HasSubstr("Well.")));
+  tap();  // comes to the end
+  EXPECT_FALSE(hasEnded);
+  tap();
+  EXPECT_TRUE(hasEnded);
+  EXPECT_THAT(log, IsEmpty());
+}
+
+TEST_F(Stage, AWaitEndsOnce) {
+  // A tap while the window fades in goes on; the fade's end then must not turn a page.
+  begin("[showmessage time=0.5][t v=A][l][t v=B][l][t v=C][l]");
+  tap();
+  EXPECT_EQ(trail(), "A");
+  frames(20);
+  EXPECT_EQ(trail(), "A");
+  tap();
+  EXPECT_EQ(trail(), "AB");
+}
+
+TEST_F(Stage, ThePlayerClosesTheWindowAndATapOpensIt) {
+  begin("[showmessage time=0]Hello[p][t v=A][s]");
+  frames(20);
+  ASSERT_TRUE(isOpen());
+  scene().closeWindow(0);
+  frames(2);
+  EXPECT_FALSE(isOpen());
+  tap();
+  frames(20);
+  EXPECT_TRUE(isOpen());
+  EXPECT_EQ(trail(), "");
+  tap();
+  EXPECT_EQ(trail(), "A");
+}
+
+TEST_F(Stage, TheLogIsReadWhileThePageStands) {
+  begin(std::string(name) + "[showmessage time=0]One[p]Two[p][showlog][t v=A][s]");
+  frames(20);
+  tap();
+  frames(20);
+  tap();
+  frames(2);
+  const auto canvas = scene().log;
+  ASSERT_TRUE(canvas->isActive());
+  EXPECT_EQ(canvas->Content->childCount(), 2u);
+  tap();  // on the log: the story waits
+  EXPECT_EQ(trail(), "");
+  canvas->closeLog();
+  frames(2);
+  EXPECT_EQ(trail(), "A");
+  EXPECT_FALSE(canvas->isActive());
+}
+
+TEST_F(Stage, WhatIsTappedLeadsToItsLabel) {
+  // The area lies behind the picture, but is drawn over it.
+  begin(
+      "[image_new name=back storage=log][image_show name=back time=0][evt name=back target=wrong]"
+      "[clickable name=door scale_x=3 scale_y=3][evt name=door target=open][t v=A][s]\n*wrong\n[t v=W][s]\n"
+      "*open\n[t v={evt.caller_name}][evt_stop][l][t v=B][s]");
+  tap({568, 320});
+  EXPECT_EQ(trail(), "Adoor");
+  tap({568, 320});  // events are stopped, so it is an ordinary tap
+  EXPECT_EQ(trail(), "AdoorB");
+}
+
+TEST_F(Stage, AGroupFadesAndTheScriptGoesOnOnce) {
+  const std::string pictures = "[image_new name=a storage=log tag=g][image_new name=b storage=skip tag=g]";
+  begin(pictures +
+        "[image_show tag=g time=0.2][t v=A][l][image_hide tag=g time=0.2 wait=false][t v=B][l][t v=C][s]");
+  EXPECT_EQ(trail(), "");
+  frames(8);
+  EXPECT_EQ(trail(), "A");
+  tap();
+  frames(8);
+  EXPECT_EQ(trail(), "AB");
+  EXPECT_EQ(novel().imageManager.getImage("b")->getParam("isShow"), "false");
+}
+
+TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
+  begin(std::string(name) +
+        "[image_new name=a storage=log x=2][image_show name=a time=0][showmessage time=0]Hello[l]"
+        "[flag exp=f.x=1][savesnap][t v=A][l][t v=B][s]");
+  frames(25);
+  tap();
+  frames(3);
+  EXPECT_EQ(trail(), "A");
+  Status::variable = {};
+  Status::nextLoad = "savesnap";
+  open();
+  frames(5);
+  EXPECT_EQ(trail(), "A");
+  EXPECT_EQ(page(), "Hello");
+  EXPECT_TRUE(isOpen());
+  EXPECT_EQ(Status::variable.get("f.x"), "1");
+  const auto picture = novel().imageManager.getImage("a");
+  ASSERT_TRUE(picture);
+  EXPECT_FLOAT_EQ(picture->imageObject->rootObject->position().x, 2);
+  tap();
+  EXPECT_EQ(trail(), "AB");
+  for (const char* bad : {"nothing", "../novel/savesnap"}) EXPECT_FALSE(novel().saveManager.getSaveData(bad));
+}
+
+}  // namespace
