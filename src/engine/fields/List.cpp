@@ -17,7 +17,8 @@ void Handles::pop_back() noexcept { rows_.pop_back(); }
 Handle& Handles::add(Handle row) { return rows_.emplace_back(std::move(row)); }
 
 Handle* Handles::insertAt(size_t index, size_t count) {
-  return &*rows_.insert(rows_.begin() + static_cast<ptrdiff_t>(index), count, Handle());
+  rows_.insert(rows_.begin() + static_cast<ptrdiff_t>(index), count, Handle());
+  return rows_.data() + index;
 }
 
 void Handles::eraseAt(size_t index, size_t count) noexcept {
