@@ -33,8 +33,9 @@ struct GuildsOnServer : testing::Test {
     return client.ask<GuildDataSync>(request, reply).result;
   }
   int32_t found(TinyClient& client, const std::string& name, int32_t approval = 0) {
-    return act(client, "CB_CreateNewGuild",
-               {.actionType = Action::CreateNewGuild, .guildName = name, .memberRecruitmentPolicy = approval});
+    return act(
+        client, "CB_CreateNewGuild",
+        {.actionType = Action::CreateNewGuild, .guildName = name, .memberRecruitmentPolicy = approval});
   }
   int32_t apply(TinyClient& client, const std::string& guild) {
     return act(client, "CB_ApplyForGuild", {.actionType = Action::ApplyForGuild, .guildName = guild});
@@ -116,7 +117,8 @@ TEST_F(GuildsOnServer, GiftsRaiseBuildings) {
                                      "CB_Donate");
   };
   const auto raise = [&](TinyClient& client, int32_t building) {
-    return Building(act(client, "CB_UpgradeBuilding", {.actionType = Action::BuildingUpgrade, .version = building}));
+    return Building(
+        act(client, "CB_UpgradeBuilding", {.actionType = Action::BuildingUpgrade, .version = building}));
   };
   Player& own = boris->session->changePlayer();
   own.account->Money = 80000;
