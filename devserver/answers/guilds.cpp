@@ -2,6 +2,7 @@
 // files of their own.
 #include "devserver/Guilds.h"
 #include "devserver/company.h"
+#include "devserver/words.h"
 #include "engine/text/text.h"
 #include "rules/GuildCommon.h"
 
@@ -54,8 +55,6 @@ void listMembers(const GuildCall& call) {
 }
 
 // --- founding ---
-
-bool fits(std::string_view text, size_t most) { return engine::isUtf8(text) && engine::codePoints(text) <= most; }
 
 Create judgeFounding(const GuildCall& call) {
   const std::string& name = call.request.guildName;

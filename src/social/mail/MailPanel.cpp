@@ -122,7 +122,7 @@ void MailPanel::DelaySetupMailList() {
 
 void MailPanel::setupMailList() {
   const ::List<MailBox> all = letters();
-  std::erase_if(selectedMails,
+  erase_if(selectedMails,
                 [&](const Ptr<MailBox>& mail) { return std::ranges::none_of(all, sameAs(*mail)); });
   EmailList->InitTableViewShortCut(all);
   caption(CountTabButton, "[20642]", all.size(), MailCommon::MAX_MAIL);
@@ -144,7 +144,7 @@ bool MailPanel::isTicked(const MailBox& mail) const {
 }
 
 void MailPanel::OnItemSelect(const Ptr<MailBox>& mail, bool isTicked) {
-  std::erase_if(selectedMails, sameAs(*mail));
+  erase_if(selectedMails, sameAs(*mail));
   if (isTicked) selectedMails.push_back(mail);
 }
 
@@ -165,7 +165,7 @@ void MailPanel::answer() {
   recvLabel->text = SelectedData->senderName;
 }
 
-void MailPanel::onDeleteClick() const {
+void MailPanel::onDeleteClick() {
   MailCommon::DeleteMail(nowMode == Detail ? ::List<MailBox>{SelectedData} : selectedMails);
 }
 
@@ -184,7 +184,7 @@ void MailPanel::onReply(int64_t result) {
   }
 }
 
-void MailPanel::showAllowedSenders() const {
+void MailPanel::showAllowedSenders() {
   if (const auto account = DataManager::instance()->accountData())
     rejectCheckbox->setEnable(!(account->AllowMail & MailCommon::AllowMailType_Normal));
 }

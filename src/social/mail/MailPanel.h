@@ -42,9 +42,9 @@ class MailPanel : public BaseUIPanel<MailPanel> {
 
   void onSendClick();
   void answer();
-  void onDeleteClick() const;
+  void onDeleteClick();
   void onReply(int64_t result);
-  void showAllowedSenders() const;
+  void showAllowedSenders();
 
   TabManager tabman;
   pageMode nowMode = List;
