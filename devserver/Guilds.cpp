@@ -2,6 +2,7 @@
 
 #include "engine/text/text.h"
 #include "rules/GuildCommon.h"
+#include "wire/master/places.h"
 
 #include <algorithm>
 #include <numeric>
@@ -113,7 +114,7 @@ Ptr<GuildMemberData> setPerson(Server& server, Guild& guild, int64_t account, St
 }
 
 void removePerson(Server& server, Guild& guild, int64_t account) {
-  std::erase_if(guild.people, [=](const auto& person) { return person->acctID == account; });
+  erase_if(guild.people, [=](const auto& person) { return person->acctID == account; });
   ++guild.version;
   server.sendTo(account, GuildDataSync{.guildUIDList = {guild.data->UID}}, "CB_RemoveGuild");
   noteInAccount(server, account, 0);
@@ -143,7 +144,7 @@ Ptr<Guild> found(Server& server, const GuildData& data, int64_t chairman) {
 }
 
 void dissolve(Server& server, const Ptr<Guild>& guild) {
-  std::erase(all(server).guilds, guild);
+  erase_if(all(server).guilds, [&](const auto& each) { return each == guild; });
   for (const Ptr<GuildMemberData>& person : List<GuildMemberData>(guild->people))
     removePerson(server, *guild, person->acctID);
 }

@@ -24,7 +24,7 @@ bool isPerson(const Server& server, int64_t account) { return !server.accounts.f
 
 List<GuildMemberData> peopleIn(const Server& server, const Guild& guild) {
   List<GuildMemberData> people = membersOf(guild);
-  std::erase_if(people, [&](const auto& member) { return !isPerson(server, member->acctID); });
+  erase_if(people, [&](const auto& member) { return !isPerson(server, member->acctID); });
   return people;
 }
 
