@@ -1,5 +1,6 @@
 #include "social/chat/ChatLog.h"
 
+#include "core/texts/Localize.h"
 #include "social/ChatCommon.h"
 #include "social/chat/OneChat.h"
 #include "ui/lists/InfiniteItemBehavior.h"
@@ -8,6 +9,7 @@
 
 void ChatLog::showIn(const Ref<InfiniteListPopulator>& list) {
   list_ = list;
+  list->sayWhenEmpty(Localize::Get("[CHAT_NONE]"));
   list->rows<OneChat>([](OneChat& row, const Ptr<ChatMsg>& line) { row.setup(line); });
 }
 
