@@ -74,6 +74,15 @@ Ptr<const Player> Server::anybody(int64_t id) const {
   return {};
 }
 
+bool Server::speaksTooOften(int64_t player) {
+  const engine::TimeSpan betweenLines(0, 0, 1);
+  const engine::DateTime now = utcNow();
+  engine::DateTime& last = lastLines_[player];
+  if (now < last + betweenLines) return true;
+  last = now;
+  return false;
+}
+
 void Server::after(engine::TimeSpan time, std::function<void()> action) {
   later_.emplace(utcNow() + time, std::move(action));
 }

@@ -59,6 +59,8 @@ class Server {
   // then: let it remember ids.
   void after(engine::TimeSpan time, std::function<void()> action);
 
+  bool speaksTooOften(int64_t player);  // in a chat; asked for each line
+
   // An account, or one of the world's people; null when there is neither.
   Ptr<const Player> anybody(int64_t id) const;
 
@@ -91,6 +93,7 @@ class Server {
  private:
   std::vector<std::weak_ptr<Session>> sessions_;
   std::multimap<engine::DateTime, std::function<void()>> later_;
+  std::map<int64_t, engine::DateTime> lastLines_;  // by who has spoken
 };
 
 }  // namespace devserver

@@ -3,6 +3,7 @@
 #include "devserver/Guilds.h"
 
 #include "devserver/company.h"
+#include "devserver/words.h"
 #include "engine/text/text.h"
 #include "rules/GuildCommon.h"
 

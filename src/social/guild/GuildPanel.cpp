@@ -9,8 +9,8 @@
 #include "social/guild/GuildCreatePanel.h"
 #include "social/guild/GuildMapPanel.h"
 #include "social/guild/GuildSearchPanel.h"
-#include "social/quoted.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/guild.h"
 
