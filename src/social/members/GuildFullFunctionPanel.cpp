@@ -6,11 +6,7 @@
 #include "net/NetworkManager.h"
 #include "rules/GuildCommon.h"
 #include "social/chat/ChatPanel.h"
-#if __has_include("social/guild/GuildMapPanel.h")
 #include "social/guild/GuildMapPanel.h"
-#else
-struct GuildMapPanel { static inline GuildMapPanel* instance = nullptr; bool destoryGuilding; static void RemovePanel() {} };
-#endif
 #include "social/members/GuildInputBoxPanel.h"
 #include "social/members/officeTexts.h"
 #include "ui/buttons/ButtonEnDisable.h"
@@ -130,7 +126,8 @@ void GuildFullFunctionPanel::askToLeave() {
 // Asked twice, the second time with the buttons the other way round: nobody does this by tapping on.
 void GuildFullFunctionPanel::askToDissolve() {
   SimpleMessageBoxPanel::Create(Localize::Get("[20410]"), SimpleMessageBoxPanel::OK_CANCEL)->setOKDo([] {
-    const auto box = SimpleMessageBoxPanel::Create(Localize::Get("[20411]"), SimpleMessageBoxPanel::OK_CANCEL);
+    const auto box =
+        SimpleMessageBoxPanel::Create(Localize::Get("[20411]"), SimpleMessageBoxPanel::OK_CANCEL);
     box->setOKButtonStyle(SimpleMessageBoxPanel::BLUE);
     box->setCancelButtonStyle(SimpleMessageBoxPanel::RED);
     swapPlaces(box->ButtonOK->object(), box->ButtonCancel->object());
