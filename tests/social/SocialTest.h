@@ -21,7 +21,7 @@ class SocialTest : public ConnectedTest {
 
   void logIn(int64_t guild = 0, int32_t allowMail = -1) const {
     store->UpdateAccountData(make<AccountData>(
-        {.UID = ownUID, .nickName = "Recruit", .LV = 12, .AllowMail = allowMail, .GuildID = guild}));
+        {.UID = ownUID, .nickName = "Recruit", .LV = 12, .GuildID = guild, .AllowMail = allowMail}));
   }
   // The next request, which must be of this kind; an empty one when none comes.
   template <class Request>
