@@ -38,9 +38,8 @@ List<GuildMemberData> peopleWho(const Guild& guild, Condition condition) {
 }
 
 int64_t effects(const Server& server, const Guild& guild, GuildProtocol::BuildingFunction function) {
-  return GuildCommon::sumOfEffects(guild.data, function, [&](int32_t id, int32_t lv) {
-    return buildingRow(server.world, id, lv);
-  });
+  return GuildCommon::sumOfEffects(guild.data, function,
+                                   [&](int32_t id, int32_t lv) { return buildingRow(server.world, id, lv); });
 }
 
 }  // namespace
@@ -103,9 +102,8 @@ Ptr<GuildMemberData> setPerson(Server& server, Guild& guild, int64_t account, St
   const engine::DateTime now = server.utcNow();
   person->status = status;
   person->position = position;
-  person->expiryDate = status == Status::ENUM_MEMBER
-                           ? 0
-                           : (now + engine::TimeSpan::fromDays(daysToDecide)).toUnixSeconds();
+  person->expiryDate =
+      status == Status::ENUM_MEMBER ? 0 : (now + engine::TimeSpan::fromDays(daysToDecide)).toUnixSeconds();
   person->lastUpdateTime = now.toUnixSeconds();
   ++guild.version;
   showPerson(server, guild, person);

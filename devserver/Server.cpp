@@ -14,7 +14,7 @@ static Answers allAnswers() {
   constexpr Answers (*parts[])() = {
       sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
       friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
-      workshopAnswers, stockAnswers,      itemAnswers,   guildAnswers,
+      workshopAnswers, stockAnswers,      itemAnswers,    guildAnswers,
   };
   for (const auto part : parts) all.merge(part());
   all.merge(battleAnswers());

@@ -26,8 +26,8 @@ int32_t guildLevel() {
 int32_t guildMembers() {
   if (!GuildCommon::IsInGuild()) return 0;
   const auto members = GuildCommon::getGuildMemberListByID(GuildCommon::getMyGuildStatus()->guildUID);
-  return static_cast<int32_t>(std::ranges::count(members, GuildCommon::ENUM_MEMBER,
-                                                 [](const auto& row) { return row->status; }));
+  return static_cast<int32_t>(
+      std::ranges::count(members, GuildCommon::ENUM_MEMBER, [](const auto& row) { return row->status; }));
 }
 
 int32_t ofArenaAndGuild(int32_t condition) {
