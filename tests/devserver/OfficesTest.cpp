@@ -28,6 +28,10 @@ struct GuildOffices : testing::Test {
   GuildOffices() {
     server.utcNow = [this] { return now; };
     server.isQuiet = true;
+    server.accounts.greet = [this](Player& player) {
+      player.lastDay = now.toUnixSeconds();
+      player.mail.clear();
+    };
     for (const auto& [client, name] : {std::pair{&anna, "anna"}, {&boris, "boris"}, {&carol, "carol"}}) {
       client->send(RequestJPLogin{.loginName = name});
       client->session->changePlayer().account->nickName = name;
@@ -188,7 +192,6 @@ TEST_F(LettersOnServer, ReachWhoeverWantsThem) {
   EXPECT_EQ(write(carol, "anna", std::string(25, 'x'), ""), 3);
   EXPECT_EQ(write(carol, "anna", "", ""), 4);
   EXPECT_EQ(write(carol, "carol", "Hi", ""), 5);
-  anna.session->changePlayer().mail.clear();
   EXPECT_EQ(write(carol, "anna", "Hi", "May I join?"), 0);
   EXPECT_THAT(names(anna.receive()), ElementsAre("CB_AddMail"));
 
@@ -204,7 +207,6 @@ TEST_F(LettersOnServer, ReachWhoeverWantsThem) {
 
 TEST_F(LettersOnServer, AreMarkedAndDeletedWithoutTheGifts) {
   Player& player = anna.session->changePlayer();
-  player.mail.clear();
   write(boris, "anna", "Hi", "");
   write(carol, "anna", "Ho", "");
   const int64_t first = player.mail[0]->UID, second = player.mail[1]->UID;

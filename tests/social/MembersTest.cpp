@@ -1,5 +1,4 @@
 // The pages about a guild's people and offices.
-#include "core/texts/Localize.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
@@ -49,6 +48,7 @@ struct GuildPages : SocialTest {
                                make<GuildDataSync>({.version = ++version,
                                                     .guildInfoList = {make(GuildData(guild))},
                                                     .guildMemberInfoList = others}));
+    frame();  // rows go at its end
   }
   template <class Page>
   Page& open(const char* page) {
@@ -58,9 +58,7 @@ struct GuildPages : SocialTest {
   }
   GuildMemberPanel& openList(GuildMemberPanel::MemberShowType type) {
     auto& page = open<GuildMemberPanel>("GuildMemberPart");
-    page.nType = type;
-    page.init();
-    page.setupList(false);
+    page.showPeople(type == GuildMemberPanel::WAIT_MEMBER);
     frame();
     heard<RequestGuildAction>();
     return page;

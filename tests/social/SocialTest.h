@@ -1,6 +1,7 @@
 // A screen of the social part, before a server that the test plays.
 #pragma once
 
+#include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -17,7 +18,10 @@ class SocialTest : public ConnectedTest {
   Ref<engine::Object> root = engine.templates.instantiate("ui/Root");
   const Ref<DataManager> store = DataManager::instance();
 
-  SocialTest() { logIn(); }
+  SocialTest() {
+    engine::Object::make("texts")->add<Localize>();
+    logIn();
+  }
 
   void logIn(int64_t guild = 0, int32_t allowMail = -1) const {
     store->UpdateAccountData(make<AccountData>(

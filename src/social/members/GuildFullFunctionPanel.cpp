@@ -6,11 +6,7 @@
 #include "net/NetworkManager.h"
 #include "rules/GuildCommon.h"
 #include "social/chat/ChatPanel.h"
-#if __has_include("social/guild/GuildMapPanel.h")
 #include "social/guild/GuildMapPanel.h"
-#else
-struct GuildMapPanel { static inline GuildMapPanel* instance = nullptr; bool destoryGuilding; static void RemovePanel() {} };
-#endif
 #include "social/members/GuildInputBoxPanel.h"
 #include "social/members/officeTexts.h"
 #include "ui/buttons/ButtonEnDisable.h"

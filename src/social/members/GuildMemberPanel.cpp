@@ -21,7 +21,8 @@
 
 #include <algorithm>
 
-COMPONENT(GuildMemberPanel, LVCaption, LVLabel, MemberCountCaption, MemberCountLabel, gridObject, dragPanel)
+COMPONENT(GuildMemberPanel, LVCaption, LVLabel, MemberCountCaption, MemberCountLabel, gridObject, dragPanel,
+          showPeople)
 
 using Reply = CBHandleGuildDataSync::RequestType;
 
@@ -29,6 +30,12 @@ void GuildMemberPanel::onFirstActive() {
   setupList(false);
   DataManager::GuildMemberListUdatedEvent.add(this, &GuildMemberPanel::setupList);
   NetworkManager::GuildRequestReplyEvent.add(this, &GuildMemberPanel::onRequestCallback);
+}
+
+void GuildMemberPanel::showPeople(bool applicants) {
+  nType = applicants ? WAIT_MEMBER : REAL_MEMBER;
+  init();
+  setupList(false);
 }
 
 void GuildMemberPanel::init() {

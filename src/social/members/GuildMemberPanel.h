@@ -25,7 +25,8 @@ class GuildMemberPanel : public Component {
 
   MemberShowType nType = REAL_MEMBER;  // for `init` and `setupList`
 
-  void init();                    // asks for what has changed; the answer fills the list anew
+  void showPeople(bool applicants);  // each time that the player comes to the page
+  void init();                       // asks for what has changed; the answer fills the list anew
   void setupList(bool selfOnly);  // true: the store has heard of single people, and the list stays
 
   void askToRemove(const Ptr<GuildMemberData>& member);  // if the player really wants it
