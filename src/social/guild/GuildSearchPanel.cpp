@@ -111,11 +111,11 @@ void GuildSearchPanel::onRequestReply(int64_t kind, int64_t result, int64_t /*ac
   if (kind != static_cast<int64_t>(CBHandleGuildDataSync::RequestType::ApplyForGuild)) return;
   if (!applying.answered() || result < 0 || result >= static_cast<int64_t>(std::size(answers))) return;
   const std::string text = Localize::Get(answers[result]);
-  const auto next = [self = Ref<GuildSearchPanel>(this)] {
-    if (self && self == instance) self->CheckInGuild();
-  };
+  const OwnedAction next(this, [this] {
+    if (instance == this) CheckInGuild();
+  });
   if (result == 0)
-    SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY)->setOKDo(next);
+    SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY)->setOKDo(this, [next] { next(); });
   else
     ScreenManager::instance()->ShowMessage("", text, next, next);
 }
