@@ -2,6 +2,7 @@
 
 #include "devserver/billing.h"
 #include "devserver/company.h"
+#include "devserver/rewards.h"
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
@@ -49,6 +50,24 @@ void Server::greetNoMore() {
     for (const auto& quest : world.tables().QuestDSList) knows(quest->ID, 0);
     for (const auto& quest : world.tables().pilotQuestDSList) knows(quest->ID, 1);
   };
+}
+
+void Server::startAt(int32_t level) {
+  accounts.greet = [greet = accounts.greet, level](Player& player) {
+    if (greet) greet(player);
+    Changes changes;
+    trainUpTo(player, changes, level);
+  };
+}
+
+void Server::raisePlayers(int32_t level) {
+  for (const std::weak_ptr<Session>& each : sessions_) {
+    const auto session = each.lock();
+    if (!session || !session->isLoggedIn()) continue;
+    Changes changes;
+    trainUpTo(session->changePlayer(), changes, level);
+    changes.send(*session);
+  }
 }
 
 std::shared_ptr<Session> Server::connect(Session::Transport transport) {

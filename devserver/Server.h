@@ -49,7 +49,9 @@ class Server {
 
   std::shared_ptr<Session> connect(Session::Transport transport);
   void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
-  void save() {        // what has changed
+  void startAt(int32_t level);       // new players; after `greetNoMore`
+  void raisePlayers(int32_t level);  // those who are playing, if they are below it
+  void save() {                      // what has changed
     accounts.save();
     battles.save();
   }

@@ -79,7 +79,9 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-    if (const auto* seed = step.find("seed")) seedServer_(seed->as<int>());
+    for (const char* order : {"seed", "level"})
+      if (const auto* number = step.find(order))
+        tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
     wait(step.get("wait", 0.0f));
     if (const auto* path = step.find("maybe"))

@@ -11,10 +11,14 @@
 #include "rules/GuildCommon.h"
 #include "rules/TimeCommon.h"
 #include "social/ChatCommon.h"
+#include "social/chat/ChatPanel.h"
 #include "social/guild/CoverBGcam.h"
 #include "social/guild/GuildBuildingDetailPanel.h"
 #include "social/guild/GuildContainerPanel.h"
 #include "social/guild/GuildEff.h"
+#include "social/members/GuildFunctionPanel.h"
+#include "social/members/GuildInputBoxPanel.h"
+#include "social/members/GuildMemberPanel.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
@@ -104,7 +108,8 @@ void GuildMapPanel::bindButtons() {
 void GuildMapPanel::RemovePanel() {
   const Ref<GuildMapPanel> closing = std::exchange(instance, nullptr);
   if (!closing) return;
-  for (const char* popup : {"GuildFunctionPanel", "GuildInputBoxPanel"}) screens::close(popup);
+  GuildFunctionPanel::HidePanel();
+  GuildInputBoxPanel::HidePanel();
   closing->object().destroy();
   ScreenManager::instance()->showLoadingTransation(MenuPanel::LoadingTime, [] { MenuPanel::ShowPanel(); });
 }
@@ -148,11 +153,17 @@ void GuildMapPanel::addPages() {
                [this] { tabman.ChangePage(tabman.getPageByName("Setting")); })
       ->nonLighten = true;
   tabman.addPage("Setting", SettingButton, DetailPart);
-  const auto listPeople = [this](bool applicants) {
-    return [this, applicants] { MemberPart->send("showPeople", engine::Json(applicants)); };
+  const auto listPeople = [this](GuildMemberPanel::MemberShowType type) {
+    return [this, type] {
+      const auto list = MemberPart->componentInChildren<GuildMemberPanel>(true);
+      list->nType = type;
+      list->init();
+      list->setupList(false);
+    };
   };
-  tabman.addPage("Member", MemberButton, MemberPart, {}, {}, listPeople(false));
-  tabman.addPage("WaitMemberButton", WaitMemberButton, MemberPart, {}, {}, listPeople(true));
+  tabman.addPage("Member", MemberButton, MemberPart, {}, {}, listPeople(GuildMemberPanel::REAL_MEMBER));
+  tabman.addPage("WaitMemberButton", WaitMemberButton, MemberPart, {}, {},
+                 listPeople(GuildMemberPanel::WAIT_MEMBER));
   tabman.addPage("OtherFunction", OtherFunctionButton, SettingPart);
 }
 
@@ -293,19 +304,18 @@ void GuildMapPanel::hideBuildPart(int closed) {
 }
 
 void GuildMapPanel::onChatClick() {
-  if (screens::shown("ChatPanel")) return screens::close("ChatPanel");
-  if (!screens::has("ChatPanel")) return;
-  const auto window = screens::open("ChatPanel", *ChatPanelPart);
-  chat = BackAction.push([] { screens::close("ChatPanel"); });
-  screens::returnTo(window, [map = Ref<GuildMapPanel>(this), number = chat] {
+  if (ChatPanel::instance) return ChatPanel::HidePanel();
+  const auto window = ChatPanel::Create(*ChatPanelPart);
+  const int number = BackAction.push(&ChatPanel::HidePanel);
+  window->returnAction = [map = Ref<GuildMapPanel>(this), number] {
     if (!map) return;
     map->BackAction.remove(number);
     map->updateChatButton();
-  });
+  };
   updateChatButton();
 }
 
 void GuildMapPanel::updateChatButton() {
-  ChatButton->object().setActive(screens::has("ChatPanel") && !screens::shown("ChatPanel"));
+  ChatButton->object().setActive(!ChatPanel::instance);
   ChatCommon::updateChatButton(*ChatButton);
 }

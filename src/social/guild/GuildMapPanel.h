@@ -72,5 +72,5 @@ class GuildMapPanel : public BaseInsCreatable<GuildMapPanel> {
   Ref<GuildEff> bgEff;
   GuildPage nPage = Normal;
   bool isGameDetailShow = false;
-  int guildData = 0, chat = 0;  // their numbers among the back actions
+  int guildData = 0;  // its number among the back actions
 };

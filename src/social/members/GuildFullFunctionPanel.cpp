@@ -126,7 +126,8 @@ void GuildFullFunctionPanel::askToLeave() {
 // Asked twice, the second time with the buttons the other way round: nobody does this by tapping on.
 void GuildFullFunctionPanel::askToDissolve() {
   SimpleMessageBoxPanel::Create(Localize::Get("[20410]"), SimpleMessageBoxPanel::OK_CANCEL)->setOKDo([] {
-    const auto box = SimpleMessageBoxPanel::Create(Localize::Get("[20411]"), SimpleMessageBoxPanel::OK_CANCEL);
+    const auto box =
+        SimpleMessageBoxPanel::Create(Localize::Get("[20411]"), SimpleMessageBoxPanel::OK_CANCEL);
     box->setOKButtonStyle(SimpleMessageBoxPanel::BLUE);
     box->setCancelButtonStyle(SimpleMessageBoxPanel::RED);
     swapPlaces(box->ButtonOK->object(), box->ButtonCancel->object());
