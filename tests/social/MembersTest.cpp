@@ -58,7 +58,9 @@ struct GuildPages : SocialTest {
   }
   GuildMemberPanel& openList(GuildMemberPanel::MemberShowType type) {
     auto& page = open<GuildMemberPanel>("GuildMemberPart");
-    page.showPeople(type == GuildMemberPanel::WAIT_MEMBER);
+    page.nType = type;
+    page.init();
+    page.setupList(false);
     frame();
     heard<RequestGuildAction>();
     return page;

@@ -16,7 +16,6 @@
 COMPONENT(GuildFunctionPanel, changePage, TitleLabel2, DetailLabel, NowPosCaption, NowPosLabel,
           ChangePosCaption, ButtonResign, ButtonPos1, ButtonPos2, ButtonPos3,
           ButtonChangePosConfirm, ButtonChangePosCanel, ButtonClose)
-SCREEN(GuildFunctionPanel)
 
 Ref<GuildFunctionPanel> GuildFunctionPanel::Create(Object& parent, const Ptr<GuildMemberData>& gdata) {
   const auto made = BaseUIPanel::Create(parent);

@@ -9,7 +9,6 @@
 #include "wire/player/guild.h"
 
 COMPONENT(GuildInputBoxPanel, TitleLabel2, AnnonucementInput, ConfirmButton, ButtonClose2)
-SCREEN(GuildInputBoxPanel)
 
 Ref<GuildInputBoxPanel> GuildInputBoxPanel::Create(Object& parent, ChangeMode cpm) {
   const auto made = BaseUIPanel::Create(parent);

@@ -21,8 +21,7 @@
 
 #include <algorithm>
 
-COMPONENT(GuildMemberPanel, LVCaption, LVLabel, MemberCountCaption, MemberCountLabel, gridObject, dragPanel,
-          showPeople)
+COMPONENT(GuildMemberPanel, LVCaption, LVLabel, MemberCountCaption, MemberCountLabel, gridObject, dragPanel)
 
 using Reply = CBHandleGuildDataSync::RequestType;
 
@@ -30,12 +29,6 @@ void GuildMemberPanel::onFirstActive() {
   setupList(false);
   DataManager::GuildMemberListUdatedEvent.add(this, &GuildMemberPanel::setupList);
   NetworkManager::GuildRequestReplyEvent.add(this, &GuildMemberPanel::onRequestCallback);
-}
-
-void GuildMemberPanel::showPeople(bool applicants) {
-  nType = applicants ? WAIT_MEMBER : REAL_MEMBER;
-  init();
-  setupList(false);
 }
 
 void GuildMemberPanel::init() {

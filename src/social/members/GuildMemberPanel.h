@@ -25,8 +25,7 @@ class GuildMemberPanel : public Component {
 
   MemberShowType nType = REAL_MEMBER;  // for `init` and `setupList`
 
-  void showPeople(bool applicants);  // each time that the player comes to the page
-  void init();                       // asks for what has changed; the answer fills the list anew
+  void init();                    // asks for what has changed; the answer fills the list anew
   void setupList(bool selfOnly);  // true: the store has heard of single people, and the list stays
 
   void askToRemove(const Ptr<GuildMemberData>& member);  // if the player really wants it
