@@ -87,6 +87,7 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* path = step.find("maybe"))
       if (const Ref<Object> object = find(*path); object && object->isActive()) tap(*path);
     if (const auto* object = step.find("touch")) complete &= tap(*object);
+    if (const auto* words = step.find("type")) engine::module<engine::Input>().type(words->asText());
     const auto* held = step.find("hold");
     if (held) {
       complete &= press(*held);

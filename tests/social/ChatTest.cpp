@@ -1,6 +1,5 @@
 // The guild's chat, in its window and on the buttons that open it.
 #include "core/containers/Pair.h"
-#include "core/texts/Localize.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "net/handlers/CBHandleGuildDataSync.h"

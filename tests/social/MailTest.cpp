@@ -1,5 +1,4 @@
 // Letters: their list, one to read, one to write, and what the server says to it.
-#include "core/texts/Localize.h"
 #include "social/mail/MailPanel.h"
 #include "social/mail/OneMail.h"
 #include "tests/social/SocialTest.h"

@@ -1,6 +1,7 @@
 // A screen of the social part, before a server that the test plays.
 #pragma once
 
+#include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -17,11 +18,14 @@ class SocialTest : public ConnectedTest {
   Ref<engine::Object> root = engine.templates.instantiate("ui/Root");
   const Ref<DataManager> store = DataManager::instance();
 
-  SocialTest() { logIn(); }
+  SocialTest() {
+    engine::Object::make("texts")->add<Localize>();
+    logIn();
+  }
 
   void logIn(int64_t guild = 0, int32_t allowMail = -1) const {
     store->UpdateAccountData(make<AccountData>(
-        {.UID = ownUID, .nickName = "Recruit", .LV = 12, .AllowMail = allowMail, .GuildID = guild}));
+        {.UID = ownUID, .nickName = "Recruit", .LV = 12, .GuildID = guild, .AllowMail = allowMail}));
   }
   // The next request, which must be of this kind; an empty one when none comes.
   template <class Request>

@@ -31,7 +31,8 @@ void ChatTalk::begin() {
     isRead = true;
   }
   log_.jumpToEnd();
-  if (std::exchange(sending_, false)) finishSending(false);  // its answer went with the connection
+  sending_ = false;  // an answer that was due went with the connection
+  finishSending(false);
 }
 
 bool ChatTalk::takeUnread() {
