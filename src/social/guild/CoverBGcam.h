@@ -11,6 +11,10 @@ class CoverBGcam : public Component {
 
   static Ref<CoverBGcam> getInstance();  // made when there is none
 
+  void onFirstActive() override;
+
  private:
+  void fit();  // the ground covers the screen, whatever its shape
+
   static inline Ref<CoverBGcam> instance;
 };

@@ -190,14 +190,14 @@ void GuildMapPanel::showGuildData(bool isShown) {
   isGameDetailShow = isShown;
   const auto tweener = GetOrAddComponent<HelpTweener>(*GuildDataPart);
   if (isShown) {
-    MainGuildButtonTri->object().setLocalAngles({0, 0, 0});
+    MainGuildButtonTri->setLocalAngles({0, 0, 0});
     GuildDataPart->setActive(true);
     tweener->PlayStartTween(true);
     return;
   }
   tweener->PlayFinishTween([this, map = Ref<GuildMapPanel>(this)] {
     if (!map || isGameDetailShow) return;
-    MainGuildButtonTri->object().setLocalAngles({0, 0, closedTriangle});
+    MainGuildButtonTri->setLocalAngles({0, 0, closedTriangle});
     GuildDataPart->setActive(false);
   });
 }

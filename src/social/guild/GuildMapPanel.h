@@ -6,7 +6,6 @@
 #include "core/async/LinkCallBack.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "social/guild/BackStack.h"
 #include "ui/panels/BaseInsCreatable.h"
 #include "ui/widgets/TabManager.h"
@@ -27,7 +26,7 @@ class GuildMapPanel : public BaseInsCreatable<GuildMapPanel> {
   Ref<Object> DetailPart, MemberPart, SettingPart;
   Ref<engine::Button> SettingButton, MemberButton, WaitMemberButton, OtherFunctionButton, ResourceButton;
   Ref<engine::Button> FontBaseButton, BackFontBaseButton, MainGuildButton, ChatButton, BackButton;
-  Ref<engine::Sprite> MainGuildButtonTri;
+  Ref<Object> MainGuildButtonTri;  // the sign on it, which points down while that part is open
   Ref<Object> cdBar;
   Ref<engine::Label> cdLabel;
 
