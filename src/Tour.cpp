@@ -87,7 +87,10 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* path = step.find("maybe"))
       if (const Ref<Object> object = find(*path); object && object->isActive()) tap(*path);
     if (const auto* object = step.find("touch")) complete &= tap(*object);
-    if (const auto* words = step.find("type")) engine::module<engine::Input>().type(words->asText());
+    if (const auto* words = step.find("type")) {
+      engine::module<engine::Input>().type(words->asText());
+      wait(0.1f);
+    }
     const auto* held = step.find("hold");
     if (held) {
       complete &= press(*held);

@@ -205,6 +205,15 @@ TEST_F(LettersOnServer, ReachWhoeverWantsThem) {
   EXPECT_EQ(anna.session->player().mail.size(), 3u);
 }
 
+TEST_F(LettersOnServer, ArriveFromThePeopleAsWell) {
+  server.isQuiet = false;
+  EXPECT_EQ(write(carol, "Mags", "Hi", ""), 0);
+  now = now + engine::TimeSpan(0, 0, 6);
+  server.poll();
+  ASSERT_EQ(carol.session->player().mail.size(), 1u);
+  EXPECT_EQ(carol.session->player().mail[0]->senderName, "Mags");
+}
+
 TEST_F(LettersOnServer, AreMarkedAndDeletedWithoutTheGifts) {
   Player& player = anna.session->changePlayer();
   write(boris, "anna", "Hi", "");

@@ -118,16 +118,18 @@ TEST_F(GuildPeople, WriteAndAnswerLetters) {
 
   anna.send(RequestMailAction{
       .actionType = 1, .name = "Re: " + letter->title, .msg = "Always.", .targetName = letter->senderName});
-  const auto row = [&mail] {
-    const auto rows = mail.EmailList->getAllChild();
-    return rows.empty() ? nullptr : rows[0]->component<OneMail>();
+  const auto row = [&mail]() -> Ref<OneMail> {
+    for (const auto& each : mail.EmailList->getAllChild())
+      if (const auto shown = each->component<OneMail>(); shown->gData && shown->gData->senderName == "Anna")
+        return shown;
+    return nullptr;
   };
-  until([&] { return row() && row()->gData; }, "her answer");
+  until([&] { return row() != nullptr; }, "her answer");
   pressButton(row()->selfButton);
   until([&] { return *mail.contextInput->text == "Always."; }, "her words");
   pressButton(mail.DeleteButton);
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21056]"));
-  until([&] { return row() && !row()->gData; }, "an empty list");
+  until([&] { return row() == nullptr; }, "the end of her letter");
   pressButton(mail.BackButton);
   awaitHome();
 }
