@@ -2,7 +2,7 @@
 // write.
 #include "devserver/Guilds.h"
 #include "rules/GuildCommon.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "tests/devserver/fixture.h"
 #include "wire/player/friends.h"
 #include "wire/player/session.h"
