@@ -1,6 +1,6 @@
 #include "devserver/letters.h"
 
-#include "devserver/Guilds.h"
+#include "devserver/company.h"
 #include "devserver/words.h"
 #include "social/mail/MailCommon.h"
 
@@ -32,27 +32,48 @@ bool accepts(Server& server, const Player& player, int64_t sender) {
           personIn(*guild, sender)->status == GuildProtocol::ENUM_MEMBER);
 }
 
+void put(Server& server, Player& target, const AccountData& sender, const Text& title, const Text& text) {
+  const auto mail =
+      target.mail.emplace_back(make<MailBox>({.UID = target.newUID(),
+                                              .ownerID = target.id(),
+                                              .senderID = sender.UID,
+                                              .senderName = sender.nickName,
+                                              .mailType = static_cast<int32_t>(Type::Text_Msg_Mail),
+                                              .title = title,
+                                              .msg = text,
+                                              .createTime = server.utcNow().toUnixSeconds()}));
+  server.accounts.touch();
+  server.sendTo(target.id(), MailDataSync{.newMailList = {mail}}, "CB_AddMail");
+}
+
+// One of the world's people. Some of them write back.
+bool writeToPerson(Server& server, int64_t sender, const RequestMailAction& letter) {
+  const engine::TimeSpan untilAnswer(0, 0, 5);
+  for (const Ptr<Player>& person : server.world.people()) {
+    if (person->account->nickName != letter.targetName) continue;
+    const auto saying = company::sayingOf(server, person->id());
+    if (saying && !saying->answers.empty() && !server.isQuiet)
+      server.after(untilAnswer, [&server, sender, person, title = letter.name, text = saying->answers[0]] {
+        if (const auto player = server.accounts.find(sender)) put(server, *player, *person->account, title, text);
+      });
+    return true;
+  }
+  return false;
+}
+
 Result deliver(Session& session, const Player& sender, const RequestMailAction& letter) {
   if (letter.name.empty() && letter.msg.empty()) return Result::Both_Title_Msg_Empty;
   if (!fits(letter.name, longestTitle)) return Result::Title_Exceed_Max;
   if (!fits(letter.msg, longestText)) return Result::Msg_Exceed_MAX;
   Server& server = session.server;
   const auto target = server.accounts.named(letter.targetName, sender.id());
-  if (!target)
-    return letter.targetName == sender.account->nickName ? Result::Self_Mailing
-                                                         : Result::Fail_No_target_Recipient;
-  if (!accepts(server, *target, sender.id())) return Result::Fail_No_target_Recipient;
-  const auto mail =
-      target->mail.emplace_back(make<MailBox>({.UID = target->newUID(),
-                                               .ownerID = target->id(),
-                                               .senderID = sender.id(),
-                                               .senderName = sender.account->nickName,
-                                               .mailType = static_cast<int32_t>(Type::Text_Msg_Mail),
-                                               .title = letter.name,
-                                               .msg = letter.msg,
-                                               .createTime = server.utcNow().toUnixSeconds()}));
-  server.sendTo(target->id(), MailDataSync{.newMailList = {mail}}, "CB_AddMail");
-  return Result::Send_Success;
+  if (target && accepts(server, *target, sender.id())) {
+    put(server, *target, *sender.account, letter.name, letter.msg);
+    return Result::Send_Success;
+  }
+  if (!target && letter.targetName == sender.account->nickName) return Result::Self_Mailing;
+  return !target && writeToPerson(server, sender.id(), letter) ? Result::Send_Success
+                                                               : Result::Fail_No_target_Recipient;
 }
 
 void discard(Session& session, Player& player, const std::vector<int64_t>& mails) {

@@ -3,7 +3,7 @@
 #include "devserver/company.h"
 #include "devserver/words.h"
 #include "rules/GuildCommon.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "wire/player/friends.h"
 
 namespace devserver {

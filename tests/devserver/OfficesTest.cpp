@@ -2,7 +2,7 @@
 // write.
 #include "devserver/Guilds.h"
 #include "rules/GuildCommon.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "tests/devserver/fixture.h"
 #include "wire/player/friends.h"
 #include "wire/player/session.h"
@@ -203,6 +203,15 @@ TEST_F(LettersOnServer, ReachWhoeverWantsThem) {
       {.UID = 1, .ownerID = id(carol), .target_id = id(anna), .relationType = 2}));
   EXPECT_EQ(write(carol, "anna", "Hi", "As a friend"), 0);
   EXPECT_EQ(anna.session->player().mail.size(), 3u);
+}
+
+TEST_F(LettersOnServer, ArriveFromThePeopleAsWell) {
+  server.isQuiet = false;
+  EXPECT_EQ(write(carol, "Mags", "Hi", ""), 0);
+  now = now + engine::TimeSpan(0, 0, 6);
+  server.poll();
+  ASSERT_EQ(carol.session->player().mail.size(), 1u);
+  EXPECT_EQ(carol.session->player().mail[0]->senderName, "Mags");
 }
 
 TEST_F(LettersOnServer, AreMarkedAndDeletedWithoutTheGifts) {

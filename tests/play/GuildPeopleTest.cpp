@@ -5,12 +5,20 @@
 #include "home/menu/MenuPanel.h"
 #include "rules/GuildCommon.h"
 #include "social/chat/ChatPanel.h"
+#include "social/guild/GuildMapPanel.h"
 #include "social/mail/MailPanel.h"
 #include "social/mail/OneMail.h"
+#include "social/members/GuildFullFunctionPanel.h"
+#include "social/members/GuildFunctionPanel.h"
+#include "social/members/GuildMemberDetailPanel.h"
+#include "social/members/OneGuildMember.h"
+#include "social/members/OneGuildWaitMember.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/BlockerScripts.h"
 #include "wire/player/guild.h"
+
+#include <gmock/gmock.h>
 
 #include <deque>
 
@@ -30,11 +38,20 @@ class GuildPeople : public GameJourney {
   void awaitHome() {
     until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
   }
-  void joinForces(Guild::GuildMemberPosition position) {
-    const auto guild = devserver::found(server, {.guildName = "Ash"}, anna.session->player().id());
-    devserver::setPerson(server, *guild, account()->UID, Guild::ENUM_MEMBER, position);
+  void join() {  // him as the chairman, and Anna
+    const auto guild = devserver::found(server, {.guildName = "Ash"}, account()->UID);
+    devserver::setPerson(server, *guild, anna.session->player().id(), Guild::ENUM_MEMBER);
     until([] { return Guild::IsInGuild(); }, "the guild");
-    anna.receive();
+  }
+  // In a row that is made anew with each news.
+  template <class Row>
+  void pressIn(const std::function<Ref<Row>()>& row, Ref<engine::Button> Row::*button) {
+    until(
+        [&] {
+          const Ref<Row> now = row();
+          return now && KilnInternalAuto::simButtonTrigger(&((*now).*button)->object());
+        },
+        "a row's button");
   }
   template <class Record>
   Record heardByAnna(std::string_view key) {
@@ -63,7 +80,7 @@ class GuildPeople : public GameJourney {
 TEST_F(GuildPeople, TalkToEachOther) {
   comeHome();
   awaitHome();
-  joinForces(Guild::ENUM_ORDINARY_MEMBER);
+  join();
   const auto say = [&](const char* text) {
     anna.send(RequestGuildAction{.actionType = Guild::GuildChannel, .annoncement = text});
   };
@@ -96,6 +113,63 @@ TEST_F(GuildPeople, TalkToEachOther) {
   until([] { return ChatPanel::instance && ChatPanel::instance->dragPanel->Data().size() == 2; }, "both lines");
 }
 
+TEST_F(GuildPeople, AreChosenAndSentAwayByTheirChairman) {
+  server.accounts.greet = [this](devserver::Player& player) {
+    player.lastDay = server.utcNow().toUnixSeconds();
+    player.account->LV = 12;
+  };
+  comeHome();
+  awaitHome();
+  join();
+  const auto guild = devserver::guildNamed(server, "Ash");
+  const int64_t annaID = anna.session->player().id(), stranger = 505;
+  devserver::setPerson(server, *guild, stranger, Guild::ENUM_PENDING);
+
+  pressButton(MenuPanel::instance->ButtonGuild);
+  until([] { return GuildMapPanel::instance != nullptr; }, "the guild");
+  const Ref<GuildMapPanel> map = GuildMapPanel::instance;
+  pressButton(map->MainGuildButton);
+  pressButton(map->MemberButton);
+  const std::function herRow = [&]() -> Ref<OneGuildMember> {
+    for (const auto& row : map->MemberPart->componentsInChildren<OneGuildMember>())
+      if (row->gData->acctID == annaID) return row;
+    return nullptr;
+  };
+  pressIn(herRow, &OneGuildMember::ButtonFunction);
+  until([] { return GuildFunctionPanel::instance != nullptr; }, "her positions");
+  pressButton(GuildFunctionPanel::instance->ButtonChangePosConfirm);
+  answerSmallBox();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20420]"));
+  EXPECT_EQ(devserver::personIn(*guild, annaID)->position, Guild::ENUM_DEPUTY_CHAIRMAN);
+  until([&] { return herRow() && herRow()->gData->position == Guild::ENUM_DEPUTY_CHAIRMAN; }, "her new position");
+
+  pressIn(herRow, &OneGuildMember::ButtonRemove);
+  answerSmallBox();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20368]", "Anna"));
+  EXPECT_THAT(heardByAnna<GuildDataSync>("CB_RemoveGuild").guildUIDList, testing::ElementsAre(guild->data->UID));
+  until([&] { return herRow() == nullptr; }, "the end of her row");
+
+  pressButton(map->WaitMemberButton);
+  const std::function applicant = [&] { return map->MemberPart->componentInChildren<OneGuildWaitMember>(); };
+  pressIn(applicant, &OneGuildWaitMember::ButtonFunction);
+  until([] { return GuildMemberDetailPanel::instance && GuildMemberDetailPanel::instance->mainGMData; },
+        "his robot");
+  pressButton(GuildMemberDetailPanel::instance->ButtonReject);
+  answerSmallBox();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20377]", "Sister Argent"));
+  EXPECT_FALSE(devserver::personIn(*guild, stranger));
+
+  pressButton(map->SettingButton);
+  pressButton(GuildFullFunctionPanel::instance->DestoryButton);
+  answerSmallBox();
+  answerSmallBox();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20358]"));
+  until([&] { return !map; }, "the end of the guild's screen");
+  awaitHome();
+  EXPECT_FALSE(SimpleMessageBoxPanel::instance);  // nobody tells him that he is out
+  EXPECT_FALSE(Guild::getMyGuildStatus());
+}
+
 TEST_F(GuildPeople, WriteAndAnswerLetters) {
   comeHome();
   awaitHome();
@@ -118,16 +192,18 @@ TEST_F(GuildPeople, WriteAndAnswerLetters) {
 
   anna.send(RequestMailAction{
       .actionType = 1, .name = "Re: " + letter->title, .msg = "Always.", .targetName = letter->senderName});
-  const auto row = [&mail] {
-    const auto rows = mail.EmailList->getAllChild();
-    return rows.empty() ? nullptr : rows[0]->component<OneMail>();
+  const auto row = [&mail]() -> Ref<OneMail> {
+    for (const auto& each : mail.EmailList->getAllChild())
+      if (const auto shown = each->component<OneMail>(); shown->gData && shown->gData->senderName == "Anna")
+        return shown;
+    return nullptr;
   };
-  until([&] { return row() && row()->gData; }, "her answer");
+  until([&] { return row() != nullptr; }, "her answer");
   pressButton(row()->selfButton);
   until([&] { return *mail.contextInput->text == "Always."; }, "her words");
   pressButton(mail.DeleteButton);
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21056]"));
-  until([&] { return row() && !row()->gData; }, "an empty list");
+  until([&] { return row() == nullptr; }, "the end of her letter");
   pressButton(mail.BackButton);
   awaitHome();
 }

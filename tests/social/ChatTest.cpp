@@ -3,7 +3,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "social/chat/ChatPanel.h"
 #include "social/chat/OneChat.h"
 #include "tests/social/SocialTest.h"

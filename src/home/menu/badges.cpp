@@ -11,7 +11,7 @@
 #include "rewards/banners/EventBannerManager.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "shop/rules/offers.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "social/chat/ChatPanel.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/lists/InfiniteListPopulator.h"

@@ -1,7 +1,7 @@
 #include "social/chat/ChatLog.h"
 
 #include "core/texts/Localize.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "social/chat/OneChat.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"

@@ -6,7 +6,7 @@
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/guild.h"
 

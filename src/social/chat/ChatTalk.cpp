@@ -8,7 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 #include "engine/view/Collider.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/player/account.h"

@@ -10,7 +10,7 @@
 #include "net/handlers/CBHandleGuildDataSync.h"
 #include "rules/GuildCommon.h"
 #include "rules/TimeCommon.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 #include "social/chat/ChatPanel.h"
 #include "social/guild/CoverBGcam.h"
 #include "social/guild/GuildBuildingDetailPanel.h"

@@ -88,6 +88,9 @@ void GuildMemberPanel::addRows(const List<GuildMemberData>& people) const {
     row->setRemoveButtonEnable(isOther && office != GuildCommon::ENUM_ORDINARY_MEMBER &&
                                person->position != GuildCommon::ENUM_CHAIRMAN);
   }
+  int place = 0;
+  for (const auto& row : grid.children())
+    if (row->isActiveSelf()) row->rename("item" + std::to_string(place++));  // as in other lists
 }
 
 void GuildMemberPanel::DestroyGrid() const {
