@@ -149,7 +149,7 @@ void Sockets::poll() {
       return true;  // the connection broke
     }
   });
-  server_.save();
+  server_.poll();
 }
 
 }  // namespace devserver
