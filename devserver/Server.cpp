@@ -1,5 +1,6 @@
 #include "devserver/Server.h"
 
+#include "devserver/arena.h"
 #include "devserver/billing.h"
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
@@ -13,7 +14,7 @@ static Answers allAnswers() {
   constexpr Answers (*parts[])() = {
       sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
       friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
-      workshopAnswers, stockAnswers,      itemAnswers,
+      workshopAnswers, stockAnswers,      itemAnswers,    arenaAnswers,
   };
   for (const auto part : parts) all.merge(part());
   all.merge(battleAnswers());
@@ -77,7 +78,7 @@ void Server::after(engine::TimeSpan time, std::function<void()> action) {
 }
 
 // What time brings, beside what `after` was told: each looks by itself whether anything is due.
-static const std::vector<void (*)(Server&)> watchers{};
+static const std::vector<void (*)(Server&)> watchers{&watchArena};
 
 void Server::poll() {
   while (!later_.empty() && later_.begin()->first <= utcNow()) {
