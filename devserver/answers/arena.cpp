@@ -17,7 +17,7 @@ namespace {
 
 constexpr size_t longest = 30;
 
-// A few of those near him, never all from behind.
+// A few of those near him.
 std::vector<int64_t> opponentsOf(Server& server, int64_t player) {
   constexpr size_t offered = 3, ahead = 4, from = 6;
   const std::vector<int64_t>& ladder = ladderOf(server);
@@ -26,8 +26,8 @@ std::vector<int64_t> opponentsOf(Server& server, int64_t player) {
   std::vector<int64_t> near;
   for (size_t i = std::min(last, own > ahead ? own - ahead : 0); i < ladder.size() && near.size() < from; ++i)
     if (i != own && describe(server, ladder[i])) near.push_back(ladder[i]);
-  while (near.size() > offered)
-    near.erase(near.begin() + server.luck.range(0, static_cast<int32_t>(near.size())));
+  while (near.size() > offered)  // the best one stays: he can always climb
+    near.erase(near.begin() + server.luck.range(1, static_cast<int32_t>(near.size())));
   return near;
 }
 

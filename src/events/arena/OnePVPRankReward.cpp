@@ -21,9 +21,8 @@ COMPONENT(OnePVPRankReward, NorPart, NoPart, RankLabel, RankSprite, RankSpriteIc
           ButtonLeftArrow, ButtonRightArrow, itemScroll)
 
 void OnePVPRankReward::OninitDo() {
-  constexpr float iconScale = 0.8f;
   itemScroll->CreateItemCB = [list = itemScroll]() -> Ref<Object> {
-    return &ButtonGiftItem::create(list->table->object(), iconScale)->object();
+    return &ButtonGiftItem::create(list->table->object(), 1)->object();
   };
   itemScroll->InitItemCB = [](std::any& entry, Object& icon) {
     const auto prize = payloadAs<Ptr<EventReward>>(entry);
