@@ -1,5 +1,6 @@
 #include "devserver/Server.h"
 
+#include "devserver/arena.h"
 #include "devserver/billing.h"
 #include "devserver/company.h"
 #include "devserver/rewards.h"
@@ -12,12 +13,21 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  constexpr Answers (*parts[])() = {
-      sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
-      friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
-      workshopAnswers, stockAnswers,      itemAnswers,    guildAnswers,
-  };
-  for (const auto part : parts) all.merge(part());
+  all.merge(sessionAnswers());
+  all.merge(masterDataAnswers());
+  all.merge(garageAnswers());
+  all.merge(questAnswers());
+  all.merge(questEndAnswers());
+  all.merge(friendAnswers());
+  all.merge(giftAnswers());
+  all.merge(missionAnswers());
+  all.merge(shopAnswers());
+  all.merge(pilotAnswers());
+  all.merge(workshopAnswers());
+  all.merge(stockAnswers());
+  all.merge(itemAnswers());
+  all.merge(guildAnswers());
+  all.merge(arenaAnswers());
   all.merge(battleAnswers());
   return all;
 }
@@ -107,14 +117,16 @@ void Server::after(engine::TimeSpan time, std::function<void()> action) {
 }
 
 // What time brings, beside what `after` was told: each looks by itself whether anything is due.
-static const std::vector<void (*)(Server&)> watchers{};
+static void watch(Server& server) {
+  watchArena(server);
+}
 
 void Server::poll() {
   while (!later_.empty() && later_.begin()->first <= utcNow()) {
     const auto due = later_.extract(later_.begin());
     engine::guarded("what was due", due.mapped());
   }
-  for (const auto watch : watchers) engine::guarded("what time brings", [&] { watch(*this); });
+  engine::guarded("what time brings", [&] { watch(*this); });
   save();
 }
 

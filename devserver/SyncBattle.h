@@ -22,7 +22,8 @@ class SyncBattle {
  public:
   SyncBattle(const DSStuff& tables, BattleResult& record);
 
-  void goOn();  // up to the player's next decision, or to the end
+  void goOn();     // up to the player's next decision, or to the end
+  void playOut();  // to the end: nobody decides anything
   ResponseSyncBattleSendCommand command(const RequestSyncBattleSendCommand& request);
 
  private:

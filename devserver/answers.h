@@ -21,6 +21,7 @@ namespace devserver {
 using Answer = std::function<void(Session&, std::string_view body)>;
 using Answers = std::map<std::string, Answer, std::less<>>;  // by the name of the request
 
+Answers arenaAnswers();
 Answers battleAnswers();
 Answers sessionAnswers();
 Answers masterDataAnswers();

@@ -1,5 +1,6 @@
 // What players own, and what they assign: robots, teams, saved builds, locks.
 #include "devserver/Server.h"
+#include "devserver/arena.h"
 #include "teams/GroupCommon.h"
 #include "teams/teamSets.h"
 #include "wire/master/stories.h"
@@ -46,6 +47,7 @@ void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   session.send(PurchaseHistoryList{owner, player.purchases});
   session.send(FriendDataSync{.friendList = player.friends}, "CB_AddFriendRecord");
   session.send(MailDataSync{.newMailList = player.mail}, "CB_AddMail");
+  sendArena(session, player);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   if (std::exchange(player.hasNewPrize, false))
     session.send(GiftData{.giftType = player.calendarDay}, "CB_GotLoginBonuse");
