@@ -1,6 +1,7 @@
 #include "devserver/Server.h"
 
 #include "devserver/billing.h"
+#include "devserver/company.h"
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
@@ -13,7 +14,7 @@ static Answers allAnswers() {
   constexpr Answers (*parts[])() = {
       sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
       friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
-      workshopAnswers, stockAnswers,      itemAnswers,
+      workshopAnswers, stockAnswers,      itemAnswers,   guildAnswers,
   };
   for (const auto part : parts) all.merge(part());
   all.merge(battleAnswers());
@@ -32,6 +33,7 @@ Server::Server(const Folders& folders)
       utcNow(engine::utcNow),
       content(folders.content) {
   offerBilling(*this);
+  company::settle(*this);
 }
 
 void Server::greetNoMore() {

@@ -99,6 +99,7 @@ World::World(const std::string& folder, std::string versionsFile) : versionsFile
   readScripts(folder, tables_);
   readTables(folder, battles_);
   people_ = peopleOf(castOf(folder + "/people.json"));
+  readTables(folder, society_);
   readTables(folder, draws_);
   std::error_code none;
   for (const auto& file : std::filesystem::directory_iterator(folder + "/banners", none))

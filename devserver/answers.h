@@ -29,6 +29,7 @@ Answers questAnswers();
 Answers questEndAnswers();
 Answers friendAnswers();
 Answers giftAnswers();
+Answers guildAnswers();
 Answers missionAnswers();
 Answers pilotAnswers();
 Answers itemAnswers();

@@ -4,6 +4,7 @@
 #include "wire/battle/battle.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
+#include "wire/player/guild.h"
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"
 #include "wire/player/mail.h"
@@ -16,5 +17,6 @@
 #include "devserver/Accounts.h"
 #include "devserver/Encounter.h"
 #include "devserver/People.h"
+#include "devserver/Society.h"
 #include "devserver/draws.h"
 // clang-format on

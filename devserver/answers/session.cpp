@@ -2,7 +2,9 @@
 #include "wire/player/session.h"
 
 #include "core/Common.h"
+#include "devserver/Guilds.h"
 #include "devserver/Server.h"
+#include "devserver/company.h"
 #include "net/Framing.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/master/stories.h"
@@ -30,6 +32,8 @@ void logIn(Session& session, std::string_view name, std::string password) {
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   // The client asks for its assets as soon as it has its account, and must not take the end above for theirs.
   session.sendAccount();
+  bringGuild(session);
+  company::welcomeBack(session.server, player->id());
 }
 
 void login(Session& session, const LoginRequest& request) {

@@ -14,32 +14,20 @@
 
 namespace {
 
-constexpr int32_t mainBuilding = 1;
-constexpr int32_t memberStatus = 2;
-
 Ref<DataManager> store() { return DataManager::instance(); }
 
 // Whoever has only applied or is invited belongs to no guild yet.
-bool isInGuild() {
-  const auto own = GuildCommon::getMyGuildStatus();
-  return !own || own->status == memberStatus;
-}
-
 int32_t guildLevel() {
-  const auto guild = isInGuild() ? GuildCommon::getMyGuild() : nullptr;
-  if (!guild) return 0;
-  for (const auto& [id, level] : GuildCommon::getBuildingLvPair(guild))
-    if (id == mainBuilding) return level + 1;
-  return 1;
+  return GuildCommon::IsInGuild()
+             ? GuildCommon::getBuildingLvByID(GuildCommon::getMyGuild(), GuildCommon::GUILD_MAIN_BUILD_ID) + 1
+             : 0;
 }
 
 int32_t guildMembers() {
-  const auto guild = isInGuild() ? GuildCommon::getMyGuild() : nullptr;
-  const auto members = store()->GetGuildMemberMap();
-  const auto* own = guild ? members->find(guild->UID) : nullptr;
-  if (!own) return 0;
-  return static_cast<int32_t>(std::count_if(own->rows.begin(), own->rows.end(),
-                                            [](const auto& row) { return row->status == memberStatus; }));
+  if (!GuildCommon::IsInGuild()) return 0;
+  const auto members = GuildCommon::getGuildMemberListByID(GuildCommon::getMyGuildStatus()->guildUID);
+  return static_cast<int32_t>(std::ranges::count(members, GuildCommon::ENUM_MEMBER,
+                                                 [](const auto& row) { return row->status; }));
 }
 
 int32_t ofArenaAndGuild(int32_t condition) {
