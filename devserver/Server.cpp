@@ -1,6 +1,7 @@
 #include "devserver/Server.h"
 
 #include "devserver/billing.h"
+#include "devserver/news.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -31,6 +32,7 @@ Server::Server(const Folders& folders)
       utcNow(engine::utcNow),
       content(folders.content) {
   offerBilling(*this);
+  offerNews(pages, folders.world + "/news");
 }
 
 void Server::greetNoMore() {
