@@ -2,6 +2,7 @@
 
 #include "devserver/billing.h"
 #include "devserver/news.h"
+#include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -55,6 +56,38 @@ std::shared_ptr<Session> Server::connect(Session::Transport transport) {
   auto session = std::make_shared<Session>(*this, transport);
   sessions_.push_back(session);
   return session;
+}
+
+std::shared_ptr<Session> Server::sessionOf(int64_t player) const {
+  for (auto each = sessions_.rbegin(); each != sessions_.rend();
+       ++each)  // the latest: others may be half dead
+    if (const auto session = each->lock();
+        session && !session->isClosed() && session->isLoggedIn() && session->player().id() == player)
+      return session;
+  return {};
+}
+
+Ptr<const Player> Server::anybody(int64_t id) const {
+  if (const Ptr<Player> player = accounts.find(id)) return player;
+  for (const Ptr<Player>& person : world.people())
+    if (person->id() == id) return person;
+  return {};
+}
+
+void Server::after(engine::TimeSpan time, std::function<void()> action) {
+  later_.emplace(utcNow() + time, std::move(action));
+}
+
+// What time brings, beside what `after` was told: each looks by itself whether anything is due.
+static const std::vector<void (*)(Server&)> watchers{};
+
+void Server::poll() {
+  while (!later_.empty() && later_.begin()->first <= utcNow()) {
+    const auto due = later_.extract(later_.begin());
+    engine::guarded("what was due", due.mapped());
+  }
+  for (const auto watch : watchers) engine::guarded("what time brings", [&] { watch(*this); });
+  save();
 }
 
 }  // namespace devserver

@@ -17,6 +17,7 @@
 
 #include <functional>
 #include <list>
+#include <map>
 #include <memory>
 
 namespace devserver {
@@ -48,11 +49,24 @@ class Server {
 
   std::shared_ptr<Session> connect(Session::Transport transport);
   void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
-  void save() {        // what has changed; call it now and then
+  void save() {        // what has changed
     accounts.save();
     battles.save();
   }
+  void poll();  // does what is due, and saves; call it often
 
+  // For answers: what happens a while later. It is forgotten with the server, and its session may be gone by
+  // then: let it remember ids.
+  void after(engine::TimeSpan time, std::function<void()> action);
+
+  // An account, or one of the world's people; null when there is neither.
+  Ptr<const Player> anybody(int64_t id) const;
+
+  std::shared_ptr<Session> sessionOf(int64_t player) const;  // null while he is away
+  template <class T>
+  void sendTo(int64_t player, const T& record, std::string_view key = engine::recordType<T>().name) {
+    if (const auto session = sessionOf(player)) session->send(record, key);
+  }
   // To everybody who is logged in.
   template <class T>
   void push(const T& record, std::string_view key = engine::recordType<T>().name) {
@@ -75,6 +89,7 @@ class Server {
 
  private:
   std::vector<std::weak_ptr<Session>> sessions_;
+  std::multimap<engine::DateTime, std::function<void()>> later_;
 };
 
 }  // namespace devserver

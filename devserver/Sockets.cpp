@@ -150,7 +150,7 @@ void Sockets::poll() {
       return true;  // the connection broke
     }
   });
-  server_.save();
+  server_.poll();
 }
 
 }  // namespace devserver

@@ -28,7 +28,7 @@ class World {
 
   const DSStuff& tables() const { return tables_; }
   const Battles& battles() const { return battles_; }
-  const List<HelperRobot>& people() const { return people_.people; }
+  const List<Player>& people() const { return people_; }  // who are nobody's account
   const List<DrawChance>& draws() const { return draws_.draws; }
   const HashTree& hashes() const { return hashes_; }
   const PostDSData& postData() const { return postData_; }
@@ -47,7 +47,7 @@ class World {
 
   DSStuff tables_;
   Battles battles_;
-  People people_;
+  List<Player> people_;
   Draws draws_;
   HashTree hashes_;
   PostDSData postData_;

@@ -49,10 +49,10 @@ Result invite(Session& session, Player& player, int64_t target) {
 }
 
 void offerHelpers(Session& session) {
-  constexpr size_t most = 10;
+  constexpr size_t most = 5;
   FriendLeaderRobotSync offer;
-  for (const Ptr<HelperRobot>& robot : session.server.world.people())
-    if (offer.fdLeaderRobotList.size() < most) offer.fdLeaderRobotList.push_back(robot);
+  for (const Ptr<Player>& person : session.server.world.people())
+    if (offer.fdLeaderRobotList.size() < most) offer.fdLeaderRobotList.push_back(leaderOf(*person));
   session.send(offer, "CB_SyncHelperLeaderRobotList");
 }
 

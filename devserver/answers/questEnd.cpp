@@ -99,7 +99,7 @@ class Victory {
   // Whoever borrows a robot earns friend points: each time from a stranger, once a day from a friend.
   void thank(int64_t helper) {
     constexpr int32_t friends = 2, fromFriend = 10, fromStranger = 5;
-    if (!row(session_.server.world.people(), &HelperRobot::acctID, helper)) return;
+    if (!session_.server.anybody(helper)) return;
     const Ptr<FriendRecord> record = row(player_.friends, &FriendRecord::target_id, helper);
     if (!record || record->relationType != friends) return void(player_.account->friendPoint += fromStranger);
     if (!isToday(session_.server, record->targetRobotLastLendTime))

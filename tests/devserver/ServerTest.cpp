@@ -325,6 +325,26 @@ TEST_F(ServerTest, PushesReachWhoeverHasLoggedIn) {
   EXPECT_THAT(stranger.receive(), testing::IsEmpty());
 }
 
+TEST_F(ServerTest, WhatIsDueLaterReachesOneAccountWhereverItIsByThen) {
+  engine::DateTime now = server.utcNow();
+  server.utcNow = [&now] { return now; };
+  const AccountData account = logIn(client);
+  TinyClient stranger(server);
+  logIn(stranger, "another device");
+  server.after(engine::TimeSpan(0, 0, 3),
+               [this, id = account.UID] { server.sendTo(id, JAlarm{"Notice", "A raid."}); });
+
+  TinyClient again(server);  // he has come back, and the connection he lost is not closed yet
+  logIn(again, "a device", account.password);
+  server.poll();
+  EXPECT_THAT(namesOf(again.receive()), testing::Not(testing::Contains("JAlarm")));
+  now = now + engine::TimeSpan(0, 0, 3);
+  server.poll();
+  server.poll();
+  EXPECT_THAT(namesOf(again.receive()), ElementsAre("JAlarm"));
+  EXPECT_THAT(namesOf(stranger.receive()), testing::Not(testing::Contains("JAlarm")));
+}
+
 TEST_F(ServerTest, SurvivesWhateverComes) {
   const engine::LogSink sink = engine::setLogSink({});  // it would complain about each
   const auto sealed = [&](const std::string& plain) {
