@@ -2,6 +2,7 @@
 
 #include "devserver/billing.h"
 #include "devserver/company.h"
+#include "devserver/news.h"
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
@@ -34,6 +35,7 @@ Server::Server(const Folders& folders)
       content(folders.content) {
   offerBilling(*this);
   company::settle(*this);
+  offerNews(pages, folders.world + "/news");
 }
 
 void Server::greetNoMore() {

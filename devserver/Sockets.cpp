@@ -116,6 +116,7 @@ static void nameOwnPort(World& world, int port) {
     for (auto& row : tables.leatletDSList) row->PicName = engine::replaceAll(row->PicName, usual, own);
     for (auto& row : tables.eventChapterList)
       row->titlePicID = engine::replaceAll(row->titlePicID, usual, own);
+    for (auto& row : tables.chargeShopList) row->WebLink = engine::replaceAll(row->WebLink, usual, own);
   });
 }
 

@@ -1,4 +1,4 @@
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 
 #include "data/store/DataManager.h"
 #include "wire/battle/raids.h"
