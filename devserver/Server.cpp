@@ -1,8 +1,10 @@
 #include "devserver/Server.h"
 
+#include "devserver/arena.h"
 #include "devserver/billing.h"
 #include "devserver/company.h"
 #include "devserver/news.h"
+#include "devserver/raids.h"
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
@@ -15,7 +17,7 @@ static Answers allAnswers() {
   constexpr Answers (*parts[])() = {
       sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
       friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
-      workshopAnswers, stockAnswers,      itemAnswers,   guildAnswers,
+      workshopAnswers, stockAnswers,      itemAnswers,    guildAnswers, arenaAnswers, raidAnswers,
   };
   for (const auto part : parts) all.merge(part());
   all.merge(battleAnswers());
@@ -81,7 +83,7 @@ void Server::after(engine::TimeSpan time, std::function<void()> action) {
 }
 
 // What time brings, beside what `after` was told: each looks by itself whether anything is due.
-static const std::vector<void (*)(Server&)> watchers{};
+static const std::vector<void (*)(Server&)> watchers{&watchArena, &watchRaids};
 
 void Server::poll() {
   while (!later_.empty() && later_.begin()->first <= utcNow()) {

@@ -132,7 +132,12 @@ void HomeSceneLink::gotoGroup(int32_t curTeam) {
 void HomeSceneLink::gotoExpedition() { leaveFor({.screen = "ExpeditionPanel"}); }
 void HomeSceneLink::gotoAchievement() { leaveFor({.screen = "AchievementPanel"}); }
 void HomeSceneLink::gotoFriend() { leaveFor({.screen = "FriendPanel", .noBlackMask = true}); }
-void HomeSceneLink::gotoPVP() { leaveFor({.screen = "ArenaPanel", .background = "avgbg14"}); }
+void HomeSceneLink::gotoPVP(const std::string& page) {
+  leaveFor(
+      {.screen = "ArenaPanel", .background = "avgbg14", .noBlackMask = true, .then = [=](Component& arena) {
+         arena.object().send("changePage", engine::Json(page));
+       }});
+}
 void HomeSceneLink::gotoGPS() { leaveFor({.screen = "LocationPanel"}); }
 void HomeSceneLink::gotoNationalWarPanel() { leaveFor({.screen = "JoinNationPanel"}, false); }
 

@@ -84,7 +84,7 @@ void GiftPanel::OninitDo() {
   for (const auto& [name, tab, key] : {std::tuple{all, AllButtonTab, "[20041A]"},
                                        {unlimited, NoTimeLimitButtonTab, "[20041B]"},
                                        {limited, TimeLimitButtonTab, "[20041C]"}}) {
-    for (const auto& label : tab->object().componentsInChildren<engine::Label>(true)) caption(label, key);
+    TabManager::captionButton(tab, key);
     tabman.addPage(name, tab, nullptr, [this] { setupMailList(); });
   }
   dragPanel->rows<OneGift>([this](OneGift& row, const Ptr<MailBox>& mail) {
