@@ -154,16 +154,22 @@ void Tour::sendTeam(const engine::Json& robots) {
   NetClient::instance()->SendMsg(request);
 }
 
+// Until everybody stands there, luck changes nothing: so the robots always act in the same order, however many
+// stories and saves have drawn before.
 bool Tour::startQuest(int32_t id) {
-  engine::Random::game().script = nullptr;
-  engine::Random::game().seed(1);
+  engine::Random::game().script = [] { return 0.5; };
   GameMain::instance()->StartQuest(id, 1, 0);
-  for (int i = 0; i < 100; ++i, wait(0.1f)) {
-    if (GameManager::CurrentScene() == GameManager::Scenes::Battle) return true;
+  for (int i = 0; GameManager::CurrentScene() != GameManager::Scenes::Battle; ++i, wait(0.1f)) {
+    if (i == 100) {
+      std::fprintf(stderr, "quest %d does not begin\n", id);
+      return false;
+    }
     passGreetings();  // a story
   }
-  std::fprintf(stderr, "quest %d does not begin\n", id);
-  return false;
+  const bool hasBegun = await("Battle UI/StartGameEffect/frame/panelContent");
+  engine::Random::game().script = nullptr;
+  engine::Random::game().seed(1);
+  return hasBegun;
 }
 
 // It leads back home. Nobody passes over what is awaited here.

@@ -96,6 +96,18 @@ class GameJourney : public JourneyTest {
     reach(Scenes::Home);
     until([] { return !isCovered(); }, "the cover");
   }
+  void leaveResult() {  // page after page
+    const std::string pages = "UI Root (2D)/Camera/Result Scene/";
+    until(
+        [&] {
+          for (const char* button :
+               {"Level Up Effect/button", "panelReward/band/buttonConfirm", "panelClear/buttonClose",
+                "panelBonus/buttonClose", "panelAddFriend/buttonCancel", "panelMain/Side/Page/buttonEnd"})
+            KilnInternalAuto::ClickIfExist(pages + button);
+          return GameManager::CurrentScene() != Scenes::Result;
+        },
+        "the way out of the result");
+  }
   void answerBox(bool yes = true) {
     until([] { return MessageBoxPanel::instance && MessageBoxPanel::instance->isActive(); }, "a box");
     said = *MessageBoxPanel::instance->contentLabel->text;
