@@ -4,6 +4,8 @@
 #include "devserver/billing.h"
 #include "devserver/company.h"
 #include "devserver/rewards.h"
+#include "devserver/news.h"
+#include "devserver/raids.h"
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
@@ -28,6 +30,12 @@ static Answers allAnswers() {
   all.merge(itemAnswers());
   all.merge(guildAnswers());
   all.merge(arenaAnswers());
+  constexpr Answers (*parts[])() = {
+      sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
+      friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
+      workshopAnswers, stockAnswers,      itemAnswers,    guildAnswers, arenaAnswers, raidAnswers,
+  };
+  for (const auto part : parts) all.merge(part());
   all.merge(battleAnswers());
   return all;
 }
@@ -45,6 +53,7 @@ Server::Server(const Folders& folders)
       content(folders.content) {
   offerBilling(*this);
   company::settle(*this);
+  offerNews(pages, folders.world + "/news");
 }
 
 void Server::greetNoMore() {
@@ -120,6 +129,7 @@ void Server::after(engine::TimeSpan time, std::function<void()> action) {
 static void watch(Server& server) {
   watchArena(server);
 }
+static const std::vector<void (*)(Server&)> watchers{&watchArena, &watchRaids};
 
 void Server::poll() {
   while (!later_.empty() && later_.begin()->first <= utcNow()) {

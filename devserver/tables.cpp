@@ -3,6 +3,8 @@
 // clang-format off
 #include "wire/battle/arena.h"
 #include "wire/battle/battle.h"
+#include "wire/battle/raids.h"
+#include "wire/battle/rankings.h"
 #include "wire/battle/replays.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"

@@ -16,6 +16,7 @@
 #include "engine/view/Stage.h"
 #include "net/NetClient.h"
 #include "passGreetings.h"
+#include "social/news/AnnouncementPanel.h"
 #include "story/script/StatusManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -45,6 +46,12 @@ bool isSeen(const Object& object) {
   if (!object.isActive()) return false;
   const auto camera = engine::Camera::forLayer(object.layer);
   return !camera || camera->pixels().contains(engine::Vec2(camera->worldToScreen(object.position())));
+}
+
+// They come by themselves, some time after home has.
+bool liesUnderNews(const Object& object) {
+  const auto& news = AnnouncementPanel::instance;
+  return news && !object.isWithin(news->object());
 }
 
 }  // namespace
@@ -106,7 +113,8 @@ bool Tour::play(const std::string& chapter) {
 bool Tour::await(const std::string& path) {
   constexpr int patience = 100 * 60;
   for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
-    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object)) return true;
+    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object) && !liesUnderNews(*object))
+      return true;
     if (frame % 6 == 0) passGreetings();
   }
   std::fprintf(stderr, "the tour waits in vain for %s\n", path.c_str());

@@ -12,6 +12,7 @@
 #include "engine/ui/TextInput.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
+#include "home/menu/MenuPanel.h"
 #include "passGreetings.h"
 #include "tests/play/JourneyTest.h"
 #include "title/TitleMain.h"
@@ -27,7 +28,8 @@ class GameJourney : public JourneyTest {
   enum Servers { byTcp = 1, byWebSocket = 2 };
   const std::string title = "UI Root (2D)/Camera/Title Scene/";
 
-  // New players do not meet the calendars of prizes, unless a test forgets `greet`.
+  // New players do not meet the calendars of prizes, unless a test forgets `greet`. Nor do the news open,
+  // unless it asks for them.
   GameJourney() {
     server.accounts.greet = [this](devserver::Player& player) {
       player.lastDay = server.utcNow().toUnixSeconds();
@@ -54,6 +56,7 @@ class GameJourney : public JourneyTest {
     TitleMain::gateway.reset();
     TitleMain::Instance()->gatewayURL =
         "http://127.0.0.1:" + std::to_string(sockets.httpPort()) + "/Cindergate_Gateway.php";
+    MenuPanel::AnnoucementShown = true;
     engine->scenes.load("SplashScene");
   }
 

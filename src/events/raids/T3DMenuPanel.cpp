@@ -1,7 +1,7 @@
-#include "events/T3DMenuPanel.h"
+#include "events/raids/T3DMenuPanel.h"
 
 #include "core/async/HelpDelayer.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "home/menu/MenuPanel.h"
 #include "ui/panels/HelpTweener.h"
 
