@@ -30,12 +30,7 @@ static Answers allAnswers() {
   all.merge(itemAnswers());
   all.merge(guildAnswers());
   all.merge(arenaAnswers());
-  constexpr Answers (*parts[])() = {
-      sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
-      friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
-      workshopAnswers, stockAnswers,      itemAnswers,    guildAnswers, arenaAnswers, raidAnswers,
-  };
-  for (const auto part : parts) all.merge(part());
+  all.merge(raidAnswers());
   all.merge(battleAnswers());
   return all;
 }
@@ -125,18 +120,17 @@ void Server::after(engine::TimeSpan time, std::function<void()> action) {
   later_.emplace(utcNow() + time, std::move(action));
 }
 
-// What time brings, beside what `after` was told: each looks by itself whether anything is due.
-static void watch(Server& server) {
-  watchArena(server);
-}
-static const std::vector<void (*)(Server&)> watchers{&watchArena, &watchRaids};
-
 void Server::poll() {
   while (!later_.empty() && later_.begin()->first <= utcNow()) {
     const auto due = later_.extract(later_.begin());
     engine::guarded("what was due", due.mapped());
   }
-  engine::guarded("what time brings", [&] { watch(*this); });
+  // What time brings, beside what `after` was told: each looks by itself whether anything is due.
+  const auto watch = [this](void (*part)(Server&)) {
+    engine::guarded("what time brings", [&] { part(*this); });
+  };
+  watch(watchArena);
+  watch(watchRaids);
   save();
 }
 
