@@ -85,6 +85,7 @@ class Server {
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
   Pages pages;
   const std::string content;
+  bool isQuiet = false;     // the world's people do nothing of their own accord
   std::string maintenance;  // what the gateway tells players while the service is closed; empty: it is open
 
  private:

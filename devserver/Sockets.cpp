@@ -6,6 +6,7 @@
 #include "engine/text/text.h"
 #include "wire/master/events.h"
 #include "wire/master/home.h"
+#include "wire/master/shop.h"
 
 namespace devserver {
 

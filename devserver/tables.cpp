@@ -2,6 +2,7 @@
 // come before the line that makes tables.
 // clang-format off
 #include "wire/battle/battle.h"
+#include "wire/battle/raids.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"

@@ -1,5 +1,6 @@
 // Achievements: what is done is paid by a gift in the mail.
 #include "devserver/Server.h"
+#include "devserver/friends.h"
 #include "devserver/rewards.h"
 #include "rewards/achievements/AchievementCommon.h"
 #include "rewards/achievements/Achiever.h"
@@ -15,7 +16,7 @@ Result judge(const Server& server, const Player& player, const Ptr<MissionDS>& m
                           .records = player.missions,
                           .quests = player.quests,
                           .account = player.account,
-                          .friends = player.friends.size(),
+                          .friends = friendsOf(player).size(),
                           .now = server.utcNow()};
   if (!mission) return Result::fail_not_enough_count;
   if (achiever.hasClaimed(mission->ID)) return Result::already_got;
