@@ -68,6 +68,7 @@ List<Player> peopleOf(const Cast& cast) {
                                          .LV = cast.machines[i % count]->pilotLV + 3 * round,
                                          .friendID = std::to_string(id),
                                          .AllowMail = 7});
+    person->account->Renown = 40 * person->account->LV;
     person->lastUID = id * 100;
     for (size_t n = 0; n < robots; ++n) addRobot(*person, *cast.machines[(i + count - n) % count], round);
   }
