@@ -109,13 +109,14 @@ bool Tour::play(const std::string& chapter) {
   return complete;
 }
 
-// What opens by itself for the player goes meanwhile. Some things are there for a few frames only.
+// What opens by itself for the player goes meanwhile, and takes touches until it has gone. Some things are
+// there for a few frames only.
 bool Tour::await(const std::string& path) {
   constexpr int patience = 100 * 60;
   for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
     if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object) && !liesUnderNews(*object))
       return true;
-    if (frame % 6 == 0) passGreetings();
+    if (frame % 6 == 0 && passGreetings()) wait(0.5f);
   }
   std::fprintf(stderr, "the tour waits in vain for %s\n", path.c_str());
   return false;
