@@ -1,5 +1,6 @@
 #include "story/stage/ButtonObject.h"
 
+#include "core/Debug.h"
 #include "engine/text/numbers.h"
 #include "story/NovelManager.h"
 #include "story/script/StatusManager.h"
@@ -27,6 +28,7 @@ void ButtonObject::set(const Params& wanted) {
 }
 
 void ButtonObject::onClick() {
+  Debug::Log("clicked---:", object().name());
   StatusManager::inUiClick = true;
   NovelManager::instance().eventManager.checkEvent(object().name(), "click");
 }

@@ -26,7 +26,7 @@ class ImageObject : public AbstractObject {
   void init();
   engine::TexturePtr choosePicture(const Params& said) const;
   void coverScreen() const;
-  void setForeOrder(int order) const;
+  void setForeOrder(float order) const;
   void shift(bool shown, float shade);
   void finishAnimation();
 
