@@ -83,8 +83,8 @@ void ImageObject::coverScreen() const {
 }
 
 void ImageObject::show(float time, Ease ease, float alpha) {
-  isShow = true;
   if (alpha != 0) return shift(true, alpha);
+  isShow = true;
   const auto change = [this](float value) {
     back.view->opacity = value;
     fore.view->opacity = fore.view->mesh ? 1 - value : 0;
@@ -93,28 +93,35 @@ void ImageObject::show(float time, Ease ease, float alpha) {
 }
 
 void ImageObject::hide(float time, Ease ease, float alpha) {
-  isShow = false;
   if (area) area->setEnabled(false);
   if (alpha != 0) return shift(false, alpha);
+  isShow = false;
   if (rootObject->name().find("background") == std::string::npos) setForeOrder(2);
   fade(
       1, 0, time, ease, [this](float value) { fore.view->opacity = value; }, [this] { finishAnimation(); });
 }
 
+// It may still be fading in: then it is there at once, or it would stay half seen.
 void ImageObject::shift(bool shown, float shade) {
+  if (stopFade()) settle();
+  isShow = shown;
   for (const Layer& layer : {fore, back}) layer.setShade(shade);
   rootObject->setLocalPosition(rootObject->localPosition() + Vec3(0, 0, shown ? -1 : 1));
   setForeOrder(shown ? 2 : 0);
   completed();
 }
 
-void ImageObject::finishAnimation() {
+void ImageObject::settle() {
   fore.show(isShow ? targetSprite : nullptr);
   fore.view->opacity = isShow ? 1 : 0;
   fore.setShade(1);
   back.view->opacity = 0;
   back.setShade(1);
   if (area) area->setEnabled(isShow);
+}
+
+void ImageObject::finishAnimation() {
+  settle();
   completed();
 }
 

@@ -28,6 +28,7 @@ class ImageObject : public AbstractObject {
   void coverScreen() const;
   void setForeOrder(float order) const;
   void shift(bool shown, float shade);
+  void settle();  // as it is at the end of a fade
   void finishAnimation();
 
   Layer fore, back;
