@@ -254,8 +254,8 @@ void makeAll(const Content& content) {
   run(work);
   for (const File& file : motionFiles()) content.write(file.path, file.text);
   content.object("FBX/Biped/Robot_Template", robotTemplate());
-  for (const std::string series : {"behemoth", "jackal"})
-    content.object("novel/data/sd/fbx/" + series, actorTemplate(series));
+  for (const auto& [series, weapon] : {std::pair("behemoth", "siege_cannon"), {"jackal", "field_rifle"}})
+    content.object(std::string("novel/data/sd/fbx/") + series, actorTemplate(series, weapon));
   content.object("Effects/contents/Effect_motion0001_A/Effect_motion0001_A", dustTemplate());
   content.picture("FBX/dust", softDisc(32, {1, 1, 1, 1}, 1));
   content.picture("FBX/blob_shadow", softDisc(64, {0, 0, 0, 1}, 0.8f));

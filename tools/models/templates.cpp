@@ -109,10 +109,11 @@ std::string partTemplate(const std::string& name, const std::string& mesh, Solid
   return json.write();
 }
 
-std::string actorTemplate(const std::string& series) {
+std::string actorTemplate(const std::string& series, const std::string& weapon) {
   Json json = object(series);
   add(json, "components", component("Animator", {{"controller", "animator/Robot_Story"}}));
-  add(json, "children", tree(robotSkeleton(), robotSkeleton().front(), {}, {}));
+  const Additions held{{"Bip01 R Hand", {Json::object({{"template", "FBX/Weapon/" + weapon}})}}};
+  add(json, "children", tree(robotSkeleton(), robotSkeleton().front(), held, {}));
   for (const char* part : partNames) {
     const std::string name = series + "_" + part;
     add(json, "children", skin(name, "FBX/RobotPart/" + name + "_hp"));
