@@ -14,6 +14,8 @@
 #include "wire/master/quests.h"
 #include "wire/master/stories.h"
 
+#include <gmock/gmock.h>
+
 class Stories : public GameJourney {
  protected:
   std::string page() const {
@@ -97,6 +99,25 @@ TEST_F(Stories, AreToldAgainFromTheCollection) {
   read();
   reach(Scenes::Home);
   until([] { return StoryCollectionPanel::instance && !isCovered(); }, "the collection");
+}
+
+TEST_F(Stories, AllComeToAnEndWithoutAnError) {
+  comeHome();
+  std::vector<std::string> errors;
+  const auto former = engine::setLogSink([&](engine::LogLevel level, std::string_view line) {
+    if (level >= engine::LogLevel::warning) errors.emplace_back(line);
+  });
+  for (const auto& story : server.world.tables().storyList) {
+    GameMain::instance()->ShowStory(std::to_string(story->ID),
+                                    [] { GameManager::ChangeScene(Scenes::Home); });
+    meet("");
+    until([&] { return !page().empty(); }, "the first page of " + std::to_string(story->ID));
+    read();
+    reach(Scenes::Home);
+    until([] { return !isCovered(); }, "the cover");
+  }
+  engine::setLogSink(former);
+  EXPECT_THAT(errors, testing::IsEmpty());
 }
 
 TEST_F(Stories, ThatAreRefusedLeadBackToTheirPage) {

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/view/MeshView.h"
 #include "story/scene/Backlog.h"
 #include "story/scene/CanvasLog.h"
 #include "story/scene/SceneInit.h"
@@ -169,6 +170,32 @@ TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
   tap();
   EXPECT_EQ(trail(), "AB");
   for (const char* bad : {"nothing", "../novel/savesnap"}) EXPECT_FALSE(novel().saveManager.getSaveData(bad));
+}
+
+TEST_F(Stage, WhoIsDarkenedStaysAndComesBackWithASave) {
+  begin(
+      "[image_new name=a storage=log][image_show name=a time=5 wait=false][t v=A][l]"
+      "[image_hide name=a alpha=0.5][savesnap][t v=B][l][image_show name=a alpha=1][t v=C][s]");
+  const auto front = [] {
+    const auto& picture = novel().imageManager.getImage("a")->imageObject;
+    return picture->rootObject->find("fore")->component<engine::MeshView>();
+  };
+  frames(3);
+  EXPECT_EQ(front()->opacity, 0);
+  tap();
+  frames(3);
+  EXPECT_EQ(trail(), "AB");
+  for (int i = 0; i < 2; ++i, frames(120)) {  // the fade was under way, and must not end once more
+    EXPECT_EQ(front()->opacity, 1);
+    EXPECT_EQ(front()->materials.front()->color, (engine::Color{0.5f, 0.5f, 0.5f, 1}));
+  }
+  tap();
+  EXPECT_EQ(trail(), "ABC");
+  EXPECT_EQ(front()->materials.front()->color, (engine::Color{1, 1, 1, 1}));
+  Status::nextLoad = "savesnap";
+  open();
+  frames(5);
+  EXPECT_EQ(front()->opacity, 1);
 }
 
 TEST_F(Stage, SoundsOfItsOwnEndTheirWaitOnce) {
