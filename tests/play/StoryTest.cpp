@@ -3,6 +3,7 @@
 #include "battle/sync/result/ResultPanel.h"
 #include "engine/system/files.h"
 #include "engine/view/MeshView.h"
+#include "quests/MissionPanel.h"
 #include "quests/StoryCollectionPanel.h"
 #include "story/NovelManager.h"
 #include "story/scene/SceneInit.h"
@@ -120,15 +121,19 @@ TEST_F(Stories, AllComeToAnEndWithoutAnError) {
   EXPECT_THAT(errors, testing::IsEmpty());
 }
 
-TEST_F(Stories, ThatAreRefusedLeadBackToTheirPage) {
-  for (const auto& story : server.world.tables().storyList) story->StoryDetail = "[image_new name=nothing]";
+// It ends while its scene is still on the way.
+TEST_F(Stories, OneThatIsRefusedLeadsOnAllTheSame) {
+  for (const auto& story : server.world.tables().storyList)
+    if (story->ID == 9) story->StoryDetail = "[image_new name=nothing]";
   comeHome();
-  StoryCollectionPanel::Create(*screens::home());
-  StoryCollectionPanel::instance->onSelectStory(
-      DataManager::instance()->GetQuestDataList().first(&QuestDSData::ID, 1005));
-  until([] { return GameManager::CurrentScene() == Scenes::Novel; }, "the first story");
+  GameMain::instance()->StartQuest(1001, 1, 0);
+  reach(Scenes::Battle);
+  until([] { return !isCovered(); }, "the battle's preparation");
+  winQuest(1);
+  reach(Scenes::Result);
+  leaveResult();
   reach(Scenes::Home);
-  until([] { return StoryCollectionPanel::instance && !isCovered(); }, "the collection");
+  until([] { return MissionPanel::instance && !isCovered(); }, "the quests");
 }
 
 TEST_F(Stories, ASaveOutlivesTheClient) {

@@ -39,15 +39,13 @@ void SceneInit::onFirstActive() {
   novel.saveManager.loadGlobal();
   // A story may end at once and lead to another scene. By then everybody must have heard of this one.
   constexpr auto here = GameManager::Scenes::Novel;
-  if (GameManager::NextScene() == here && GameManager::CurrentScene() != here)
-    GameManager::OnScenceChanged.add(this, &SceneInit::onSceneChanged);
-  else
-    begin();
+  isOnTheWay = GameManager::NextScene() == here && GameManager::CurrentScene() != here;
+  if (isOnTheWay) GameManager::OnScenceChanged.add(this, &SceneInit::onSceneChanged);
 }
 
 void SceneInit::onSceneChanged(GameManager::Scenes, GameManager::Scenes) {
   GameManager::OnScenceChanged.remove(this, &SceneInit::onSceneChanged);
-  begin();
+  isOnTheWay = false;
 }
 
 void SceneInit::begin() {
@@ -70,7 +68,8 @@ void SceneInit::onDestroyed() {
 }
 
 void SceneInit::onStep() {
-  if (!hasBegun) return;
+  if (isOnTheWay) return;
+  if (!hasBegun) begin();
   NovelManager& novel = NovelManager::instance();
   novel.step();
   for (const engine::Touch& touch : std::vector(engine::module<engine::Input>().touches()))

@@ -68,7 +68,8 @@ class SceneInit : public Component {
   void fetchSounds(const Names& names, void (*fetch)(const Names& names, Action then));
   void prepared();
 
-  bool hasBegun = false, instantlyShowAllMsg = false;
+  bool isOnTheWay = false, hasBegun = false;
+  bool instantlyShowAllMsg = false;
   bool ImagePreparing = false, AudioPreparing = false, isCovered = true;
   int perparedCount = 0, totalPerpare = 0;
   Action afterPreparation;
