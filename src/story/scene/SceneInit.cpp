@@ -75,8 +75,9 @@ void SceneInit::onStep() {
   for (const engine::Touch& touch : std::vector(engine::module<engine::Input>().touches()))
     if (touch.phase == engine::Touch::ended) tap(touch);
   if (isCovered && novel.isResting() && !ImagePreparing && !AudioPreparing) liftCover();
-  gameView.showArrow(StatusManager::visibleMessageFrame && StatusManager::enableClickOrder &&
-                     StatusManager::enableNextOrder && !StatusManager::isMessageShowing);
+  const bool goesOn = StatusManager::enableClickOrder && StatusManager::enableNextOrder;
+  const bool isRead = !messageForSaveTitle.empty() && !StatusManager::isMessageShowing;
+  gameView.showArrow(StatusManager::visibleMessageFrame && goesOn && isRead);
 }
 
 void SceneInit::liftCover() {
@@ -174,7 +175,7 @@ void SceneInit::clearCurrentMessage() {
   NovelManager& novel = NovelManager::instance();
   std::string name;
   engine::Color color{1, 1, 1, 1};
-  const auto* speaker = gameView.Canvas ? gameView.Canvas->find("_sp_chara_name") : nullptr;
+  const auto* speaker = gameView.Canvas ? gameView.Canvas->find(gameView.speaker) : nullptr;
   if (const auto label = speaker ? speaker->componentInChildren<engine::Label>(true) : nullptr) {
     name = label->text;
     color = label->color;

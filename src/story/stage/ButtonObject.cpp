@@ -13,6 +13,7 @@ void ButtonObject::set(const Params& wanted) {
   if (!rootObject) {
     init("Button");
     picture = rootObject->component<engine::Picture>();
+    setAlpha(0);
     rootObject->componentInChildren<engine::Button>(true)->clicked.add(this, &ButtonObject::onClick);
   }
   write(said("val"));
