@@ -1,0 +1,3 @@
+#include "tutorial/TutorialBattleStep.h"
+
+COMPONENT(TutorialBattleStep)
