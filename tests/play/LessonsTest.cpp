@@ -1,0 +1,140 @@
+// A beginner's first two battles. He does what is lit, but also all that he should not.
+#include "engine/ui/Button.h"
+#include "engine/view/Collider.h"
+#include "tests/play/BattleByTouch.h"
+#include "tutorial/BattleTutorialHelper.h"
+#include "tutorial/BattleTutorialIndicator.h"
+#include "tutorial/OneTutorialBattle.h"
+#include "tutorial/TutorialBattleStep.h"
+#include "tutorial/TutorialManager.h"
+#include "wire/player/account.h"
+
+#include <numeric>
+
+namespace {
+
+class Lessons : public BattleByTouch {
+ protected:
+  Lessons() {
+    server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+      greet(player);
+      player.account->newbieStep = 1;
+    };
+  }
+
+  void arrive() {
+    reach(Scenes::Battle);
+    until([] { return !isCovered() && MapNav::instance; }, "the battle's preparation");
+    rows.clear();
+    TutorialBattleStep::instance->OnStepChange.removeAll(&ears);
+    TutorialBattleStep::instance->OnStepChange.add(&ears, [this](int32_t row, int32_t count) {
+      rows.push_back(row);
+      rowCount = count;
+    });
+  }
+  static int32_t step() { return account()->newbieStep; }
+  static bool isLesson() { return !TutorialManager::Instance()->IsBattleTutorialFinished() && !isOver(); }
+
+  Ref<engine::Button> next() {  // of the text box that is open
+    for (const auto& box : engine->world.findComponents<OneTutorialBattle>())
+      if (box->isActive() && box->buttonNext) return box->buttonNext;
+    return nullptr;
+  }
+  static Ref<TileNode> markedTile() {
+    const auto& pointers = BattleTutorialHelper::instance->indicators;
+    return pointers.empty() ? nullptr : pointers.front()->linkedObj->component<TileNode>();
+  }
+  static bool pressOpenButton() {
+    return std::ranges::any_of(BattleTutorialHelper::instance->colliderButtons, [](const auto& area) {
+      return KilnInternalAuto::simButtonTrigger(&area->object());
+    });
+  }
+  // Whether anything was lit. He taps twice, as people do.
+  bool obey() {
+    if (const auto button = next()) {
+      const size_t before = rows.size();
+      for (int taps = 0; taps < 2; ++taps) KilnInternalAuto::simButtonTrigger(&button->object());
+      EXPECT_LE(rows.size(), before + 1) << "a sentence that nobody could read";
+      return rows.size() > before;
+    }
+    if (const auto tile = markedTile()) {
+      if (!isMyTurn()) return false;
+      touch(*tile);
+      tap(*tile);
+      return true;
+    }
+    return pressOpenButton() && (pressOpenButton(), true);
+  }
+  void tap(const TileNode& tile) {
+    auto& input = engine::module<engine::Input>();
+    input.press(engine::Input::mouse, engine::Vec2(CameraControl::mainCamera()->worldToScreen(tile.object().position())));
+    pass(0.06f);
+    input.release(engine::Input::mouse);
+    pass(0.06f);
+  }
+  void drag(engine::Vec2 way) {
+    auto& input = engine::module<engine::Input>();
+    input.press(engine::Input::mouse, {568, 330});
+    for (int i = 1; i <= 10; ++i) {
+      frame();
+      input.move(engine::Input::mouse, engine::Vec2(568, 330) + way * (static_cast<float>(i) / 10));
+    }
+    frame();
+    input.release(engine::Input::mouse);
+    pass(0.1f);
+  }
+  // Whatever is not lit: buttons, tiles, the map itself.
+  void meddle() {
+    const size_t before = rows.size();
+    if (next() || markedTile())
+      for (const auto& button : engine->world.findComponents<engine::Button>())
+        if (button != next()) KilnInternalAuto::simButtonTrigger(&button->object());
+    for (const int32_t index : {0, 11, 27, 38, 55})
+      if (const auto tile = (*MapNav::instance)[index]; tile && tile != markedTile()) tap(*tile);
+    drag({90, -60});
+    EXPECT_EQ(rows.size(), before) << "row " << (rows.empty() ? -1 : rows.back());
+  }
+  void learn(bool isMeddling) {
+    until([&] { return !rows.empty(); }, "the first row");
+    while (isLesson() && !HasFailure()) {
+      if (isMeddling && isMyTurn()) meddle();
+      until([&] { return obey() || !isLesson(); }, "something lit after row " + std::to_string(rows.back()));
+    }
+    std::vector<int32_t> all(rows.size());
+    std::iota(all.begin(), all.end(), 0);
+    EXPECT_EQ(rows, all) << "player and script have lost each other";
+  }
+  void leaveBattle() {
+    until([] { return endButton(); }, "the end of the battle");
+    EXPECT_TRUE(battle()->isWin);
+    until([] { return KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object()); },
+          "the way out");
+  }
+
+  std::vector<int32_t> rows;
+  int32_t rowCount = 0;
+  struct : engine::Tracked {
+  } ears;
+};
+
+TEST_F(Lessons, LeadABeginnerThroughTwoBattles) {
+  agreeAndLogIn();
+  arrive();
+  learn(true);
+  leaveBattle();
+  until([] { return step() == 2; }, "the second step");
+
+  arrive();
+  learn(true);
+  EXPECT_EQ(rows.size(), static_cast<size_t>(rowCount));
+  for (int actions = 0; actions < 60 && !isOver(); ++actions) {
+    until([] { return isMyTurn() || isOver(); }, "the next turn");
+    if (!isOver()) act();
+    pass(0.2f);
+  }
+  leaveBattle();
+  until([] { return step() == 3; }, "the third step");
+  reach(Scenes::Home);
+}
+
+}  // namespace
