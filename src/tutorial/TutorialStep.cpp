@@ -1,0 +1,6 @@
+#include "tutorial/TutorialStep.h"
+
+COMPONENT(TutorialStep)
+
+void TutorialStep::LateSetUp() {}
+void TutorialStep::setup() {}
