@@ -1,8 +1,14 @@
 #include "tutorial/BattleTutorialHelper.h"
 
+#include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleEvent.h"
+#include "battle/units/Unit.h"
+#include "battle/view/camera/CameraControl.h"
 #include "battle/view/hud/controls.h"
+#include "engine/core/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Collider.h"
 #include "tutorial/BattleTutorialIndicator.h"
 #include "tutorial/TutorialBattleStep.h"
@@ -46,4 +52,15 @@ void BattleTutorialHelper::IndicateObject(Object& target) {
 void BattleTutorialHelper::HideIndicator() {
   for (const auto& pointer : indicators) pointer->object().destroy();
   indicators.clear();
+}
+
+// Whoever drags the map away would lose what it points at, also below the text. Then the map comes back.
+void BattleTutorialHelper::onStep() {
+  const auto& touches = engine::module<engine::Input>().touches();
+  if (indicators.empty() || touches.empty()) return;
+  if (!touches.front().dragging || touches.front().phase != engine::Touch::ended) return;
+  constexpr engine::Rect sight{0.05f, 0.45f, 0.9f, 0.45f};  // of the screen
+  const auto place = CameraControl::mainCamera()->worldToViewport(indicators.front()->linkedObj->position());
+  if (!sight.contains(engine::Vec2(place)))
+    CameraControl::instance->MoveTo(BattleBase::instance->activeUnit->object(), false, false);
 }

@@ -27,6 +27,7 @@ class BattleTutorialHelper : public OnePerScene<BattleTutorialHelper> {
   void HideIndicator();
 
   void onCreated() override;
+  void onStep() override;
 
  private:
   Ref<engine::Collider> area(int32_t i) const;  // null outside

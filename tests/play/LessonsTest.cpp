@@ -16,9 +16,9 @@ namespace {
 class Lessons : public BattleByTouch {
  protected:
   Lessons() {
-    server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+    server.accounts.greet = [this, greet = server.accounts.greet](devserver::Player& player) {
       greet(player);
-      player.account->newbieStep = 1;
+      player.account->newbieStep = firstStep;
     };
   }
 
@@ -83,6 +83,10 @@ class Lessons : public BattleByTouch {
     input.release(engine::Input::mouse);
     pass(0.1f);
   }
+  static bool isInSight(const TileNode& tile) {
+    const auto at = CameraControl::mainCamera()->worldToViewport(tile.object().position());
+    return at.x > 0 && at.x < 1 && at.y > 0.45f && at.y < 0.9f;  // above the text
+  }
   // Whatever is not lit: buttons, tiles, the map itself.
   void meddle() {
     const size_t before = rows.size();
@@ -91,18 +95,38 @@ class Lessons : public BattleByTouch {
         if (button != next()) KilnInternalAuto::simButtonTrigger(&button->object());
     for (const int32_t index : {0, 11, 27, 38, 55})
       if (const auto tile = (*MapNav::instance)[index]; tile && tile != markedTile()) tap(*tile);
-    drag({90, -60});
+    for (int i = 0; i < 3; ++i) drag({-400, -200});  // as far as it goes
     EXPECT_EQ(rows.size(), before) << "row " << (rows.empty() ? -1 : rows.back());
+    if (markedTile()) until([&] { return isInSight(*markedTile()); }, "the map's return");
   }
-  void learn(bool isMeddling) {
+  // Up to this row, or to the end of the lesson.
+  void learn(int32_t last = 1000) {
     until([&] { return !rows.empty(); }, "the first row");
-    while (isLesson() && !HasFailure()) {
-      if (isMeddling && isMyTurn()) meddle();
+    while (isLesson() && rows.back() < last && !HasFailure()) {
+      if (isMyTurn()) meddle();
       until([&] { return obey() || !isLesson(); }, "something lit after row " + std::to_string(rows.back()));
     }
     std::vector<int32_t> all(rows.size());
     std::iota(all.begin(), all.end(), 0);
     EXPECT_EQ(rows, all) << "player and script have lost each other";
+  }
+  // The client notices by a heartbeat, and the player lets it log in again.
+  void breakConnection() {
+    server.faults.push_back({.request = "RequestHeartbeat", .kind = devserver::Fault::cut});
+    until(
+        [] {
+          NetClient::instance()->SendMsg(make<RequestHeartbeat>());
+          return GameMain::logining == GameMain::loginStatus::None;
+        },
+        "the failure");
+    answerBox();
+  }
+  void fight() {
+    for (int actions = 0; actions < 60 && !isOver() && !HasFailure(); ++actions) {
+      until([] { return isMyTurn() || isOver(); }, "the next turn");
+      if (!isOver()) act();
+      pass(0.2f);
+    }
   }
   void leaveBattle() {
     until([] { return endButton(); }, "the end of the battle");
@@ -111,6 +135,7 @@ class Lessons : public BattleByTouch {
           "the way out");
   }
 
+  int32_t firstStep = 1;
   std::vector<int32_t> rows;
   int32_t rowCount = 0;
   struct : engine::Tracked {
@@ -120,21 +145,34 @@ class Lessons : public BattleByTouch {
 TEST_F(Lessons, LeadABeginnerThroughTwoBattles) {
   agreeAndLogIn();
   arrive();
-  learn(true);
+  learn();
   leaveBattle();
   until([] { return step() == 2; }, "the second step");
 
   arrive();
-  learn(true);
+  learn();
   EXPECT_EQ(rows.size(), static_cast<size_t>(rowCount));
-  for (int actions = 0; actions < 60 && !isOver(); ++actions) {
-    until([] { return isMyTurn() || isOver(); }, "the next turn");
-    if (!isOver()) act();
-    pass(0.2f);
-  }
+  fight();
   leaveBattle();
   until([] { return step() == 3; }, "the third step");
   reach(Scenes::Home);
+}
+
+// In the middle of a battle the client is killed, and in the next one the connection breaks.
+TEST_F(Lessons, BeginAnewWhenTheyWereCutOff) {
+  firstStep = 2;
+  agreeAndLogIn();
+  arrive();
+  learn(5);
+  restart();
+  press(title + "buttonTouch");
+  arrive();
+  learn(5);
+  EXPECT_EQ(rows.front(), 0);
+  breakConnection();
+  learn();
+  fight();
+  leaveBattle();
 }
 
 }  // namespace
