@@ -5,6 +5,7 @@
 #include "tutorial/BattleTutorialHelper.h"
 #include "tutorial/BattleTutorialIndicator.h"
 #include "tutorial/OneTutorialBattle.h"
+#include "tutorial/TutorialBattleData.h"
 #include "tutorial/TutorialBattleStep.h"
 #include "tutorial/TutorialManager.h"
 #include "wire/player/account.h"
@@ -44,10 +45,10 @@ class Lessons : public BattleByTouch {
     const auto& pointers = BattleTutorialHelper::instance->indicators;
     return pointers.empty() ? nullptr : pointers.front()->linkedObj->component<TileNode>();
   }
-  static bool pressOpenButton() {
-    return std::ranges::any_of(BattleTutorialHelper::instance->colliderButtons, [](const auto& area) {
-      return KilnInternalAuto::simButtonTrigger(&area->object());
-    });
+  static Ref<engine::Button> openButton() {  // of the battle
+    for (const auto& area : BattleTutorialHelper::instance->colliderButtons)
+      if (area->isActive() && area->component<engine::Button>()) return area->component<engine::Button>();
+    return nullptr;
   }
   // Whether anything was lit. He taps twice, as people do.
   bool obey() {
@@ -63,7 +64,10 @@ class Lessons : public BattleByTouch {
       tap(*tile);
       return true;
     }
-    return pressOpenButton() && (pressOpenButton(), true);
+    const auto button = openButton();
+    if (!button || !KilnInternalAuto::simButtonTrigger(&button->object())) return false;
+    KilnInternalAuto::simButtonTrigger(&button->object());
+    return true;
   }
   void tap(const TileNode& tile) {
     auto& input = engine::module<engine::Input>();
@@ -90,9 +94,9 @@ class Lessons : public BattleByTouch {
   // Whatever is not lit: buttons, tiles, the map itself.
   void meddle() {
     const size_t before = rows.size();
-    if (next() || markedTile())
-      for (const auto& button : engine->world.findComponents<engine::Button>())
-        if (button != next()) KilnInternalAuto::simButtonTrigger(&button->object());
+    const auto lit = next() ? next() : openButton();
+    for (const auto& button : engine->world.findComponents<engine::Button>())
+      if (button != lit) KilnInternalAuto::simButtonTrigger(&button->object());
     for (const int32_t index : {0, 11, 27, 38, 55})
       if (const auto tile = (*MapNav::instance)[index]; tile && tile != markedTile()) tap(*tile);
     for (int i = 0; i < 3; ++i) drag({-400, -200});  // as far as it goes
@@ -103,7 +107,7 @@ class Lessons : public BattleByTouch {
   void learn(int32_t last = 1000) {
     until([&] { return !rows.empty(); }, "the first row");
     while (isLesson() && rows.back() < last && !HasFailure()) {
-      if (isMyTurn()) meddle();
+      if (isMyTurn() || openButton()) meddle();
       until([&] { return obey() || !isLesson(); }, "something lit after row " + std::to_string(rows.back()));
     }
     std::vector<int32_t> all(rows.size());
@@ -173,6 +177,39 @@ TEST_F(Lessons, BeginAnewWhenTheyWereCutOff) {
   learn();
   fight();
   leaveBattle();
+}
+
+// Scripts and battles come from different tables, which may not fit.
+TEST_F(Lessons, LetGoOfWhomTheyHaveLost) {
+  firstStep = 2;
+  agreeAndLogIn();
+  arrive();
+  for (const char* row : {"move,55", "selectenemy,", "click,6", "block,", "enemyturn,", "nonsense,"}) {
+    TutorialBattleData::Instance()->Reset();
+    TutorialBattleData::Instance()->ReadCSV("BATTLE,INDEX,TYPE,ARGS\n1,-1," + std::string(row) + "\n1,-1,end,\n");
+    TutorialBattleStep::instance->Show(1);
+    TutorialBattleStep::instance->NextStep();
+    until([] { return !isLesson() && isMyTurn(); }, row);
+  }
+  fight();
+  leaveBattle();
+}
+
+// The enemy wins before the script is through. Its banner can be touched, and nothing is left of the lesson.
+TEST_F(Lessons, EndWithTheBattle) {
+  agreeAndLogIn();
+  arrive();
+  learn(6);
+  battle()->activeUnit->curHP = 1;
+  engine::Random::game().script = [] { return 0.005; };  // nobody misses
+  until([] { return endButton(); }, "the defeat");
+  engine::Random::game().script = nullptr;
+  EXPECT_FALSE(battle()->isWin);
+  EXPECT_FALSE(TutorialBattleStep::instance->isActive());
+  EXPECT_TRUE(KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object()));
+  until([] { return step() == 2; }, "the second step");
+  arrive();
+  until([&] { return next() != nullptr; }, "the first words of the second lesson");
 }
 
 }  // namespace
