@@ -7,8 +7,8 @@
 COMPONENT(BattleTutorialIndicator)
 
 Ref<BattleTutorialIndicator> BattleTutorialIndicator::Create(Object& parent) {
-  return GetOrAddComponent<BattleTutorialIndicator>(*engine::Engine::get().templates.instantiate(
-      "prefabs/Tutorial/Battle Tutorial Indicator", &parent));
+  return GetOrAddComponent<BattleTutorialIndicator>(
+      *engine::Engine::get().templates.instantiate("prefabs/Tutorial/Battle Tutorial Indicator", &parent));
 }
 
 void BattleTutorialIndicator::Show(Object& target) {

@@ -40,7 +40,9 @@ const RowType& typeOf(const TutorialBattleDataCSV& row) {
   return found == std::end(types) ? types[std::size(types) - 1] : *found;
 }
 
-bool isOver() { return BattleBase::instance && BattleBase::instance->battleState == BattleBase::BattleState::BattleEnd; }
+bool isOver() {
+  return BattleBase::instance && BattleBase::instance->battleState == BattleBase::BattleState::BattleEnd;
+}
 
 }  // namespace
 
@@ -101,7 +103,8 @@ void TutorialBattleStep::setFree() {
 
 Ref<OneTutorialBattle> TutorialBattleStep::textBox() const {
   const int32_t index = row().index;
-  return index >= 0 && static_cast<size_t>(index) < steps.size() ? steps[static_cast<size_t>(index)] : nullptr;
+  return index >= 0 && static_cast<size_t>(index) < steps.size() ? steps[static_cast<size_t>(index)]
+                                                                 : nullptr;
 }
 
 std::vector<Ref<TileNode>> TutorialBattleStep::tiles() const {
@@ -132,14 +135,15 @@ bool TutorialBattleStep::isDeadEnd() const {
   const auto battle = refCast<BattleMain>(BattleBase::instance);
   if (!battle || stepIndex < 0 || IsFinished()) return false;
   const Ref<Unit> active = battle->activeUnit;
-  const bool isAiming = battle->battleState == BattleBase::BattleState::ConfirmUnitTarget && active && !active->isAI();
+  const bool isAiming =
+      battle->battleState == BattleBase::BattleState::ConfirmUnitTarget && active && !active->isAI();
   if (!isAiming && !(battle->allowInput && battle->CanControl())) return false;
   if (const auto box = textBox(); box && box->buttonNext) return false;
   if (typeOf(row()).opens == Opens::button) return !BattleTutorialHelper::instance->canPress(row().args);
   return isAiming || std::ranges::none_of(tiles(), [&](const Ref<TileNode>& tile) {
-    if (tile->unit) return active->CanTakeAction(tile->unit);
-    return std::ranges::find(active->moveArea(), tile.get()) != active->moveArea().end();
-  });
+           if (tile->unit) return active->CanTakeAction(tile->unit);
+           return std::ranges::find(active->moveArea(), tile.get()) != active->moveArea().end();
+         });
 }
 
 // What slides or walks may need a moment.

@@ -24,7 +24,7 @@ class TutorialBattleStep : public OnePerScene<TutorialBattleStep> {
   void Show(int32_t battle);  // before it begins
   void Hide() { object().setActive(false); }
   void NextStep();
-  void open();  // what the row lets the player touch, and nothing else
+  void open();              // what the row lets the player touch, and nothing else
   bool IsFinished() const;  // the last row is reached, or there is none
 
   void onStep() override;

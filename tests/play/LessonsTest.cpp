@@ -71,7 +71,8 @@ class Lessons : public BattleByTouch {
   }
   void tap(const TileNode& tile) {
     auto& input = engine::module<engine::Input>();
-    input.press(engine::Input::mouse, engine::Vec2(CameraControl::mainCamera()->worldToScreen(tile.object().position())));
+    input.press(engine::Input::mouse,
+                engine::Vec2(CameraControl::mainCamera()->worldToScreen(tile.object().position())));
     pass(0.06f);
     input.release(engine::Input::mouse);
     pass(0.06f);
@@ -186,7 +187,8 @@ TEST_F(Lessons, LetGoOfWhomTheyHaveLost) {
   arrive();
   for (const char* row : {"move,55", "selectenemy,", "click,6", "block,", "enemyturn,", "nonsense,"}) {
     TutorialBattleData::Instance()->Reset();
-    TutorialBattleData::Instance()->ReadCSV("BATTLE,INDEX,TYPE,ARGS\n1,-1," + std::string(row) + "\n1,-1,end,\n");
+    TutorialBattleData::Instance()->ReadCSV("BATTLE,INDEX,TYPE,ARGS\n1,-1," + std::string(row) +
+                                            "\n1,-1,end,\n");
     TutorialBattleStep::instance->Show(1);
     TutorialBattleStep::instance->NextStep();
     until([] { return !isLesson() && isMyTurn(); }, row);
