@@ -1,6 +1,7 @@
 #include "devserver/Server.h"
 
 #include "devserver/billing.h"
+#include "devserver/lessons.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -46,6 +47,22 @@ void Server::greetNoMore() {
     for (const auto& quest : world.tables().QuestDSList) knows(quest->ID, 0);
     for (const auto& quest : world.tables().pilotQuestDSList) knows(quest->ID, 1);
   };
+}
+
+void Server::teachNewcomers() {
+  accounts.greet = [before = accounts.greet](Player& player) {
+    if (before) before(player);
+    beginLessons(player);
+  };
+}
+
+void Server::teachAll(int32_t step) {
+  for (const std::weak_ptr<Session>& each : sessions_)
+    if (const auto session = each.lock(); session && session->isLoggedIn()) {
+      Player& player = session->changePlayer();
+      beginLessons(player);
+      player.account->newbieStep = step;
+    }
 }
 
 std::shared_ptr<Session> Server::connect(Session::Transport transport) {

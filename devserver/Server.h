@@ -48,6 +48,8 @@ class Server {
 
   std::shared_ptr<Session> connect(Session::Transport transport);
   void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
+  void teachNewcomers();        // they begin with the tutorial
+  void teachAll(int32_t step);  // who is there goes on with this step when he logs in again
   void save() {        // what has changed; call it now and then
     accounts.save();
     battles.save();

@@ -20,6 +20,7 @@
 #include "net/NetworkManager.h"
 #include "rewards/banners/OneEventBanner.h"
 #include "rules/GuildCommon.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
@@ -178,6 +179,7 @@ void MenuPanel::ShowPanel() {
   instance->object().setActive(true);
   screens::close("ChatPanel");
   instance->refresh();
+  TutorialStep::LateSetUp();
   instance->onShow_Real();
 }
 
