@@ -24,6 +24,7 @@ class Home : public GameJourney {
   const std::string menu = "UI Root (2D)/Camera/Home Scene/";
 
   Home() {
+    server.startAt(MenuPanel::LIMIT_LV);
     comeHome();
     until(&isAtHome, "home");
   }
