@@ -38,9 +38,8 @@ List<GuildMemberData> peopleWho(const Guild& guild, Condition condition) {
 }
 
 int64_t effects(const Server& server, const Guild& guild, GuildProtocol::BuildingFunction function) {
-  return GuildCommon::sumOfEffects(guild.data, function, [&](int32_t id, int32_t lv) {
-    return buildingRow(server.world, id, lv);
-  });
+  return GuildCommon::sumOfEffects(guild.data, function,
+                                   [&](int32_t id, int32_t lv) { return buildingRow(server.world, id, lv); });
 }
 
 }  // namespace
@@ -103,9 +102,8 @@ Ptr<GuildMemberData> setPerson(Server& server, Guild& guild, int64_t account, St
   const engine::DateTime now = server.utcNow();
   person->status = status;
   person->position = position;
-  person->expiryDate = status == Status::ENUM_MEMBER
-                           ? 0
-                           : (now + engine::TimeSpan::fromDays(daysToDecide)).toUnixSeconds();
+  person->expiryDate =
+      status == Status::ENUM_MEMBER ? 0 : (now + engine::TimeSpan::fromDays(daysToDecide)).toUnixSeconds();
   person->lastUpdateTime = now.toUnixSeconds();
   ++guild.version;
   showPerson(server, guild, person);
@@ -125,6 +123,9 @@ void describePerson(const Server& server, GuildMemberData& person) {
   if (!known) return;
   person.name = known->account->nickName;
   person.lv = known->account->LV;
+  if (server.accounts.find(person.acctID)) return;
+  const engine::TimeSpan away(0, 7 * (person.acctID % 30), 0);  // the world's people come and go
+  person.lastUpdateTime = (server.utcNow() - away).toUnixSeconds();
 }
 
 // --- guilds ---

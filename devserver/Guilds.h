@@ -4,9 +4,9 @@
 // One request serves all that players do in guilds, so each of its actions has an operation of its own:
 //
 //   void resign(const GuildCall& call) {
-//     if (!call.isMember()) return call.reply("CB_Resign", GuildProtocol::ResignGuild::ENUM_NOT_GUILD_MEMBER);
-//     removePerson(call.server, *call.guild, call.player.id());
-//     call.reply("CB_Resign", GuildProtocol::ResignGuild::ENUM_RESIGN_SUCESS);
+//     if (!call.isMember()) return call.reply("CB_Resign",
+//     GuildProtocol::ResignGuild::ENUM_NOT_GUILD_MEMBER); removePerson(call.server, *call.guild,
+//     call.player.id()); call.reply("CB_Resign", GuildProtocol::ResignGuild::ENUM_RESIGN_SUCESS);
 //   }
 //
 //   GuildOperations officeOperations() { return {{GuildProtocol::Resign, resign}}; }

@@ -7,7 +7,7 @@ namespace devserver {
 
 struct Saying {
   int64_t person{};
-  Text greeting{};               // for a newcomer to his guild, whose name is {0}
+  Text greeting{};              // for a newcomer to his guild, whose name is {0}
   std::vector<Text> answers{};  // in its chat
 };
 RECORD(Saying, person, greeting, answers)

@@ -9,7 +9,7 @@ namespace {
 
 using engine::TimeSpan;
 
-const TimeSpan untilGreeting(0, 0, 3), untilDecision(0, 0, 5), untilDonation(0, 0, 4);
+const TimeSpan untilGreeting(0, 0, 3), untilDecision(0, 0, 5), untilDonation(0, 0, 4), untilAnswer(0, 0, 2);
 const TimeSpan untilApplications[]{{0, 0, 6}, {0, 0, 15}, {0, 0, 40}};
 
 // A while later, if the guild still exists then.
@@ -80,6 +80,19 @@ void welcomeBack(Server& server, int64_t account) {
   const Ptr<Guild> guild = guildOf(server, account);
   if (guild && personIn(*guild, account)->status == GuildProtocol::ENUM_PENDING)
     receive(server, *guild, account);
+}
+
+void answer(Server& server, const Guild& guild) {
+  later(server, untilAnswer, guild, [&server](Guild& now) {
+    std::vector<std::pair<Text, Text>> lines;  // with who may say them
+    for (const Ptr<GuildMemberData>& member : peopleIn(server, now))
+      if (const auto saying = sayingOf(server, member->acctID))
+        for (const Text& line : saying->answers) lines.emplace_back(member->name, line);
+    if (lines.empty()) return;
+    const auto& [speaker, line] =
+        lines[static_cast<size_t>(server.luck.range(0, static_cast<int32_t>(lines.size())))];
+    say(server, now, speaker, line);
+  });
 }
 
 void donateToo(Server& server, const Guild& guild) {

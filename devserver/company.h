@@ -9,7 +9,8 @@ namespace devserver::company {
 void settle(Server& server);  // founds their guilds on a server that never had any
 
 void receive(Server& server, const Guild& guild, int64_t newcomer);  // who has joined, or waits to be let in
-void welcomeBack(Server& server, int64_t account);                    // after his login
+void welcomeBack(Server& server, int64_t account);                   // after his login
+void answer(Server& server, const Guild& guild);                     // in its chat
 void donateToo(Server& server, const Guild& guild);
 void applyTo(Server& server, const Guild& guild);  // which a player has founded
 

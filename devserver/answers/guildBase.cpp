@@ -20,9 +20,7 @@ using Donation = GuildProtocol::GuildDonationResult;
 // --- buildings ---
 
 // The front line grows during the nations' war alone, and no such war is fought here.
-bool isOfFrontLine(int32_t building) {
-  return std::ranges::count(GuildCommon::warBuildIdx, building) > 0;
-}
+bool isOfFrontLine(int32_t building) { return std::ranges::count(GuildCommon::warBuildIdx, building) > 0; }
 
 Building judgeUpgrade(const GuildCall& call, const Ptr<BuildingDS>& next) {
   if (!call.isOfficer()) return Building::Invalid_Approver;

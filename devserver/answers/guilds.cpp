@@ -1,7 +1,9 @@
 // What players ask of guilds: how each of them is found, founded and joined. Its base and its offices have
 // files of their own.
 #include "devserver/Guilds.h"
+
 #include "devserver/company.h"
+#include "devserver/words.h"
 #include "engine/text/text.h"
 #include "rules/GuildCommon.h"
 
@@ -55,12 +57,10 @@ void listMembers(const GuildCall& call) {
 
 // --- founding ---
 
-bool fits(std::string_view text, size_t most) { return engine::isUtf8(text) && engine::codePoints(text) <= most; }
-
 Create judgeFounding(const GuildCall& call) {
   const std::string& name = call.request.guildName;
-  if (engine::trim(name).empty() || !fits(name, GuildCommon::GUILD_NAME_MAX) ||
-      !fits(call.request.desc, GuildCommon::GUILD_WELCOME_COMMENT_MAX))
+  if (engine::trim(name).empty() || engine::codePoints(name) > GuildCommon::GUILD_NAME_MAX ||
+      engine::codePoints(call.request.desc) > GuildCommon::GUILD_WELCOME_COMMENT_MAX)
     return Create::ENUM_INVALID_NAME;
   if (guildNamed(call.server, name)) return Create::ENUM_GUILD_NAME_DUPLICATED;
   if (call.guild) return Create::ENUM_ALREADY_GUILD_MEMBER;
@@ -91,7 +91,8 @@ Apply judgeApplication(const GuildCall& call, const Ptr<Guild>& guild) {
   if (!guild) return Apply::ENUM_GUILD_NOT_EXIST;
   if (call.player.account->LV < firstLevel) return Apply::ENUM_FAIL_TO_MEET_MIN_LV_REQUIREMENT;
   if (isFull(call.server, *guild)) return Apply::ENUM_FULL_GUILD_MEMBER_LIST;
-  if (applicantsOf(*guild).size() >= GuildCommon::GUILD_PENDING_MEMBER_MAX) return Apply::ENUM_MAX_PENDING_LIST;
+  if (applicantsOf(*guild).size() >= GuildCommon::GUILD_PENDING_MEMBER_MAX)
+    return Apply::ENUM_MAX_PENDING_LIST;
   return Apply::ENUM_ADD_SUCCESS;
 }
 
@@ -133,8 +134,8 @@ void act(Session& session, Player& player, const RequestGuildAction& request) {
   const auto run = [&] {
     forgetOldApplications(server);
     const Ptr<Guild> guild = guildOf(server, player.id());
-    operation->second.run({server, session, player, request, guild,
-                           guild ? personIn(*guild, player.id()) : nullptr});
+    operation->second.run(
+        {server, session, player, request, guild, guild ? personIn(*guild, player.id()) : nullptr});
   };
   if (operation->second.isRepeatable) return run();
   session.answerOnce("RequestGuildAction" + encode(request), run);

@@ -84,9 +84,9 @@ bool GuildCommon::isAcctIDInMyGuild(int64_t account) {
 
 void GuildCommon::updatememberList() {
   if (auto guild = getMyGuild())
-    NetClient::instance()->SendMsg(make<RequestGuildAction>(
-        {.actionType = RequestAllGuildMember,
-         .version = static_cast<int32_t>(getGuildMemberVersionByID(guild->UID))}));
+    NetClient::instance()->SendMsg(
+        make<RequestGuildAction>({.actionType = RequestAllGuildMember,
+                                  .version = static_cast<int32_t>(getGuildMemberVersionByID(guild->UID))}));
 }
 
 // --- buildings ---

@@ -30,7 +30,7 @@ struct GuildProtocol {
     RequestApplicantDetails = 20,  // acctID
     SearchGuildByName = 21,        // guildName
     BuildingUpgrade = 22,          // version: the building's id
-    Donate = 23                    // guildID: money, memberRecruitmentPolicy: resource C, publicRecruitMember: S
+    Donate = 23  // guildID: money, memberRecruitmentPolicy: resource C, publicRecruitMember: S
   };
 
   enum GuildMemberStatus : int32_t { ENUM_PENDING, ENUM_INVITE, ENUM_MEMBER };

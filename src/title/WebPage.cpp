@@ -31,6 +31,7 @@ void WebPage::fitText() {
   const int width = frame->width - 2 * margin - barWidth, height = frame->height - margin;
   View->panel()->region = {0, 0, static_cast<float>(width), static_cast<float>(height)};
   Text->width = width;
+  Text->object().setLocalPosition({-width / 2, height / 2, 0});
 }
 
 void WebPage::onLoaded(const engine::Transfer& page) {

@@ -28,8 +28,8 @@ class GameJourney : public JourneyTest {
   enum Servers { byTcp = 1, byWebSocket = 2 };
   const std::string title = "UI Root (2D)/Camera/Title Scene/";
 
-  // New players do not meet the calendars of prizes, unless a test forgets `greet`. Nor do the news open,
-  // unless it asks for them.
+  // New players do not meet the calendars of prizes, unless a test forgets `greet`, nor the news, unless it
+  // wants to read them.
   GameJourney() {
     server.accounts.greet = [this](devserver::Player& player) {
       player.lastDay = server.utcNow().toUnixSeconds();
@@ -56,10 +56,13 @@ class GameJourney : public JourneyTest {
     TitleMain::gateway.reset();
     TitleMain::Instance()->gatewayURL =
         "http://127.0.0.1:" + std::to_string(sockets.httpPort()) + "/Cindergate_Gateway.php";
-    MenuPanel::AnnoucementShown = true;
     engine->scenes.load("SplashScene");
   }
 
+  void frame() {
+    if (!readsNews) MenuPanel::AnnoucementShown = true;
+    JourneyTest::frame();
+  }
   void until(const std::function<bool()>& condition, const std::string& what) {
     EXPECT_TRUE(eventually([&] {
       frame();
@@ -154,5 +157,6 @@ class GameJourney : public JourneyTest {
     return static_cast<size_t>(std::count(requests.begin(), requests.end(), request));
   }
 
+  bool readsNews = false;
   std::string said;  // by the last box
 };

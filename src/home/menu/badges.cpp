@@ -11,10 +11,10 @@
 #include "rewards/banners/EventBannerManager.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "shop/rules/offers.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
+#include "social/chat/ChatPanel.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/lists/InfiniteListPopulator.h"
-#include "ui/panels/screens.h"
 #include "ui/widgets/AutoRepositionStackBar.h"
 #include "war/nation/NationWarCommon.h"
 #include "wire/battle/raids.h"
@@ -69,7 +69,7 @@ void MenuPanel::setupStrongEnemyIcon() {
 }
 
 void MenuPanel::chatUpdate() { ChatCommon::updateChatButton(*ButtonChat); }
-void MenuPanel::updateChatButton() { ButtonChat->object().setActive(!screens::shown("ChatPanel")); }
+void MenuPanel::updateChatButton() { ButtonChat->object().setActive(!ChatPanel::instance); }
 
 void MenuPanel::setupLVLimitedButton() {
   const auto account = DataManager::instance()->accountData();

@@ -23,7 +23,7 @@ struct Achiever {
   std::span<const Ptr<QuestHistory>> quests{};
   Ptr<AccountData> account{};
   size_t friends = 0;
-  engine::DateTime now{};                          // UTC
+  engine::DateTime now{};                              // UTC
   std::function<int32_t(int32_t condition)> others{};  // for what each side counts in its own way
 
   static constexpr int32_t unknown = -1, outdated = -2;

@@ -51,7 +51,7 @@ void FriendDetailPanel::onFriendDetailUpdate() {
   writeOn(levelLabel, std::to_string(details->acctLV));
   writeOn(renownLabel, std::to_string(details->acctRenown));
   writeOn(lastLoginLabel, TimeCommon::GetLastTimeStr(details->UpdateTime, true));
-  writeOn(guildLabel, details->guildName);
+  if (!details->guildName.empty()) writeOn(guildLabel, details->guildName);
   if (const std::string icon = spriteOf(Common::PVPWarRatingsIcon, details->warrating); !icon.empty())
     warrankingSprite->sprite = icon;
 }

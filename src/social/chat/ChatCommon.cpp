@@ -1,4 +1,4 @@
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
 
 #include "core/containers/Pair.h"
 #include "data/store/DataManager.h"
