@@ -126,4 +126,29 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   EXPECT_EQ(*attack->BattleResultLabel->text, "Defeat");
 }
 
+// Nobody asks him beforehand whether he has points left. The answer to the second fight is lost on its way.
+TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
+  comeHome();
+  enterArena();
+  press(arena + "Top/Battle");
+  const auto attack = [&] {
+    const auto isRival = [&](const OnePVPRank& card) { return card.gData && card.gData->UID == rival; };
+    until([&] { return row<OnePVPRank>(isRival) && !isCovered(); }, "his opponent");
+    pressButton(row<OnePVPRank>(isRival)->atkButton);
+  };
+  devserver::Player& player = *server.accounts.find(account()->UID);
+  player.account->PvpAP = 0;
+  attack();
+  answerBox();
+  EXPECT_EQ(said, "You have no arena AP left.");
+  player.account->PvpAP = 3;
+  server.faults.push_back({.request = "RequestPvpFight", .kind = devserver::Fault::lose});
+  attack();
+  answerBox();  // he connects again
+  watch();
+  answerSmallBox();
+  EXPECT_EQ(player.account->PvpAP, 2);
+  EXPECT_EQ(engine->world.findComponents<ArenaPanel>().size(), 1u);
+}
+
 }  // namespace
