@@ -84,6 +84,12 @@ Ptr<Player> Accounts::find(int64_t id) const {
   return {};
 }
 
+Ptr<Player> Accounts::named(std::string_view nickName, int64_t notThisOne) const {
+  for (const Ptr<Player>& player : all_.players)
+    if (player->account->nickName == nickName && player->id() != notThisOne) return player;
+  return {};
+}
+
 Ptr<Player> Accounts::create(std::string_view name, std::string_view password, engine::DateTime now) {
   const int64_t id = all_.players.empty() ? firstAccount : all_.players.back()->id() + 1;
   const Ptr<Player> player = make<Player>();

@@ -30,6 +30,8 @@ class Accounts {
   Ptr<Player> login(std::string_view name, std::string& password, engine::DateTime now);
 
   Ptr<Player> find(int64_t id) const;  // null when there is none
+  // By what he is called in the game. Several may share a name: `notThisOne` is passed over.
+  Ptr<Player> named(std::string_view nickName, int64_t notThisOne) const;
 
   // Another device takes an account over, for its id and the password that was set for it. It gets a login of
   // its own; the former device has none any more.

@@ -9,6 +9,7 @@
 #include "data/persist/HashTree.h"
 #include "devserver/Encounter.h"
 #include "devserver/People.h"
+#include "devserver/Society.h"
 #include "devserver/draws.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/postData.h"
@@ -29,6 +30,7 @@ class World {
   const DSStuff& tables() const { return tables_; }
   const Battles& battles() const { return battles_; }
   const List<Player>& people() const { return people_; }  // who are nobody's account
+  const Society& society() const { return society_; }
   const List<DrawChance>& draws() const { return draws_.draws; }
   const HashTree& hashes() const { return hashes_; }
   const PostDSData& postData() const { return postData_; }
@@ -48,6 +50,7 @@ class World {
   DSStuff tables_;
   Battles battles_;
   List<Player> people_;
+  Society society_;
   Draws draws_;
   HashTree hashes_;
   PostDSData postData_;

@@ -271,6 +271,14 @@ void train(Player& player, Changes& changes, int32_t experience) {
   account.AP = std::max(account.AP, player.limits->APMax);
 }
 
+void trainUpTo(Player& player, Changes& changes, int32_t level) {
+  const AccountData& account = *player.account;
+  if (account.LV >= level) return;
+  train(player, changes,
+        Common::GetPlayerLevelAccumulateExp(level) - Common::GetPlayerLevelAccumulateExp(account.LV) -
+            account.EXP);
+}
+
 void train(const World& world, PilotInstance& pilot, int32_t experience) {
   const auto master = row(world.tables().PilotDSDataList, &PilotDSData::ID, pilot.pilotID);
   if (!master) return;

@@ -59,5 +59,6 @@ void beginDay(Session& session, Player& player);
 // Experience, with the levels that it brings.
 void train(Player& player, Changes& changes, int32_t experience);
 void train(const World& world, PilotInstance& pilot, int32_t experience);
+void trainUpTo(Player& player, Changes& changes, int32_t level);
 
 }  // namespace devserver

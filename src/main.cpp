@@ -131,7 +131,7 @@ int run(const Options& options, const std::string& programs) {
   std::optional<LocalServer> localServer;
   if (gateway.empty()) {
     const std::string program = programs + "devserver";
-    localServer.emplace(program, newcomer);
+    localServer.emplace(program, newcomer, !offscreen && !options.battles);
     gateway = localServer->gateway();
     if (gateway.empty()) {
       std::fprintf(stderr, "The game server %s does not start; `--server HOST:PORT` names another.\n",
@@ -158,8 +158,8 @@ int run(const Options& options, const std::string& programs) {
   if (options.battles) GameManager::OnScenceChanged.add(&offerBattles);
   engine.scenes.load("SplashScene");
   if (offscreen) {
-    const bool isComplete = Tour(display, options.shots, [&](int luck) {
-                              if (localServer) localServer->seed(luck);
+    const bool isComplete = Tour(display, options.shots, [&](const std::string& order) {
+                              if (localServer) localServer->tell(order);
                             }).run();
     std::filesystem::remove_all(newcomer);
     return isComplete ? 0 : 1;

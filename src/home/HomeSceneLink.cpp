@@ -5,7 +5,7 @@
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "home/doors.h"
 #include "shop/rules/offers.h"
 #include "ui/panels/screens.h"

@@ -6,7 +6,7 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
-#include "events/T3DMenuPanel.h"
+#include "events/raids/T3DMenuPanel.h"
 #include "home/HomeSceneLink.h"
 #include "net/NetClient.h"
 #include "quests/ATKUnitDetail.h"
