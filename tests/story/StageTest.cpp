@@ -154,7 +154,8 @@ TEST_F(Stage, WhatIsTappedLeadsToItsLabel) {
   begin(
       "[image_new name=back storage=log][image_show name=back time=0][evt name=back target=wrong]"
       "[clickable name=door scale_x=3 scale_y=3][evt name=door target=open][t v=A][s]\n*wrong\n[t v=W][s]\n"
-      "*open\n[t v={evt.caller_name}][evt_stop][l][t v=B][evt_resume][evt_remove name=door][t v=C][s]");
+      "*open\n[t v={evt.caller_name}][evt_stop][l][t v=B][evt_resume][remove name=back][evt_remove "
+      "name=door][t v=C][s]");
   tap({568, 320});
   EXPECT_EQ(trail(), "Adoor");
   tap({568, 320});  // events are stopped, so it is an ordinary tap
