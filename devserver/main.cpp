@@ -1,13 +1,15 @@
 // The development server as a program.
 //
 //   devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
-//             [--seasoned] [--seed N]
+//             [--seasoned] [--level N] [--seed N]
 //
 // Prints its three addresses in one line, the gateway's last, then a line for each request. With --until-eof
 // it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
-// read them and never leaves one behind. A number that comes through it is a new seed. With --seasoned,
-// nothing opens by itself for new players. With --seed, players always have the same luck.
+// read them and never leaves one behind. What comes through it is "seed N", a new seed, or "level N", which
+// players reach at once. With --seasoned, nothing opens by itself for new players; with --level, they start
+// at that one. With --seed, players always have the same luck.
 #include "devserver/Sockets.h"
+#include "engine/text/text.h"
 #include "net/Framing.h"
 
 #include <csignal>
@@ -23,6 +25,7 @@ struct Options {
   int port = 9000, webPort = 9001, httpPort = 0;
   devserver::Server::Folders folders{.world = "devserver/world", .data = "build/devserver"};
   bool untilEof = false, isSeasoned = false;
+  int level = 1;
   std::optional<int> seed;
 };
 
@@ -42,6 +45,8 @@ std::optional<Options> parse(int count, char** words) {
       options.webPort = std::atoi(value);
     else if (word == "--http-port")
       options.httpPort = std::atoi(value);
+    else if (word == "--level")
+      options.level = std::atoi(value);
     else if (word == "--seed")
       options.seed = std::atoi(value);
     else if (word == "--world")
@@ -56,13 +61,17 @@ std::optional<Options> parse(int count, char** words) {
 }
 
 // Waits a moment. Returns whether the standard input has ended by then.
-bool hasEnded(bool watchInput, engine::Random& luck) {
+bool hasEnded(bool watchInput, devserver::Server& server) {
   constexpr int moment = 2;  // milliseconds
   pollfd input{watchInput ? STDIN_FILENO : -1, POLLIN, 0};
   if (::poll(&input, 1, moment) <= 0) return false;
   char text[256]{};
   if (::read(STDIN_FILENO, text, sizeof text - 1) <= 0) return true;
-  luck.seed(std::atoi(text));
+  for (const std::string& line : engine::split(text, '\n')) {
+    int number = 0;
+    if (std::sscanf(line.c_str(), "seed %d", &number) == 1) server.luck.seed(number);
+    if (std::sscanf(line.c_str(), "level %d", &number) == 1) server.raisePlayers(number);
+  }
   return false;
 }
 
@@ -73,7 +82,7 @@ int main(int count, char** words) {
   if (!options) {
     std::fputs(
         "devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] "
-        "[--until-eof] [--seasoned] [--seed N]\n",
+        "[--until-eof] [--seasoned] [--level N] [--seed N]\n",
         stderr);
     return 2;
   }
@@ -81,6 +90,7 @@ int main(int count, char** words) {
   try {
     devserver::Server server(options->folders);
     if (options->isSeasoned) server.greetNoMore();
+    if (options->level > 1) server.startAt(options->level);
     if (options->seed) server.luck.seed(*options->seed);
     devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);
     if (!options->untilEof)
@@ -88,7 +98,7 @@ int main(int count, char** words) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     std::printf("127.0.0.1:%d ws://127.0.0.1:%d http://127.0.0.1:%d\n", sockets.tcpPort(),
                 sockets.webSocketPort(), sockets.httpPort());
-    while (!isAskedToEnd && !hasEnded(options->untilEof, server.luck)) sockets.poll();
+    while (!isAskedToEnd && !hasEnded(options->untilEof, server)) sockets.poll();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "devserver: %s\n", error.what());
     return 1;

@@ -40,8 +40,8 @@ LocalServer::LocalServer(const std::string& program, const std::string& data) {
   if (address != line.npos) gateway_ = line.substr(address + 7);
 }
 
-void LocalServer::seed(int luck) const {
-  if (input_ >= 0) dprintf(input_, "%d\n", luck);
+void LocalServer::tell(const std::string& line) const {
+  if (input_ >= 0) dprintf(input_, "%s\n", line.c_str());
 }
 
 LocalServer::~LocalServer() {

@@ -13,7 +13,7 @@ class LocalServer {
 
   // "127.0.0.1:9002"; empty when it could not be started
   const std::string& gateway() const { return gateway_; }
-  void seed(int luck) const;  // of all that players draw from now on
+  void tell(const std::string& line) const;  // one of the orders that the program takes
 
  private:
   int process_ = -1, input_ = -1, output_ = -1;

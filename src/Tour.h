@@ -3,11 +3,12 @@
 // `content/tour.json` lists the chapters. Each is a file under `content/tour` that begins at home and leads
 // back there, but for the last one. Its steps: {"await": "path of an object", "open": "a screen", "with": a
 // number, "ask": "a text", "team": ["names of its robots"], "quest": id, "story": id, "luck": what each draw
-// of the battle gives, "seed": a number for what the server draws, "win": the goals met in it, "wait":
-// seconds, "touch": "path of an object", "maybe": "path of an object that is touched if it is there", "hold":
-// "path of an object", "picture": "name"}; each does what it names, in this order. An object is awaited until
-// it is on the screen. In a battle [x, y] is touched like an object: the tile there. What is held is let go
-// after the picture. A quest is fought by the first team, and always with the same luck.
+// of the battle gives, "seed": a number for what the server draws, "level": that the player reaches at once,
+// "win": the goals met in it, "wait": seconds, "touch": "path of an object", "maybe": "path of an object that
+// is touched if it is there", "type": "into what was touched", "hold": "path of an object", "picture":
+// "name"}; each does what it names, in this order. An object is awaited until it is on the screen. In a
+// battle [x, y] is touched like an object: the tile there. What is held is let go after the picture. A quest
+// is fought by the first team, and always with the same luck.
 #pragma once
 
 #include "core/prelude.h"
@@ -21,8 +22,8 @@ class Display;
 
 class Tour : public engine::Tracked {
  public:
-  Tour(engine::Display& display, std::string folder, std::function<void(int)> seedServer)
-      : display_(display), folder_(std::move(folder)), seedServer_(std::move(seedServer)) {}
+  Tour(engine::Display& display, std::string folder, std::function<void(const std::string&)> tellServer)
+      : display_(display), folder_(std::move(folder)), tellServer_(std::move(tellServer)) {}
   ~Tour() override = default;
 
   bool run();  // false when a picture could not be written, or an object was not there
@@ -44,5 +45,5 @@ class Tour : public engine::Tracked {
   std::string folder_;
   std::string chapter_;
   int pictures_ = 0;
-  std::function<void(int)> seedServer_;
+  std::function<void(const std::string&)> tellServer_;
 };

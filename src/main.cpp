@@ -158,8 +158,8 @@ int run(const Options& options, const std::string& programs) {
   if (options.battles) GameManager::OnScenceChanged.add(&offerBattles);
   engine.scenes.load("SplashScene");
   if (offscreen) {
-    const bool isComplete = Tour(display, options.shots, [&](int luck) {
-                              if (localServer) localServer->seed(luck);
+    const bool isComplete = Tour(display, options.shots, [&](const std::string& order) {
+                              if (localServer) localServer->tell(order);
                             }).run();
     std::filesystem::remove_all(newcomer);
     return isComplete ? 0 : 1;

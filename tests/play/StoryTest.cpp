@@ -60,17 +60,6 @@ class Stories : public GameJourney {
     GameManager::ChangeScene(Scenes::Novel);
   }
   const std::string own = testing::TempDir() + "/own stories";
-
-  void leaveResult() {
-    until(
-        [&] {
-          for (const char* button : {"Level Up Effect/button", "panelReward/band/buttonConfirm",
-                                     "panelClear/buttonClose", "panelMain/Side/Page/buttonEnd"})
-            KilnInternalAuto::ClickIfExist(std::string("UI Root (2D)/Camera/Result Scene/") + button);
-          return GameManager::CurrentScene() != Scenes::Result;
-        },
-        "the way out of the result");
-  }
 };
 
 TEST_F(Stories, ANewPlayerReadsTheFirstWinsAndReadsTheNext) {

@@ -58,6 +58,14 @@ TEST_F(SocialStoreTest, chatGrowsUnreadUntilItIsReset) {
   EXPECT_EQ(lines->front().Value->msg, "hello");
   store->ResetGuildMsgData();
   EXPECT_TRUE(lines.empty());
+
+  store->UpdateAccountData(make<AccountData>({.UID = ownUID, .GuildID = 5}));
+  store->UpdateGuildMsgDataSync(make<GuildDataSync>({.channelMsgList = {make<ChatMsg>({"a", "hello"})}}));
+  for (const int64_t gone : {4, 5}) {  // another guild, and his own
+    EXPECT_EQ(lines.size(), 1u);
+    store->UpdateGuildDataSync(AddGuild, make<GuildDataSync>({.guildUIDList = {gone}}));
+  }
+  EXPECT_TRUE(lines.empty());
 }
 
 TEST_F(SocialStoreTest, profilesAreForgottenAfterThreeMinutes) {
