@@ -7,6 +7,7 @@
 #include "devserver/news.h"
 #include "devserver/raids.h"
 #include "engine/core/log.h"
+#include "devserver/lessons.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -82,6 +83,20 @@ void Server::raisePlayers(int32_t level) {
     trainUpTo(session->changePlayer(), changes, level);
     changes.send(*session);
   }
+void Server::teachNewcomers() {
+  accounts.greet = [before = accounts.greet](Player& player) {
+    if (before) before(player);
+    beginLessons(player);
+  };
+}
+
+void Server::teachAll(int32_t step) {
+  for (const std::weak_ptr<Session>& each : sessions_)
+    if (const auto session = each.lock(); session && session->isLoggedIn()) {
+      Player& player = session->changePlayer();
+      beginLessons(player);
+      player.account->newbieStep = step;
+    }
 }
 
 std::shared_ptr<Session> Server::connect(Session::Transport transport) {

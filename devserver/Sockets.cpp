@@ -128,7 +128,7 @@ Sockets::Sockets(Server& server, int tcpPort, int webSocketPort, int httpPort)
     return gatewayDocument(server, tcp, webSocket, http);
   };
   for (const std::string& banner : server.world.banners())
-    server.pages.byPath["/banners/" + banner.substr(banner.rfind('/') + 1)] = [banner](const PageRequest&) {
+    server.pages.byPath[banner.substr(banner.rfind("/banners/"))] = [banner](const PageRequest&) {
       return engine::readFile(banner).value_or("");
     };
   nameOwnPort(server.world, http_.port());

@@ -84,6 +84,7 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* robots = step.find("team")) sendTeam(*robots);
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
+    if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
     for (const char* order : {"seed", "level"})
@@ -188,6 +189,16 @@ bool Tour::tellStory(const std::string& id) {
       return true;
   std::fprintf(stderr, "story %s does not begin\n", id.c_str());
   return false;
+}
+
+bool Tour::beginLesson(int32_t step) {
+  tellServer_("lesson " + std::to_string(step));
+  wait(0.5f);
+  GameMain::Logout(nullptr, true);
+  const std::string start = "UI Root (2D)/Camera/Title Scene/buttonTouch";
+  const bool isThere = await(start);
+  wait(4);  // it gets ready
+  return isThere && tap(start);
 }
 
 bool Tour::tap(const engine::Json& what) {

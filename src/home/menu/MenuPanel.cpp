@@ -21,6 +21,7 @@
 #include "rewards/banners/OneEventBanner.h"
 #include "rules/GuildCommon.h"
 #include "social/chat/ChatPanel.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
@@ -179,6 +180,7 @@ void MenuPanel::ShowPanel() {
   instance->object().setActive(true);
   ChatPanel::HidePanel_Ins();
   instance->refresh();
+  TutorialStep::LateSetUp();
   instance->onShow_Real();
 }
 

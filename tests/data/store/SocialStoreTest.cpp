@@ -7,6 +7,7 @@
 namespace {
 
 using SocialStoreTest = StoreTest;
+enum { AddGuild = 1, RequestAllGuildMember = 2 };
 
 TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
   auto relation = [](int64_t uid, int64_t owner, int64_t target) {
@@ -26,7 +27,6 @@ TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
 }
 
 TEST_F(SocialStoreTest, aGuildsFullMemberListReplacesItAndAPushAddsToIt) {
-  enum { AddGuild = 1, RequestAllGuildMember = 2 };
   std::vector<bool> general;
   DataManager::GuildMemberListUdatedEvent.add(this, [&](bool flag) { general.push_back(flag); });
   auto sync = [&](int32_t type, int32_t version, std::vector<int64_t> members,
