@@ -3,11 +3,11 @@
 #include "devserver/arena.h"
 #include "devserver/billing.h"
 #include "devserver/company.h"
-#include "devserver/rewards.h"
+#include "devserver/lessons.h"
 #include "devserver/news.h"
 #include "devserver/raids.h"
+#include "devserver/rewards.h"
 #include "engine/core/log.h"
-#include "devserver/lessons.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -83,6 +83,8 @@ void Server::raisePlayers(int32_t level) {
     trainUpTo(session->changePlayer(), changes, level);
     changes.send(*session);
   }
+}
+
 void Server::teachNewcomers() {
   accounts.greet = [before = accounts.greet](Player& player) {
     if (before) before(player);
