@@ -6,6 +6,7 @@
 #include "devserver/Guilds.h"
 #include "devserver/Server.h"
 #include "devserver/SyncBattle.h"
+#include "devserver/friends.h"
 #include "devserver/rewards.h"
 #include "wire/master/enemies.h"
 #include "wire/master/events.h"
@@ -25,15 +26,6 @@ Raids& change(Server& server) { return *server.accounts.changeCommons().raids; }
 
 Ptr<EventBossDS> kindOf(const Server& server, const Raid& raid) {
   return row(server.world.tables().eventBossList, &EventBossDS::ID, raid.boss->bossID);
-}
-
-std::vector<int64_t> friendsOf(const Player& player) {
-  constexpr int32_t friends = 2;
-  std::vector<int64_t> found;
-  for (const Ptr<FriendRecord>& record : player.friends)
-    if (record->relationType == friends)
-      found.push_back(record->ownerID == player.id() ? record->target_id : record->ownerID);
-  return found;
 }
 
 std::set<int64_t> invitedTo(Server& server, const StrongEnemyData& boss) {
