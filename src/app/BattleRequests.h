@@ -2,6 +2,7 @@
 // into the scene.
 #pragma once
 
+#include "app/UntilAnswered.h"
 #include "app/Waiting.h"
 
 struct EventBossDS;
@@ -25,8 +26,11 @@ class BattleRequests : protected virtual Waiting {
   void RequestBattleReplay(int32_t replayID);
   void RequestBattleReplay_Arena();  // the caller asks for it himself
 
+ protected:
+  void forgetQuests();
+
  private:
-  void awaitQuest();
+  void begin(std::function<void()> request);
   void sendQuestEnd(Ptr<RequestEndQuest> request);
   void OnStartQuestReplyEvent(int64_t code);
   void OnEndQuestReplyEvent(int64_t code);
@@ -34,4 +38,6 @@ class BattleRequests : protected virtual Waiting {
   void joinRaid(RequestStrongEnemyAction request, int32_t teamID, int64_t FDUid);
   void OnStartSyncBattleReply();
   void OnRequestReplayReply(int64_t code);
+
+  UntilAnswered start, end;  // of a quest
 };
