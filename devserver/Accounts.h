@@ -1,6 +1,8 @@
-// The players of this server, all in one file. Of a password only a salted digest is kept.
+// The players of this server and what they share, all in one file. Of a password only a salted digest is
+// kept.
 #pragma once
 
+#include "devserver/Commons.h"
 #include "devserver/Player.h"
 #include "engine/text/DateTime.h"
 
@@ -13,8 +15,9 @@ namespace devserver {
 
 struct Players {
   List<Player> players{};
+  Ptr<Commons> commons = make<Commons>();
 };
-RECORD(Players, players)
+RECORD(Players, players, commons)
 
 class Accounts {
  public:
@@ -27,6 +30,8 @@ class Accounts {
   Ptr<Player> login(std::string_view name, std::string& password, engine::DateTime now);
 
   Ptr<Player> find(int64_t id) const;  // null when there is none
+  // By what he is called in the game. Several may share a name: `notThisOne` is passed over.
+  Ptr<Player> named(std::string_view nickName, int64_t notThisOne) const;
 
   // Another device takes an account over, for its id and the password that was set for it. It gets a login of
   // its own; the former device has none any more.
@@ -36,6 +41,12 @@ class Accounts {
   };
   std::optional<Login> takeOver(std::string_view inheritID, std::string_view password);
   bool isMoved(std::string_view name) const;  // a login that another device has taken over
+
+  const Commons& commons() const { return *all_.commons; }
+  Commons& changeCommons() {
+    touch();
+    return *all_.commons;
+  }
 
   std::function<void(Player&)> greet;  // called for each new player
 

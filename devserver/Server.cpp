@@ -1,7 +1,13 @@
 #include "devserver/Server.h"
 
+#include "devserver/arena.h"
 #include "devserver/billing.h"
+#include "devserver/company.h"
 #include "devserver/lessons.h"
+#include "devserver/news.h"
+#include "devserver/raids.h"
+#include "devserver/rewards.h"
+#include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -10,12 +16,22 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  constexpr Answers (*parts[])() = {
-      sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
-      friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
-      workshopAnswers, stockAnswers,      itemAnswers,
-  };
-  for (const auto part : parts) all.merge(part());
+  all.merge(sessionAnswers());
+  all.merge(masterDataAnswers());
+  all.merge(garageAnswers());
+  all.merge(questAnswers());
+  all.merge(questEndAnswers());
+  all.merge(friendAnswers());
+  all.merge(giftAnswers());
+  all.merge(missionAnswers());
+  all.merge(shopAnswers());
+  all.merge(pilotAnswers());
+  all.merge(workshopAnswers());
+  all.merge(stockAnswers());
+  all.merge(itemAnswers());
+  all.merge(guildAnswers());
+  all.merge(arenaAnswers());
+  all.merge(raidAnswers());
   all.merge(battleAnswers());
   return all;
 }
@@ -32,6 +48,8 @@ Server::Server(const Folders& folders)
       utcNow(engine::utcNow),
       content(folders.content) {
   offerBilling(*this);
+  company::settle(*this);
+  offerNews(pages, folders.world + "/news");
 }
 
 void Server::greetNoMore() {
@@ -47,6 +65,24 @@ void Server::greetNoMore() {
     for (const auto& quest : world.tables().QuestDSList) knows(quest->ID, 0);
     for (const auto& quest : world.tables().pilotQuestDSList) knows(quest->ID, 1);
   };
+}
+
+void Server::startAt(int32_t level) {
+  accounts.greet = [greet = accounts.greet, level](Player& player) {
+    if (greet) greet(player);
+    Changes changes;
+    trainUpTo(player, changes, level);
+  };
+}
+
+void Server::raisePlayers(int32_t level) {
+  for (const std::weak_ptr<Session>& each : sessions_) {
+    const auto session = each.lock();
+    if (!session || !session->isLoggedIn()) continue;
+    Changes changes;
+    trainUpTo(session->changePlayer(), changes, level);
+    changes.send(*session);
+  }
 }
 
 void Server::teachNewcomers() {
@@ -70,6 +106,49 @@ std::shared_ptr<Session> Server::connect(Session::Transport transport) {
   auto session = std::make_shared<Session>(*this, transport);
   sessions_.push_back(session);
   return session;
+}
+
+std::shared_ptr<Session> Server::sessionOf(int64_t player) const {
+  for (auto each = sessions_.rbegin(); each != sessions_.rend();
+       ++each)  // the latest: others may be half dead
+    if (const auto session = each->lock();
+        session && !session->isClosed() && session->isLoggedIn() && session->player().id() == player)
+      return session;
+  return {};
+}
+
+Ptr<const Player> Server::anybody(int64_t id) const {
+  if (const Ptr<Player> player = accounts.find(id)) return player;
+  for (const Ptr<Player>& person : world.people())
+    if (person->id() == id) return person;
+  return {};
+}
+
+bool Server::speaksTooOften(int64_t player) {
+  const engine::TimeSpan betweenLines(0, 0, 1);
+  const engine::DateTime now = utcNow();
+  engine::DateTime& last = lastLines_[player];
+  if (now < last + betweenLines) return true;
+  last = now;
+  return false;
+}
+
+void Server::after(engine::TimeSpan time, std::function<void()> action) {
+  later_.emplace(utcNow() + time, std::move(action));
+}
+
+void Server::poll() {
+  while (!later_.empty() && later_.begin()->first <= utcNow()) {
+    const auto due = later_.extract(later_.begin());
+    engine::guarded("what was due", due.mapped());
+  }
+  // What time brings, beside what `after` was told: each looks by itself whether anything is due.
+  const auto watch = [this](void (*part)(Server&)) {
+    engine::guarded("what time brings", [&] { part(*this); });
+  };
+  watch(watchArena);
+  watch(watchRaids);
+  save();
 }
 
 }  // namespace devserver

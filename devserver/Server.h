@@ -17,6 +17,7 @@
 
 #include <functional>
 #include <list>
+#include <map>
 #include <memory>
 
 namespace devserver {
@@ -48,13 +49,30 @@ class Server {
 
   std::shared_ptr<Session> connect(Session::Transport transport);
   void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
-  void teachNewcomers();        // they begin with the tutorial
-  void teachAll(int32_t step);  // who is there goes on with this step when he logs in again
-  void save() {        // what has changed; call it now and then
+  void startAt(int32_t level);       // new players; after `greetNoMore`
+  void raisePlayers(int32_t level);  // those who are playing, if they are below it
+  void teachNewcomers();             // they begin with the tutorial
+  void teachAll(int32_t step);       // who is there goes on with this step when he logs in again
+  void save() {                      // what has changed; call it now and then
     accounts.save();
     battles.save();
   }
+  void poll();  // does what is due, and saves; call it often
 
+  // For answers: what happens a while later. It is forgotten with the server, and its session may be gone by
+  // then: let it remember ids.
+  void after(engine::TimeSpan time, std::function<void()> action);
+
+  bool speaksTooOften(int64_t player);  // in a chat; asked for each line
+
+  // An account, or one of the world's people; null when there is neither.
+  Ptr<const Player> anybody(int64_t id) const;
+
+  std::shared_ptr<Session> sessionOf(int64_t player) const;  // null while he is away
+  template <class T>
+  void sendTo(int64_t player, const T& record, std::string_view key = engine::recordType<T>().name) {
+    if (const auto session = sessionOf(player)) session->send(record, key);
+  }
   // To everybody who is logged in.
   template <class T>
   void push(const T& record, std::string_view key = engine::recordType<T>().name) {
@@ -73,10 +91,13 @@ class Server {
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
   Pages pages;
   const std::string content;
+  bool isQuiet = false;     // the world's people do nothing of their own accord
   std::string maintenance;  // what the gateway tells players while the service is closed; empty: it is open
 
  private:
   std::vector<std::weak_ptr<Session>> sessions_;
+  std::multimap<engine::DateTime, std::function<void()>> later_;
+  std::map<int64_t, engine::DateTime> lastLines_;  // by who has spoken
 };
 
 }  // namespace devserver

@@ -6,6 +6,7 @@
 #include "engine/text/text.h"
 #include "wire/master/events.h"
 #include "wire/master/home.h"
+#include "wire/master/shop.h"
 
 namespace devserver {
 
@@ -116,6 +117,7 @@ static void nameOwnPort(World& world, int port) {
     for (auto& row : tables.leatletDSList) row->PicName = engine::replaceAll(row->PicName, usual, own);
     for (auto& row : tables.eventChapterList)
       row->titlePicID = engine::replaceAll(row->titlePicID, usual, own);
+    for (auto& row : tables.chargeShopList) row->WebLink = engine::replaceAll(row->WebLink, usual, own);
   });
 }
 
@@ -149,7 +151,7 @@ void Sockets::poll() {
       return true;  // the connection broke
     }
   });
-  server_.save();
+  server_.poll();
 }
 
 }  // namespace devserver

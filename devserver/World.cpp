@@ -50,6 +50,14 @@ void readTables(const std::string& folder, T& tables) {
   });
 }
 
+Cast castOf(const std::string& file) {
+  const auto text = engine::readFile(file);
+  if (!text) throw std::runtime_error(file + " is missing");
+  Cast cast;
+  engine::fromJson(*text, cast);
+  return cast;
+}
+
 // The script of a story is a text of its own.
 void readScripts(const std::string& folder, const DSStuff& tables) {
   for (const Ptr<StoryDS>& story : tables.storyList) {
@@ -90,7 +98,8 @@ World::World(const std::string& folder, std::string versionsFile) : versionsFile
   readTables(folder, tables_);
   readScripts(folder, tables_);
   readTables(folder, battles_);
-  readTables(folder, people_);
+  people_ = peopleOf(castOf(folder + "/people.json"));
+  readTables(folder, society_);
   readTables(folder, draws_);
   std::error_code none;
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder + "/banners", none))

@@ -9,6 +9,7 @@
 #include "data/persist/HashTree.h"
 #include "devserver/Encounter.h"
 #include "devserver/People.h"
+#include "devserver/Society.h"
 #include "devserver/draws.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/postData.h"
@@ -28,7 +29,8 @@ class World {
 
   const DSStuff& tables() const { return tables_; }
   const Battles& battles() const { return battles_; }
-  const List<HelperRobot>& people() const { return people_.people; }
+  const List<Player>& people() const { return people_; }  // who are nobody's account
+  const Society& society() const { return society_; }
   const List<DrawChance>& draws() const { return draws_.draws; }
   const HashTree& hashes() const { return hashes_; }
   const PostDSData& postData() const { return postData_; }
@@ -47,7 +49,8 @@ class World {
 
   DSStuff tables_;
   Battles battles_;
-  People people_;
+  List<Player> people_;
+  Society society_;
   Draws draws_;
   HashTree hashes_;
   PostDSData postData_;

@@ -1,14 +1,15 @@
 // The development server as a program.
 //
 //   devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
-//             [--seasoned] [--tutorial] [--seed N]
+//             [--seasoned] [--tutorial] [--level N] [--seed N]
 //
 // Prints its three addresses in one line, the gateway's last, then a line for each request. With --until-eof
 // it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
-// read them and never leaves one behind. Through it come orders, each a line: "seed 1", or "lesson 3", which
-// puts all who are there at that step of the tutorial for their next login. With --seasoned, nothing opens by
-// itself for new players; with --tutorial, they begin with opening and tutorial. With --seed, players always
-// have the same luck.
+// read them and never leaves one behind. Through it come orders, each a line: "seed 1", a new seed; "level
+// 5", which players reach at once; or "lesson 3", which puts all who are there at that step of the tutorial
+// for their next login. With --seasoned, nothing opens by itself for new players; with --tutorial, they begin
+// with opening and tutorial; with --level, they start at that one. With --seed, players always have the same
+// luck.
 #include "devserver/Sockets.h"
 #include "engine/text/text.h"
 #include "net/Framing.h"
@@ -27,6 +28,7 @@ struct Options {
   int port = 9000, webPort = 9001, httpPort = 0;
   devserver::Server::Folders folders{.world = "devserver/world", .data = "build/devserver"};
   bool untilEof = false, isSeasoned = false, teaches = false;
+  int level = 1;
   std::optional<int> seed;
 };
 
@@ -50,6 +52,8 @@ std::optional<Options> parse(int count, char** words) {
       options.webPort = std::atoi(value);
     else if (word == "--http-port")
       options.httpPort = std::atoi(value);
+    else if (word == "--level")
+      options.level = std::atoi(value);
     else if (word == "--seed")
       options.seed = std::atoi(value);
     else if (word == "--world")
@@ -66,6 +70,7 @@ std::optional<Options> parse(int count, char** words) {
 void obey(devserver::Server& server, const std::string& order) {
   int number = 0;
   if (std::sscanf(order.c_str(), "seed %d", &number) == 1) server.luck.seed(number);
+  if (std::sscanf(order.c_str(), "level %d", &number) == 1) server.raisePlayers(number);
   if (std::sscanf(order.c_str(), "lesson %d", &number) == 1) server.teachAll(number);
 }
 
@@ -87,7 +92,7 @@ int main(int count, char** words) {
   if (!options) {
     std::fputs(
         "devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] "
-        "[--until-eof] [--seasoned] [--tutorial] [--seed N]\n",
+        "[--until-eof] [--seasoned] [--tutorial] [--level N] [--seed N]\n",
         stderr);
     return 2;
   }
@@ -95,6 +100,7 @@ int main(int count, char** words) {
   try {
     devserver::Server server(options->folders);
     if (options->isSeasoned) server.greetNoMore();
+    if (options->level > 1) server.startAt(options->level);
     if (options->teaches) server.teachNewcomers();
     if (options->seed) server.luck.seed(*options->seed);
     devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);

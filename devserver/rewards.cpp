@@ -111,7 +111,11 @@ bool give(Player& player, Changes& changes, const DropItem& gift) {
 }
 
 void sendGift(Session& session, Player& player, const Text& title, const List<GiftData>& gifts, int days) {
-  const engine::DateTime now = session.server.utcNow();
+  sendGift(session.server, player, title, gifts, days);
+}
+
+void sendGift(Server& server, Player& player, const Text& title, const List<GiftData>& gifts, int days) {
+  const engine::DateTime now = server.utcNow();
   std::string types, ids, counts;
   const auto add = [](std::string& list, int64_t number) {
     list += (list.empty() ? "" : ",") + std::to_string(number);
@@ -134,7 +138,8 @@ void sendGift(Session& session, Player& player, const Text& title, const List<Gi
                                    .createTime = now.toUnixSeconds(),
                                    .ExpireTime = static_cast<int32_t>(end)});
   player.mail.push_back(mail);
-  session.send(MailDataSync{.newMailList = {mail}}, "CB_AddMail");
+  server.accounts.touch();
+  server.sendTo(player.id(), MailDataSync{.newMailList = {mail}}, "CB_AddMail");
 }
 
 bool take(Player& player, Changes& changes, int32_t item, int64_t count) {
@@ -264,6 +269,14 @@ void train(Player& player, Changes& changes, int32_t experience) {
   if (account.LV == before) return;
   player.limits->APMax = Common::actionPointsAt(account.LV);
   account.AP = std::max(account.AP, player.limits->APMax);
+}
+
+void trainUpTo(Player& player, Changes& changes, int32_t level) {
+  const AccountData& account = *player.account;
+  if (account.LV >= level) return;
+  train(player, changes,
+        Common::GetPlayerLevelAccumulateExp(level) - Common::GetPlayerLevelAccumulateExp(account.LV) -
+            account.EXP);
 }
 
 void train(const World& world, PilotInstance& pilot, int32_t experience) {

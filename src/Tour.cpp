@@ -16,6 +16,7 @@
 #include "engine/view/Stage.h"
 #include "net/NetClient.h"
 #include "passGreetings.h"
+#include "social/news/AnnouncementPanel.h"
 #include "story/script/StatusManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -45,6 +46,12 @@ bool isSeen(const Object& object) {
   if (!object.isActive()) return false;
   const auto camera = engine::Camera::forLayer(object.layer);
   return !camera || camera->pixels().contains(engine::Vec2(camera->worldToScreen(object.position())));
+}
+
+// They come by themselves, some time after home has.
+bool liesUnderNews(const Object& object) {
+  const auto& news = AnnouncementPanel::instance;
+  return news && !object.isWithin(news->object());
 }
 
 }  // namespace
@@ -80,12 +87,18 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-    if (const auto* seed = step.find("seed")) tellServer_("seed " + std::to_string(seed->as<int>()));
+    for (const char* order : {"seed", "level"})
+      if (const auto* number = step.find(order))
+        tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
     wait(step.get("wait", 0.0f));
     if (const auto* path = step.find("maybe"))
       if (const Ref<Object> object = find(*path); object && object->isActive()) tap(*path);
     if (const auto* object = step.find("touch")) complete &= tap(*object);
+    if (const auto* words = step.find("type")) {
+      engine::module<engine::Input>().type(words->asText());
+      wait(0.1f);
+    }
     const auto* held = step.find("hold");
     if (held) {
       complete &= press(*held);
@@ -97,12 +110,14 @@ bool Tour::play(const std::string& chapter) {
   return complete;
 }
 
-// What opens by itself for the player goes meanwhile. Some things are there for a few frames only.
+// What opens by itself for the player goes meanwhile, and takes touches until it has gone. Some things are
+// there for a few frames only.
 bool Tour::await(const std::string& path) {
   constexpr int patience = 100 * 60;
   for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
-    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object)) return true;
-    if (frame % 6 == 0) passGreetings();
+    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object) && !liesUnderNews(*object))
+      return true;
+    if (frame % 6 == 0 && passGreetings()) wait(0.5f);
   }
   std::fprintf(stderr, "the tour waits in vain for %s\n", path.c_str());
   return false;
@@ -147,16 +162,22 @@ void Tour::sendTeam(const engine::Json& robots) {
   NetClient::instance()->SendMsg(request);
 }
 
+// Until everybody stands there, luck changes nothing: so the robots always act in the same order, however many
+// stories and saves have drawn before.
 bool Tour::startQuest(int32_t id) {
-  engine::Random::game().script = nullptr;
-  engine::Random::game().seed(1);
+  engine::Random::game().script = [] { return 0.5; };
   GameMain::instance()->StartQuest(id, 1, 0);
-  for (int i = 0; i < 100; ++i, wait(0.1f)) {
-    if (GameManager::CurrentScene() == GameManager::Scenes::Battle) return true;
+  for (int i = 0; GameManager::CurrentScene() != GameManager::Scenes::Battle; ++i, wait(0.1f)) {
+    if (i == 100) {
+      std::fprintf(stderr, "quest %d does not begin\n", id);
+      return false;
+    }
     passGreetings();  // a story
   }
-  std::fprintf(stderr, "quest %d does not begin\n", id);
-  return false;
+  const bool hasBegun = await("Battle UI/StartGameEffect/frame/panelContent");
+  engine::Random::game().script = nullptr;
+  engine::Random::game().seed(1);
+  return hasBegun;
 }
 
 // It leads back home. Nobody passes over what is awaited here.

@@ -1,5 +1,6 @@
 // The gifts that wait in a player's mail.
 #include "devserver/Server.h"
+#include "devserver/letters.h"
 #include "devserver/rewards.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 
@@ -62,10 +63,10 @@ void takeGifts(Session& session, Player& player, const std::vector<int64_t>& mai
 }
 
 void act(Session& session, Player& player, const RequestMailAction& request) {
-  constexpr int32_t notPossible = 102;
-  if (request.actionType != static_cast<int32_t>(Gift::MailFunctionType::GetGiftBox))
-    throw Refusal{notPossible, "Letters are not delivered yet."};
-  takeGifts(session, player, request.mailList);
+  if (request.actionType == static_cast<int32_t>(Gift::MailFunctionType::GetGiftBox))
+    takeGifts(session, player, request.mailList);
+  else
+    handleLetters(session, player, request);
 }
 
 }  // namespace

@@ -50,8 +50,8 @@ Plot plotOf(const DSStuff& tables, const RequestStartQuest& request, int64_t now
 }
 
 // The fifth place is the helper's: the quest's own comes as its enemies do, on the player's side.
-void addHelper(LineUp& lineUp, const World& world, const Plot& plot, int64_t lender, const StartPlace& place,
-               const RewardLvDSData& levels) {
+void addHelper(LineUp& lineUp, const Server& server, const Plot& plot, int64_t lender,
+               const StartPlace& place, const RewardLvDSData& levels) {
   constexpr int32_t hisLevels = 6, fightsAtOnce = 23;
   if (plot.helper > 0)
     return lineUp.addEnemy({.enemyID = plot.helper,
@@ -63,8 +63,8 @@ void addHelper(LineUp& lineUp, const World& world, const Plot& plot, int64_t len
                             .direction = place.direction,
                             .turn = place.turn},
                            levels);
-  if (const auto robot = row(world.people(), &HelperRobot::acctID, lender); robot && plot.helper == 0)
-    lineUp.addHelper(*robot, place);
+  const Ptr<const Player> owner = plot.helper == 0 ? server.anybody(lender) : nullptr;
+  if (const auto robot = owner ? leaderOf(*owner) : nullptr) lineUp.addHelper(*robot, place);
 }
 
 // Whoever starts a battle anew before it has ended has missed the answer, and has paid.
@@ -99,7 +99,7 @@ void startQuest(Session& session, Player& player, const RequestStartQuest& reque
   if (lineUp.units.empty()) throw Refusal{noSuchTeam, "Nobody in this team can fight."};
   if (!isPaid(player, request)) pay(session, player, plot);
   if (encounter.places.size() > robotsPerTeam)
-    addHelper(lineUp, world, plot, request.helperAcctID, *encounter.places[robotsPerTeam], levels);
+    addHelper(lineUp, session.server, plot, request.helperAcctID, *encounter.places[robotsPerTeam], levels);
   for (const Ptr<EnemyPlace>& enemy : encounter.enemies) lineUp.addEnemy(*enemy, levels);
 
   player.quest = make<QuestRun>({.start = make(RequestStartQuest(request))});

@@ -2,7 +2,10 @@
 #include "wire/player/session.h"
 
 #include "core/Common.h"
+#include "devserver/Guilds.h"
 #include "devserver/Server.h"
+#include "devserver/company.h"
+#include "devserver/friends.h"
 #include "devserver/lessons.h"
 #include "net/Framing.h"
 #include "wire/codec/ErrorCode.h"
@@ -29,9 +32,13 @@ void logIn(Session& session, std::string_view name, std::string password) {
   session.send(*player->limits);
   session.send(*player->crystals);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
+  lendWhileAway(session.server, *player);
   equipForStep(session, *player);
   // The client asks for its assets as soon as it has its account, and must not take the end above for theirs.
   session.sendAccount();
+  bringGuild(session);
+  company::welcomeBack(session.server, player->id());
+  bringFriends(session);
 }
 
 void login(Session& session, const LoginRequest& request) {

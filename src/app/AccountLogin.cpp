@@ -81,6 +81,7 @@ void AccountLogin::followInvite() {
 }
 
 void AccountLogin::OnPreLogin() {
+  DataManager::instance()->ResetGuildMsgData();  // the last lines come again with the login
   LOGIN_ACCOUNT_WAIT_OBJ = std::make_shared<waitGroupObj>(2, [] { GameMain::instance()->Perpare(); });
   once(DataManager::AccountDataUdatedEvent, [this] { LOGIN_ACCOUNT_WAIT_OBJ->notify(); });
 }

@@ -24,7 +24,9 @@ class BattleRequests : protected virtual Waiting {
   void ReloadSyncBattle();  // after the two sides have gone different ways
 
   void RequestBattleReplay(int32_t replayID);
-  void RequestBattleReplay_Arena();  // the caller asks for it himself
+  void RequestBattleReplay_Arena();         // the caller asks for it himself
+  void forgetBattleReplay();                // it has been refused
+  void OnRequestReplayReply(int64_t code);  // 0: the store holds one, which is shown
 
  protected:
   void forgetQuests();
@@ -37,7 +39,6 @@ class BattleRequests : protected virtual Waiting {
   void enterQuest();
   void joinRaid(RequestStrongEnemyAction request, int32_t teamID, int64_t FDUid);
   void OnStartSyncBattleReply();
-  void OnRequestReplayReply(int64_t code);
 
   UntilAnswered start, end;  // of a quest
 };

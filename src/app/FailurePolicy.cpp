@@ -6,7 +6,6 @@
 #include "battle/sync/BattleRecordManager.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
-#include "data/store/DataManager.h"
 #include "net/NetClient.h"
 #include "title/TitleMain.h"
 #include "ui/panels/BlockerScripts.h"
@@ -92,7 +91,6 @@ void FailurePolicy::reLogin_titleScene() {
 
 void FailurePolicy::reSendAction(int64_t code) {
   BlockerScripts::hideBlocker();
-  DataManager::instance()->ResetGuildMsgData();
   if (code == 0)
     NetClient::instance()->sendFailedMsg();
   else

@@ -3,7 +3,7 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/tween/motions.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "quests/ButtonMissionTopic.h"
 #include "quests/MissionCommon.h"
 #include "quests/MissionList.h"

@@ -91,12 +91,14 @@ TEST_F(ServerTest, PilotsOfOlderSavesKeepTheirPlaceUnderTheirNewNumbers) {
 }
 
 // The client begins to wait for its assets when it has its account: no end may follow that is not theirs.
-TEST_F(ServerTest, TheAccountEndsTheLoginAndACodeEndsTheAssets) {
+TEST_F(ServerTest, TheAccountComesLateAndACodeEndsTheAssets) {
   client.send(RequestJPLogin{.loginName = "a device"});
   const auto login = namesOf(client.receive());
   EXPECT_EQ(login.front(), "CB_LoginSuccess");
-  EXPECT_THAT(login, testing::Contains("CB_FinishAssetsSync"));
-  EXPECT_EQ(login.back(), "AccountData");
+  const auto account = std::ranges::find(login, "AccountData");
+  EXPECT_NE(account, login.end());
+  EXPECT_EQ(std::find(account, login.end(), "CB_FinishAssetsSync"), login.end()) << "asked for from then on";
+  EXPECT_NE(std::ranges::find(login, "CB_FinishAssetsSync"), login.end());
   client.send(RequestMyAssets());
   const auto assets = namesOf(client.receive());
   EXPECT_EQ(assets.back(), "CB_GotLoginBonuse") << "the day's prize is told once all is there";
@@ -323,6 +325,27 @@ TEST_F(ServerTest, PushesReachWhoeverHasLoggedIn) {
   server.push(JAlarm{"Notice", "The road is open."});
   EXPECT_THAT(namesOf(client.receive()), ElementsAre("JAlarm"));
   EXPECT_THAT(stranger.receive(), testing::IsEmpty());
+}
+
+TEST_F(ServerTest, WhatIsDueLaterReachesOneAccountWhereverItIsByThen) {
+  engine::DateTime now = server.utcNow();
+  server.utcNow = [&now] { return now; };
+  const AccountData account = logIn(client);
+  TinyClient stranger(server);
+  logIn(stranger, "another device");
+  server.after(engine::TimeSpan(0, 0, 3), [this, id = account.UID] {
+    server.sendTo(id, JAlarm{"Notice", "A raid."});
+  });
+
+  TinyClient again(server);  // he has come back, and the connection he lost is not closed yet
+  logIn(again, "a device", account.password);
+  server.poll();
+  EXPECT_THAT(namesOf(again.receive()), testing::Not(testing::Contains("JAlarm")));
+  now = now + engine::TimeSpan(0, 0, 3);
+  server.poll();
+  server.poll();
+  EXPECT_THAT(namesOf(again.receive()), ElementsAre("JAlarm"));
+  EXPECT_THAT(namesOf(stranger.receive()), testing::Not(testing::Contains("JAlarm")));
 }
 
 TEST_F(ServerTest, SurvivesWhateverComes) {

@@ -57,16 +57,8 @@ TEST_F(Sortie, IsWonWithALentRobotAndOpensTheNextQuest) {
         return GameManager::CurrentScene() == Scenes::Result;
       },
       "the end of the battle");
-  const std::string result = ui + "Result Scene/";
-  until(
-      [&] {
-        for (const char* button :
-             {"Level Up Effect/button", "panelReward/band/buttonConfirm", "panelClear/buttonClose",
-              "panelBonus/buttonClose", "panelAddFriend/buttonCancel", "panelMain/Side/Page/buttonEnd"})
-          KilnInternalAuto::ClickIfExist(result + button);
-        return isAt(Scenes::Home);
-      },
-      "the way home");
+  leaveResult();
+  reach(Scenes::Home);
   until([] { return !isCovered(); }, "the cover");
   if (!MissionPanel::instance) openQuests();
   EXPECT_EQ(newestQuest(), 1002);

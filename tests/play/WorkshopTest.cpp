@@ -21,7 +21,7 @@ namespace {
 class WorkshopJourney : public GameJourney {
  protected:
   const std::string ui = "UI Root (2D)/Camera/", workshop = ui + "Parts Menu Panel/";
-  const std::string hub = ui + "Mission Panel/", result = ui + "Result Scene/";
+  const std::string hub = ui + "Mission Panel/";
   const std::string menu = workshop + "MenuPart/Right/Slide/";
 
   void rest() {
@@ -54,15 +54,9 @@ class WorkshopJourney : public GameJourney {
     until([] { return !isCovered() && BattleBase::instance->mainState == BattleBase::MainState::Running; },
           "the battle");
     winQuest(1);
-    until(
-        [&] {
-          for (const char* button :
-               {"Level Up Effect/button", "panelReward/band/buttonConfirm", "panelClear/buttonClose",
-                "panelBonus/buttonClose", "panelAddFriend/buttonCancel", "panelMain/Side/Page/buttonEnd"})
-            KilnInternalAuto::ClickIfExist(result + button);
-          return isAt(Scenes::Home);
-        },
-        "the way home");
+    reach(Scenes::Result);
+    leaveResult();
+    reach(Scenes::Home);
     until([] { return !isCovered(); }, "the cover");
   }
   // What the newcomer's file numbers from here on.

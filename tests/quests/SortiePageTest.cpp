@@ -148,7 +148,9 @@ TEST_F(SortiePage, TheBackKeyTakesOneStepAtATime) {
     frames(40);
   };
   using Pages = MissionPanel::Pages;
-  store->UpdateHelperList(player.server.world.people());
+  List<HelperRobot> lent;
+  for (const auto& person : player.server.world.people()) lent.push_back(leaderOf(*person));
+  store->UpdateHelperList(lent);
   MissionPanel& hub = open(1001);
   press(row(quests, 0).component<ButtonMission>()->buttonDetail->object());
   goBackByKey();

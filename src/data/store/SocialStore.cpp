@@ -9,6 +9,8 @@
 #include "wire/player/guild.h"
 #include "wire/player/mail.h"
 
+#include <algorithm>
+
 SocialStore::SocialStore() = default;
 
 void SocialStore::UpdateFriendDataSync(Ptr<FriendDataSync> fs) {
@@ -34,6 +36,8 @@ void SocialStore::UpdateMailBoxDataSync(Ptr<MailDataSync> fs) {
 }
 
 void SocialStore::UpdateGuildDataSync(int32_t requestType, Ptr<GuildDataSync> fs) {
+  // What was said in a guild stays there when the player leaves.
+  if (accountData() && std::ranges::count(fs->guildUIDList, accountData()->GuildID) > 0) ResetGuildMsgData();
   bool isGeneral = requestType == static_cast<int32_t>(CBHandleGuildDataSync::RequestType::AddGuild);
   int option = isGeneral ? DataCommon::IGNORE_VERSION | DataCommon::NO_DELETE : DataCommon::NORMAL;
   DataCommon::UpdateSomeList(*_GuildList, fs->guildInfoList, fs->guildUIDList, &GuildData::UID);

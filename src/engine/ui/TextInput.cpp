@@ -122,8 +122,9 @@ void TextInput::show() {
   const bool showsHint = text->empty() && !focus_;
   if (focus_) {
     before += '|';
-    // A long text is scrolled to where the player types.
-    while (label->roomFor(before).x > static_cast<float>(*label->width) && codePoints(before) > 1)
+    // A long line is scrolled to where the player types.
+    while (label->maxLines == 1 && label->roomFor(before).x > static_cast<float>(*label->width) &&
+           codePoints(before) > 1)
       before.erase(0, nextCharacter(before, 0));
   }
   label->text = showsHint ? hint : before + seen(text->substr(cursor_));

@@ -10,8 +10,8 @@
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "engine/text/text.h"
-#include "events/StrongEnemyCommon.h"
-#include "events/T3DMenuPanel.h"
+#include "events/raids/StrongEnemyCommon.h"
+#include "events/raids/T3DMenuPanel.h"
 #include "home/HomeBG.h"
 #include "home/HomeSceneLink.h"
 #include "home/adjutant/AdjutantPanel.h"
@@ -20,6 +20,7 @@
 #include "net/NetworkManager.h"
 #include "rewards/banners/OneEventBanner.h"
 #include "rules/GuildCommon.h"
+#include "social/chat/ChatPanel.h"
 #include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
@@ -177,7 +178,7 @@ void MenuPanel::ShowPanel() {
   HomeBG::instance->changeBG("main_bg");
   HomeBG::instance->setMask(true);
   instance->object().setActive(true);
-  screens::close("ChatPanel");
+  ChatPanel::HidePanel_Ins();
   instance->refresh();
   TutorialStep::LateSetUp();
   instance->onShow_Real();
@@ -208,7 +209,7 @@ void MenuPanel::HidePanel(std::function<void()> finishCB) {
 void MenuPanel::onClosed() {
   // First of all, as a screen that fails to open must not leave the client blocked.
   HelpDelayer::Instance()->DelayDo(blockedAfter, &unblock);
-  screens::close("ChatPanel");
+  ChatPanel::HidePanel_Ins();
   object().setActive(false);
   for (const auto& next : std::exchange(afterClosing, {}))
     if (next) engine::guarded("what comes after the menu", next);
@@ -263,12 +264,11 @@ void MenuPanel::enterRaid() const {
 }
 
 void MenuPanel::toggleChat() {
-  if (screens::shown("ChatPanel")) return screens::close("ChatPanel");
-  if (!screens::has("ChatPanel")) return;
-  screens::returnTo(screens::open("ChatPanel", *ChatParent), [menu = Ref<MenuPanel>(this)] {
+  if (ChatPanel::instance) return ChatPanel::HidePanel();
+  ChatPanel::Create(*ChatParent)->returnAction = [menu = Ref<MenuPanel>(this)] {
     if (!menu) return;
     menu->updateChatButton();
     menu->chatUpdate();
-  });
+  };
   updateChatButton();
 }

@@ -12,7 +12,7 @@
 #include "data/store/DataManager.h"
 #include "engine/fields/json.h"
 #include "engine/text/deviceTime.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "home/HomeSceneLink.h"
 #include "home/adjutant/AdjutantPanel.h"
 #include "home/menu/MenuPanel.h"
@@ -20,7 +20,7 @@
 #include "rewards/achievements/AchievementCommon.h"
 #include "rewards/giftbox/LoginPrizePanel.h"
 #include "rewards/giftbox/NewbiePrizePanel.h"
-#include "social/guildMembers.h"
+#include "rules/GuildCommon.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -59,7 +59,7 @@ const std::vector<MenuPanel::Step> MenuPanel::greetings{
 void MenuPanel::onShow_Real() {
   if (std::exchange(PassThoughOnly, false) || RealShowingAction) return;
   HelpDelayer::Instance()->SafeDelayDo(this, refreshDelay, [this] { refreshData(); });
-  updatememberList();
+  GuildCommon::updatememberList();
   setupGiftBoxLabel();
   updateVIPPackIcon();
   SetupEventBanner();

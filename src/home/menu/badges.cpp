@@ -5,16 +5,16 @@
 #include "engine/text/format.h"
 #include "engine/text/text.h"
 #include "engine/ui/widgetTweens.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "home/menu/MenuPanel.h"
 #include "rewards/achievements/AchievementCommon.h"
 #include "rewards/banners/EventBannerManager.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "shop/rules/offers.h"
-#include "social/ChatCommon.h"
+#include "social/chat/ChatCommon.h"
+#include "social/chat/ChatPanel.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/lists/InfiniteListPopulator.h"
-#include "ui/panels/screens.h"
 #include "ui/widgets/AutoRepositionStackBar.h"
 #include "war/nation/NationWarCommon.h"
 #include "wire/battle/raids.h"
@@ -69,7 +69,7 @@ void MenuPanel::setupStrongEnemyIcon() {
 }
 
 void MenuPanel::chatUpdate() { ChatCommon::updateChatButton(*ButtonChat); }
-void MenuPanel::updateChatButton() { ButtonChat->object().setActive(!screens::shown("ChatPanel")); }
+void MenuPanel::updateChatButton() { ButtonChat->object().setActive(!ChatPanel::instance); }
 
 void MenuPanel::setupLVLimitedButton() {
   const auto account = DataManager::instance()->accountData();

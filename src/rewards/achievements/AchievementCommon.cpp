@@ -3,8 +3,10 @@
 #include "data/store/DataManager.h"
 #include "rewards/achievements/Achiever.h"
 #include "rules/GuildCommon.h"
+#include "social/friends/FriendRelatedStaticFunc.h"
 #include "wire/master/stories.h"
 #include "wire/player/account.h"
+#include "wire/player/friends.h"
 #include "wire/player/guild.h"
 #include "wire/player/items.h"
 #include "wire/player/quests.h"
@@ -14,32 +16,20 @@
 
 namespace {
 
-constexpr int32_t mainBuilding = 1;
-constexpr int32_t memberStatus = 2;
-
 Ref<DataManager> store() { return DataManager::instance(); }
 
 // Whoever has only applied or is invited belongs to no guild yet.
-bool isInGuild() {
-  const auto own = GuildCommon::getMyGuildStatus();
-  return !own || own->status == memberStatus;
-}
-
 int32_t guildLevel() {
-  const auto guild = isInGuild() ? GuildCommon::getMyGuild() : nullptr;
-  if (!guild) return 0;
-  for (const auto& [id, level] : GuildCommon::getBuildingLvPair(guild))
-    if (id == mainBuilding) return level + 1;
-  return 1;
+  return GuildCommon::IsInGuild()
+             ? GuildCommon::getBuildingLvByID(GuildCommon::getMyGuild(), GuildCommon::GUILD_MAIN_BUILD_ID) + 1
+             : 0;
 }
 
 int32_t guildMembers() {
-  const auto guild = isInGuild() ? GuildCommon::getMyGuild() : nullptr;
-  const auto members = store()->GetGuildMemberMap();
-  const auto* own = guild ? members->find(guild->UID) : nullptr;
-  if (!own) return 0;
-  return static_cast<int32_t>(std::count_if(own->rows.begin(), own->rows.end(),
-                                            [](const auto& row) { return row->status == memberStatus; }));
+  if (!GuildCommon::IsInGuild()) return 0;
+  const auto members = GuildCommon::getGuildMemberListByID(GuildCommon::getMyGuildStatus()->guildUID);
+  return static_cast<int32_t>(
+      std::ranges::count(members, GuildCommon::ENUM_MEMBER, [](const auto& row) { return row->status; }));
 }
 
 int32_t ofArenaAndGuild(int32_t condition) {
@@ -50,6 +40,12 @@ int32_t ofArenaAndGuild(int32_t condition) {
   return limits ? limits->PvpRank : 0;
 }
 
+// Nobody who has only been asked.
+size_t friends() {
+  return static_cast<size_t>(std::ranges::count(store()->GetFriendList(), FriendRelatedStaticFunc::Friend,
+                                                [](const auto& record) { return record->relationType; }));
+}
+
 Achiever thePlayer() {
   const auto all = []<class Row>(const Rows<Row>& rows) {
     return std::span<const Ptr<Row>>(rows.begin(), rows.end());
@@ -58,7 +54,7 @@ Achiever thePlayer() {
           .records = all(store()->GetMissionRecordList()),
           .quests = all(store()->GetQuestHistoryList()),
           .account = store()->accountData(),
-          .friends = store()->GetFriendList().size(),
+          .friends = friends(),
           .now = ServerClock::utcNow(),
           .others = &ofArenaAndGuild};
 }

@@ -8,6 +8,7 @@
 #include "core/prelude.h"
 #include "engine/text/DateTime.h"
 
+#include <functional>
 #include <span>
 
 struct AccountData;
@@ -22,8 +23,8 @@ struct Achiever {
   std::span<const Ptr<QuestHistory>> quests{};
   Ptr<AccountData> account{};
   size_t friends = 0;
-  engine::DateTime now{};                          // UTC
-  int32_t (*others)(int32_t condition) = nullptr;  // for what only the client can count
+  engine::DateTime now{};                              // UTC
+  std::function<int32_t(int32_t condition)> others{};  // for what each side counts in its own way
 
   static constexpr int32_t unknown = -1, outdated = -2;
   static constexpr int32_t claimedReward = 5;  // as a Collection::Type

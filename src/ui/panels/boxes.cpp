@@ -1,5 +1,6 @@
 #include "ui/panels/boxes.h"
 
+#include "engine/draw/text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/Collider.h"
@@ -16,6 +17,15 @@ void showText(engine::Label& label, const std::string& text) {
   if (*label.height <= highest) return;
   label.overflow = engine::Label::Overflow::shrink;
   label.height = highest;
+}
+
+std::string quoted(std::string words) {
+  // What is taken out can join its surroundings to another code.
+  for (size_t before = words.size() + 1; words.size() < before;) {
+    before = words.size();
+    words = engine::withoutColorCodes(words);
+  }
+  return words;
 }
 
 void closeAnnouncement() {

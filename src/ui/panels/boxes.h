@@ -18,4 +18,7 @@ void setTouchable(std::initializer_list<Ref<engine::Button>> buttons, bool touch
 // the buttons off the screen.
 void showText(engine::Label& label, const std::string& text);
 
+// What a player has written, for a text that quotes it. Colour codes go, or it could colour or hide the rest.
+std::string quoted(std::string words);
+
 void closeAnnouncement();  // gives way to a box

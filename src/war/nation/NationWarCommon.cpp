@@ -6,19 +6,10 @@
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 #include "wire/master/war.h"
-#include "wire/player/guild.h"
 
 #include <algorithm>
 
 using engine::TimeSpan;
-
-namespace {
-
-constexpr int32_t member = 2;  // of a guild; others have applied or are invited
-
-bool leads(const GuildMemberData& inGuild) { return inGuild.position == 1 || inGuild.position == 2; }
-
-}  // namespace
 
 List<ExpeditionData> NationWarCommon::getRuninngExpeditionDatas() {
   List<ExpeditionData> running;
@@ -33,14 +24,12 @@ int32_t NationWarCommon::getMyCountry() {
 }
 
 bool NationWarCommon::NationSelectable() {
-  const auto own = GuildCommon::getMyGuildStatus();
-  if (own && own->status == member && !leads(*own)) return false;
+  if (GuildCommon::IsInGuild() && !GuildCommon::isOfficer()) return false;
   return getMyCountry() == 0;
 }
 
 bool NationWarCommon::isAbleToSelectStrongHold() {
-  const auto own = GuildCommon::getMyGuildStatus();
-  if (own && !leads(*own)) return false;
+  if (GuildCommon::getMyGuildStatus() && !GuildCommon::isOfficer()) return false;
   const int32_t type = getNowSelectWarriorType();
   return type >= none && type <= thirdStrongHoldWarrior && getNowWarStageListStatus(StrongHoldApplyType) != 0;
 }

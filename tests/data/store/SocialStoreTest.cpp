@@ -7,6 +7,7 @@
 namespace {
 
 using SocialStoreTest = StoreTest;
+enum { AddGuild = 1, RequestAllGuildMember = 2 };
 
 TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
   auto relation = [](int64_t uid, int64_t owner, int64_t target) {
@@ -26,7 +27,6 @@ TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
 }
 
 TEST_F(SocialStoreTest, aGuildsFullMemberListReplacesItAndAPushAddsToIt) {
-  enum { AddGuild = 1, RequestAllGuildMember = 2 };
   std::vector<bool> general;
   DataManager::GuildMemberListUdatedEvent.add(this, [&](bool flag) { general.push_back(flag); });
   auto sync = [&](int32_t type, int32_t version, std::vector<int64_t> members,
@@ -57,6 +57,14 @@ TEST_F(SocialStoreTest, chatGrowsUnreadUntilItIsReset) {
   EXPECT_FALSE(lines->front().Key);
   EXPECT_EQ(lines->front().Value->msg, "hello");
   store->ResetGuildMsgData();
+  EXPECT_TRUE(lines.empty());
+
+  store->UpdateAccountData(make<AccountData>({.UID = ownUID, .GuildID = 5}));
+  store->UpdateGuildMsgDataSync(make<GuildDataSync>({.channelMsgList = {make<ChatMsg>({"a", "hello"})}}));
+  for (const int64_t gone : {4, 5}) {  // another guild, and his own
+    EXPECT_EQ(lines.size(), 1u);
+    store->UpdateGuildDataSync(AddGuild, make<GuildDataSync>({.guildUIDList = {gone}}));
+  }
   EXPECT_TRUE(lines.empty());
 }
 

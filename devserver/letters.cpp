@@ -1,0 +1,122 @@
+#include "devserver/letters.h"
+
+#include "devserver/company.h"
+#include "devserver/words.h"
+#include "social/mail/MailCommon.h"
+
+#include <algorithm>
+
+namespace devserver {
+namespace {
+
+using Result = MailCommon::MailSendResult;
+using Type = GiftRelatedStaticFunc::MailType;
+
+constexpr size_t longestTitle = 24, longestText = 200;
+
+bool isLetter(const MailBox& mail) { return mail.mailType == static_cast<int32_t>(Type::Text_Msg_Mail); }
+
+bool isFriend(const Player& player, int64_t other) {
+  return std::ranges::any_of(player.friends, [=](const Ptr<FriendRecord>& record) {
+    return record->relationType == 2 && (record->ownerID == other || record->target_id == other);
+  });
+}
+
+bool accepts(Server& server, const Player& player, int64_t sender) {
+  const int32_t wanted = player.account->AllowMail;
+  const auto guild = guildOf(server, sender);
+  const auto member = guild ? personIn(*guild, player.id()) : nullptr;
+  return (wanted & MailCommon::AllowMailType_Normal) ||
+         (wanted & MailCommon::AllowMailType_Friend && isFriend(player, sender)) ||
+         (wanted & MailCommon::AllowMailType_Guild && member && member->status == GuildProtocol::ENUM_MEMBER &&
+          personIn(*guild, sender)->status == GuildProtocol::ENUM_MEMBER);
+}
+
+void put(Server& server, Player& target, const AccountData& sender, const Text& title, const Text& text) {
+  const auto mail =
+      target.mail.emplace_back(make<MailBox>({.UID = target.newUID(),
+                                              .ownerID = target.id(),
+                                              .senderID = sender.UID,
+                                              .senderName = sender.nickName,
+                                              .mailType = static_cast<int32_t>(Type::Text_Msg_Mail),
+                                              .title = title,
+                                              .msg = text,
+                                              .createTime = server.utcNow().toUnixSeconds()}));
+  server.accounts.touch();
+  server.sendTo(target.id(), MailDataSync{.newMailList = {mail}}, "CB_AddMail");
+}
+
+// One of the world's people. Some of them write back.
+bool writeToPerson(Server& server, int64_t sender, const RequestMailAction& letter) {
+  const engine::TimeSpan untilAnswer(0, 0, 5);
+  for (const Ptr<Player>& person : server.world.people()) {
+    if (person->account->nickName != letter.targetName) continue;
+    const auto saying = company::sayingOf(server, person->id());
+    if (saying && !saying->answers.empty() && !server.isQuiet)
+      server.after(untilAnswer, [&server, sender, person, title = letter.name, text = saying->answers[0]] {
+        if (const auto player = server.accounts.find(sender)) put(server, *player, *person->account, title, text);
+      });
+    return true;
+  }
+  return false;
+}
+
+Result deliver(Session& session, const Player& sender, const RequestMailAction& letter) {
+  if (letter.name.empty() && letter.msg.empty()) return Result::Both_Title_Msg_Empty;
+  if (!fits(letter.name, longestTitle)) return Result::Title_Exceed_Max;
+  if (!fits(letter.msg, longestText)) return Result::Msg_Exceed_MAX;
+  Server& server = session.server;
+  const auto target = server.accounts.named(letter.targetName, sender.id());
+  if (target && accepts(server, *target, sender.id())) {
+    put(server, *target, *sender.account, letter.name, letter.msg);
+    return Result::Send_Success;
+  }
+  if (!target && letter.targetName == sender.account->nickName) return Result::Self_Mailing;
+  return !target && writeToPerson(server, sender.id(), letter) ? Result::Send_Success
+                                                               : Result::Fail_No_target_Recipient;
+}
+
+void discard(Session& session, Player& player, const std::vector<int64_t>& mails) {
+  erase_if(player.mail, [&](const Ptr<MailBox>& mail) {
+    return isLetter(*mail) && std::ranges::count(mails, mail->UID) > 0;
+  });
+  session.send(MailDataSync{.mailRemoveList = mails}, "CB_RemoveMail");
+}
+
+// The client hears of it as of a changed letter: a reply would pass for that to what it asked last.
+void markRead(Session& session, const Player& player, const std::vector<int64_t>& mails) {
+  MailDataSync changed;
+  for (const int64_t uid : mails)
+    if (const auto mail = find(player.mail, uid); mail && isLetter(*mail)) {
+      mail->giftStatus = static_cast<int32_t>(GiftRelatedStaticFunc::GiftBoxStatus::GiftBox_Taken);
+      changed.newMailList.push_back(mail);
+    }
+  session.send(changed, "CB_AddMail");
+}
+
+}  // namespace
+
+void handleLetters(Session& session, Player& player, const RequestMailAction& request) {
+  using Action = MailCommon::Action;
+  Result result = Result::Send_Success;
+  switch (static_cast<Action>(request.actionType)) {
+    case Action::ReadMail:
+      return markRead(session, player, request.mailList);
+    case Action::MailSend:
+      result = deliver(session, player, request);
+      break;
+    case Action::DeleteMail:
+      discard(session, player, request.mailList);
+      break;
+    case Action::SetAllowCode:
+      player.account->AllowMail = request.mailList.empty() ? MailCommon::AllowMailType_All
+                                                           : static_cast<int32_t>(request.mailList[0]);
+      session.sendAccount();
+      break;
+    default:
+      throw Refusal{1, "Mail does not know this."};
+  }
+  session.send(MailDataSync{.result = result}, "CB_MailSend");
+}
+
+}  // namespace devserver
