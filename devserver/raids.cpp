@@ -55,7 +55,8 @@ bool isOver(const StrongEnemyData& boss) {
 Ptr<Raid> lastOf(const Server& server, int64_t owner, int32_t bossID) {
   Ptr<Raid> last;
   for (const auto& raid : all(server).raids)
-    if (raid->boss->ownerUID == owner && raid->boss->bossID == bossID && raid->boss->obsoleteTime >= now(server))
+    if (raid->boss->ownerUID == owner && raid->boss->bossID == bossID &&
+        raid->boss->obsoleteTime >= now(server))
       last = raid;
   return last;
 }
@@ -116,7 +117,9 @@ Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind) {
   const auto chapter = row(tables.eventChapterList, &EventChapterDS::ID, kind.eventID);
   const auto enemy = row(tables.EnemyDSDataList, &EnemyDSData::ID, kind.NPCID);
   const Ptr<Raid> last = lastOf(server, owner.id(), kind.ID);
-  const int32_t level = !last ? 1 : last->boss->bossLv + (last->boss->status == RaidRules::DEAD_KILLED);
+  const bool growsNow = last && last->boss->status == RaidRules::DEAD_KILLED &&
+                        (kind.bossType == weak || kind.bossType == strong);
+  const int32_t level = (last ? last->boss->bossLv : 1) + (growsNow ? 1 : 0);
   Raids& raids = change(server);
   const auto boss = make<StrongEnemyData>({.UID = ++raids.lastUID,
                                            .ownerUID = owner.id(),
@@ -130,8 +133,7 @@ Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind) {
                                            .expiredTime = now(server) + kind.timeUp * 60,
                                            .obsoleteTime = chapter->endTime,
                                            .maxBossBlood = enemy->HP + enemy->HPUP * (level - 1)});
-  if (last)
-    server.sendTo(owner.id(), StrongEnemyDataList{.deleteStrongEnemyList = {last->boss->UID}});
+  if (last) server.sendTo(owner.id(), StrongEnemyDataList{.deleteStrongEnemyList = {last->boss->UID}});
   const Ptr<Raid> raid = raids.raids.emplace_back(make<Raid>({.boss = boss}));
   forgetOldRaids(server);
   return raid;
@@ -258,7 +260,8 @@ int32_t shareOf(const Server& server, BattleResult& battle, const StrongEnemyBat
   const int32_t left = SyncBattle(server.world.tables(), battle).hpOf((*boss)->battleUnitID);
   if (left <= 0) return fight.initalBlood;
   const int64_t lost = (*boss)->robotStartHP - left;
-  return static_cast<int32_t>(std::min<int64_t>(lost * wholeBoss / (*boss)->robotMaxHP, fight.initalBlood - 1));
+  return static_cast<int32_t>(
+      std::min<int64_t>(lost * wholeBoss / (*boss)->robotMaxHP, fight.initalBlood - 1));
 }
 
 void settle(Server& server, Raid& raid, const Ptr<StrongEnemyBattleInfo>& fight) {

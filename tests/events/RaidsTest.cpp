@@ -1,7 +1,7 @@
 // The rules of raids, and what their screens make of the rows.
+#include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "data/store/PointCommon.h"
-#include "core/texts/Localization.h"
 #include "engine/system/files.h"
 #include "engine/ui/Button.h"
 #include "events/raids/BossHelpQuestPanel.h"
@@ -59,21 +59,21 @@ class RaidsTest : public HubTest {
             .maxBossBlood = 3001};
   }
   void add(const StrongEnemyData& row) const {
-    store->UpdateStrongEnemyDataList(make<StrongEnemyDataList>({.addStrongEnemyList = {make(StrongEnemyData(row))}}));
+    store->UpdateStrongEnemyDataList(
+        make<StrongEnemyDataList>({.addStrongEnemyList = {make(StrongEnemyData(row))}}));
   }
   void fought(int64_t uid, int64_t bossUID, int32_t bossStatus, int32_t prizeTaken = 0) const {
-    store->UpdateStrongEnemyBattleInfoList(
-        make<StrongEnemyBattleInfoList>({.addBattleList = {make<StrongEnemyBattleInfo>(
-                                             {.UID = uid,
-                                              .acctID = ownUID,
-                                              .strongEnemyUID = bossUID,
-                                              .bossLv = 1,
-                                              .bloodReduced = 2500,
-                                              .bossStatus = bossStatus,
-                                              .prizeTaken = prizeTaken,
-                                              .createTime = now + uid,
-                                              .obsoleteTime = now + 3600,
-                                              .bossID = colossus})}}));
+    store->UpdateStrongEnemyBattleInfoList(make<StrongEnemyBattleInfoList>(
+        {.addBattleList = {make<StrongEnemyBattleInfo>({.UID = uid,
+                                                        .acctID = ownUID,
+                                                        .strongEnemyUID = bossUID,
+                                                        .bossLv = 1,
+                                                        .bloodReduced = 2500,
+                                                        .bossStatus = bossStatus,
+                                                        .prizeTaken = prizeTaken,
+                                                        .createTime = now + uid,
+                                                        .obsoleteTime = now + 3600,
+                                                        .bossID = colossus})}}));
   }
   Ptr<EventChapterDS> chapter() const { return Raid::GetEventChapterDSByID(1); }
   Object& host() const { return *root->find("Camera"); }
@@ -87,9 +87,8 @@ TEST_F(RaidsTest, TheHighestLevelBeatenFollowsFromTheLastBoss) {
   const auto kind = Raid::GetEventBossDSByID(colossus);
   EXPECT_EQ(Raid::getMyTopStrongEnemyDataKilled(kind), 0);
   add(boss(1, strangerUID, 9, Raid::DEAD_KILLED));
-  for (const auto& [level, status, beaten] : {std::tuple{1, Raid::ALIVE_NOT_SHARE, 0},
-                                              {5, Raid::DEAD_KILLED, 5},
-                                              {5, Raid::DEAD_EXPIRED, 4}}) {
+  for (const auto& [level, status, beaten] :
+       {std::tuple{1, Raid::ALIVE_NOT_SHARE, 0}, {5, Raid::DEAD_KILLED, 5}, {5, Raid::DEAD_EXPIRED, 4}}) {
     add(boss(2, ownUID, level, status));
     EXPECT_EQ(Raid::getMyTopStrongEnemyDataKilled(kind), beaten) << level << " " << status;
   }
@@ -230,8 +229,9 @@ TEST_F(RaidsTest, TheRankingListsThoseOfTheSameRaid) {
                                      .bossLv = level,
                                      .AcctID = player});
   };
-  store->UpdateStrongEnemyMVPRankList(make<StrongEnemyMVPRankList>(
-      {.addList = {rank(friendUID, 300), rank(strangerUID, 500), rank(ownUID, 100), rank(strangerUID, 900, 2)}}));
+  store->UpdateStrongEnemyMVPRankList(
+      make<StrongEnemyMVPRankList>({.addList = {rank(friendUID, 300), rank(strangerUID, 500),
+                                                rank(ownUID, 100), rank(strangerUID, 900, 2)}}));
   const auto panel = BossJoinedPanel::Create(host());
   panel->setup(Raid::getPairedBattleInfo(1));
   frames(2);
@@ -254,9 +254,10 @@ TEST_F(RaidsTest, MilestonesOpenOnTheLastOneReached) {
   EXPECT_EQ(reached, "Beat level 1; Beat level 3; Beat level 5; ");
   press(panel->SumSButton->object());
   EXPECT_EQ(*panel->DIFFLabel->text, "-") << "he has no points at all";
-  store->UpdatePointList(make<PointList>(
-      {.ownerUID = ownUID,
-       .pilotInsList = {make<Point>({.UID = 1, .ID = PointCommon::StrongEnemy, .OwnerUID = ownUID, .Value = 600})}}));
+  store->UpdatePointList(
+      make<PointList>({.ownerUID = ownUID,
+                       .pilotInsList = {make<Point>(
+                           {.UID = 1, .ID = PointCommon::StrongEnemy, .OwnerUID = ownUID, .Value = 600})}}));
   press(panel->LowDiffButton->object());
   press(panel->SumSButton->object());
   EXPECT_EQ(*panel->DIFFLabel->text, "600");
