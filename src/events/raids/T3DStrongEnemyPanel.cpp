@@ -30,7 +30,7 @@ using Raid = StrongEnemyCommon;
 
 namespace {
 
-constexpr float refreshTime = 5;                     // seconds
+constexpr float refreshTime = 5;                      // seconds
 constexpr const char* isTold = "story readddddd!!!";  // what the saved chapter notes after its last story
 constexpr const char* ranking = "WarRankPanel";
 
@@ -49,7 +49,8 @@ void keepOneLook(ButtonEnDisable& button, size_t look) {
 }  // namespace
 
 Ref<T3DStrongEnemyPanel> T3DStrongEnemyPanel::Create(Object& parent, const Ptr<EventChapterDS>& chapter) {
-  const auto page = BaseUIPanel::Create(T3DMenuPanel::instance ? *T3DMenuPanel::instance->object().parent() : parent);
+  const auto page =
+      BaseUIPanel::Create(T3DMenuPanel::instance ? *T3DMenuPanel::instance->object().parent() : parent);
   page->setup(chapter);
   return page;
 }
