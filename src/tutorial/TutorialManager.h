@@ -7,6 +7,7 @@
 //   TutorialManager::Instance()->ShowBattleTutorial({"workshop", "garage"});
 #pragma once
 
+#include "app/UntilAnswered.h"
 #include "core/async/Registered.h"
 #include "engine/draw/Texture.h"
 
@@ -51,8 +52,6 @@ class TutorialManager : public Registered<TutorialManager> {
   void onDestroyed() override;
 
  private:
-  using Request = std::function<void()>;
-
   void onRegistered() override;
   void follow();
   void Init(int32_t step);
@@ -67,15 +66,13 @@ class TutorialManager : public Registered<TutorialManager> {
   void onBattleStarted(int64_t code);
   Task preGotoHomeScenceAction(void (TutorialManager::*then)());
   void showTour();
-  void sendUntilAnswered(Request request);
-  void askAgain();
   void PrepareNewbieImage(const std::string& helpPic);
   void AddNewbieImage(const std::string& name, const std::string& file);
 
   int32_t curStep = -1;
   Ptr<NewbieDS> curData;
   std::vector<std::string> helpPIDs;  // the pictures of the step
-  Request unanswered;                 // what the server has yet to answer
+  UntilAnswered report;               // of a step that is done
   engine::Running leading;            // home
 
   // The layer. The last three are there only while the player still learns.

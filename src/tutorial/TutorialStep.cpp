@@ -32,6 +32,18 @@ namespace {
 
 constexpr float DesBox_offset_Y = 74, Name_offset_Y = -83;  // around the text
 
+using TutStep = TutorialStep::TutStep;
+constexpr std::pair<int32_t, TutStep> chapters[] = {  // by the account's steps
+    {3, TutStep::production}, {4, TutStep::assembly}, {5, TutStep::draw},
+    {6, TutStep::pilot},      {7, TutStep::Group},    {8, TutStep::Mission}};
+
+TutStep chapterOf(uint32_t step) {
+  TutStep chapter = TutStep::production;
+  for (const auto& [accountStep, first] : chapters)
+    if (step % 100 >= first) chapter = first;
+  return chapter;
+}
+
 double now() { return engine::Engine::get().clock.realTime(); }
 
 int32_t accountStep() { return DataManager::instance()->accountData()->newbieStep; }
@@ -55,8 +67,8 @@ void TutorialStep::onCreated() {
     constexpr float patience = 5;  // what failed to go out has been sent again by then
     HelpDelayer::Instance()->SafeDelayDo(
         this, patience,
-        [this] {
-          if (isAwaiting) again();
+        [this, step = TutID] {
+          if (isAwaiting && TutID == step) again();
         },
         true);
   });
@@ -75,8 +87,6 @@ void TutorialStep::setup() {
 }
 
 void TutorialStep::begin() {
-  constexpr std::pair<int32_t, TutStep> chapters[] = {{3, production}, {4, assembly}, {5, draw},
-                                                      {6, pilot},      {7, Group},    {8, Mission}};
   TutStep first = End;
   for (const auto& [step, chapter] : chapters)
     if (step == accountStep()) first = chapter;
@@ -166,9 +176,10 @@ void TutorialStep::arrive() {
 
 // --- when something goes wrong ---
 
+// The second time in a chapter he is let go.
 void TutorialStep::again() {
   isAwaiting = false;
-  if (std::exchange(failedIn, accountStep()) == accountStep())
+  if (std::exchange(failedIn, chapterOf(TutID)) == chapterOf(TutID))
     return TutorialManager::Instance()->ExitTutorial();
   show(open);
   isReturning = true;

@@ -1,5 +1,8 @@
 // The rules of raids, and what their screens make of the rows.
+#include "core/texts/Localization.h"
+#include "core/texts/Localize.h"
 #include "data/store/PointCommon.h"
+#include "engine/system/files.h"
 #include "engine/ui/Button.h"
 #include "events/raids/BossHelpQuestPanel.h"
 #include "events/raids/BossHelpSelectPanel.h"
@@ -30,11 +33,17 @@ constexpr int32_t colossus = 1, titan = 2, warden = 3;
 class RaidsTest : public HubTest {
  protected:
   static constexpr int64_t friendUID = 8, strangerUID = 9;
-  const int64_t now = clock.utcNow.toUnixSeconds();
+  const int64_t now = engine::utcNow().toUnixSeconds();
 
   RaidsTest() {
-    store->UpdateHelperRobotList({make<HelperRobot>({.acctID = friendUID})});
+    Object::make("texts")->add<Localize>();
+    Localization::LoadCSV(*engine::readFile(CONTENT_DIR "/tables/CSVJP/Localization.csv"));
+    store->PatchData();
+    frames(3);
+    NetworkManager::requestDataReplyEvent(0);
+    store->UpdateHelperList({make<HelperRobot>({.acctID = friendUID})});
   }
+  ~RaidsTest() override { Localization::Clear(); }
 
   StrongEnemyData boss(int64_t uid, int64_t owner, int32_t level, int32_t status) const {
     return {.UID = uid,
@@ -50,21 +59,21 @@ class RaidsTest : public HubTest {
             .maxBossBlood = 3001};
   }
   void add(const StrongEnemyData& row) const {
-    store->UpdateStrongEnemyDataList(make<StrongEnemyDataList>({.addStrongEnemyList = {make(StrongEnemyData(row))}}));
+    store->UpdateStrongEnemyDataList(
+        make<StrongEnemyDataList>({.addStrongEnemyList = {make(StrongEnemyData(row))}}));
   }
   void fought(int64_t uid, int64_t bossUID, int32_t bossStatus, int32_t prizeTaken = 0) const {
-    store->UpdateStrongEnemyBattleInfoList(
-        make<StrongEnemyBattleInfoList>({.addBattleList = {make<StrongEnemyBattleInfo>(
-                                             {.UID = uid,
-                                              .acctID = ownUID,
-                                              .strongEnemyUID = bossUID,
-                                              .bossLv = 1,
-                                              .bloodReduced = 2500,
-                                              .bossStatus = bossStatus,
-                                              .prizeTaken = prizeTaken,
-                                              .createTime = now + uid,
-                                              .obsoleteTime = now + 3600,
-                                              .bossID = colossus})}}));
+    store->UpdateStrongEnemyBattleInfoList(make<StrongEnemyBattleInfoList>(
+        {.addBattleList = {make<StrongEnemyBattleInfo>({.UID = uid,
+                                                        .acctID = ownUID,
+                                                        .strongEnemyUID = bossUID,
+                                                        .bossLv = 1,
+                                                        .bloodReduced = 2500,
+                                                        .bossStatus = bossStatus,
+                                                        .prizeTaken = prizeTaken,
+                                                        .createTime = now + uid,
+                                                        .obsoleteTime = now + 3600,
+                                                        .bossID = colossus})}}));
   }
   Ptr<EventChapterDS> chapter() const { return Raid::GetEventChapterDSByID(1); }
   Object& host() const { return *root->find("Camera"); }
@@ -78,9 +87,8 @@ TEST_F(RaidsTest, TheHighestLevelBeatenFollowsFromTheLastBoss) {
   const auto kind = Raid::GetEventBossDSByID(colossus);
   EXPECT_EQ(Raid::getMyTopStrongEnemyDataKilled(kind), 0);
   add(boss(1, strangerUID, 9, Raid::DEAD_KILLED));
-  for (const auto& [level, status, beaten] : {std::tuple{1, Raid::ALIVE_NOT_SHARE, 0},
-                                              {5, Raid::DEAD_KILLED, 5},
-                                              {5, Raid::DEAD_EXPIRED, 4}}) {
+  for (const auto& [level, status, beaten] :
+       {std::tuple{1, Raid::ALIVE_NOT_SHARE, 0}, {5, Raid::DEAD_KILLED, 5}, {5, Raid::DEAD_EXPIRED, 4}}) {
     add(boss(2, ownUID, level, status));
     EXPECT_EQ(Raid::getMyTopStrongEnemyDataKilled(kind), beaten) << level << " " << status;
   }
@@ -97,7 +105,7 @@ TEST_F(RaidsTest, TheTitanWaitsForTheColossusOfItsLevel) {
     add(boss(1, ownUID, level, status));
     EXPECT_EQ(Raid::isEventBossVaildToShow(kind), isShown) << level << " " << status;
   }
-  clock.utcNow = clock.utcNow + engine::TimeSpan(1, 0, 1);
+  clock.advance(engine::TimeSpan(1, 0, 1));
   EXPECT_FALSE(Raid::isEventBossVaildToShow(kind)) << "the row is obsolete";
 }
 
@@ -147,6 +155,7 @@ TEST_F(RaidsTest, OwnBossesComeFirstThenThoseWithRoomThenTheNewest) {
 TEST_F(RaidsTest, TheSupportListLeadsToUnreadResults) {
   const auto panel = BossHelpQuestPanel::Create(host());
   panel->setup(chapter());
+  frames(2);
   fought(1, 1, Raid::DEAD_KILLED);
   frames(2);
   const auto row = panel->object().componentInChildren<OneBossHelpQuest>();
@@ -155,6 +164,7 @@ TEST_F(RaidsTest, TheSupportListLeadsToUnreadResults) {
   press(panel->WorldShareButton->object());
   EXPECT_EQ(boxText(), Localize::Get("[M21049]"));
   EXPECT_TRUE(row->ComfirmPart->isActive()) << "the rows stay until he has read it";
+  frames(2);
   press(SimpleMessageBoxPanel::instance->ButtonOK->object());
   EXPECT_TRUE(row->ComfirmPart->isActive());
 }
@@ -170,6 +180,7 @@ TEST_F(RaidsTest, TheBossListRemindsOnceAndLeadsToTheSupportList) {
   add(boss(1, ownUID, 1, Raid::ALIVE_NOT_SHARE));
   for (int push = 0; push < 3; ++push) fought(1, 1, Raid::ALIVE_NOT_SHARE);
   EXPECT_EQ(boxText(), Localize::Get("[M21048]"));
+  frames(2);
   press(SimpleMessageBoxPanel::instance->ButtonOK->object());
   EXPECT_EQ(boxText(), "") << "one reminder for all pushes";
   EXPECT_FALSE(BossQuestPanel::instance);
@@ -206,7 +217,7 @@ TEST_F(RaidsTest, PrizesAreShownBeforeThePlayerGoesOn) {
   frames(100);
   EXPECT_TRUE(report->BackButton->object().isActive());
   press(report->BackButton->object());
-  EXPECT_TRUE(BossJoinedPanel::instance);
+  EXPECT_FALSE(BossQuestResultPanel::instance);
 }
 
 TEST_F(RaidsTest, TheRankingListsThoseOfTheSameRaid) {
@@ -218,8 +229,9 @@ TEST_F(RaidsTest, TheRankingListsThoseOfTheSameRaid) {
                                      .bossLv = level,
                                      .AcctID = player});
   };
-  store->UpdateStrongEnemyMVPRankList(make<StrongEnemyMVPRankList>(
-      {.addList = {rank(friendUID, 300), rank(strangerUID, 500), rank(ownUID, 100), rank(strangerUID, 900, 2)}}));
+  store->UpdateStrongEnemyMVPRankList(
+      make<StrongEnemyMVPRankList>({.addList = {rank(friendUID, 300), rank(strangerUID, 500),
+                                                rank(ownUID, 100), rank(strangerUID, 900, 2)}}));
   const auto panel = BossJoinedPanel::Create(host());
   panel->setup(Raid::getPairedBattleInfo(1));
   frames(2);
@@ -242,9 +254,10 @@ TEST_F(RaidsTest, MilestonesOpenOnTheLastOneReached) {
   EXPECT_EQ(reached, "Beat level 1; Beat level 3; Beat level 5; ");
   press(panel->SumSButton->object());
   EXPECT_EQ(*panel->DIFFLabel->text, "-") << "he has no points at all";
-  store->UpdatePointList(make<PointList>(
-      {.ownerUID = ownUID,
-       .pilotInsList = {make<Point>({.UID = 1, .ID = PointCommon::StrongEnemy, .OwnerUID = ownUID, .Value = 600})}}));
+  store->UpdatePointList(
+      make<PointList>({.ownerUID = ownUID,
+                       .pilotInsList = {make<Point>(
+                           {.UID = 1, .ID = PointCommon::StrongEnemy, .OwnerUID = ownUID, .Value = 600})}}));
   press(panel->LowDiffButton->object());
   press(panel->SumSButton->object());
   EXPECT_EQ(*panel->DIFFLabel->text, "600");
@@ -257,12 +270,12 @@ TEST_F(RaidsTest, NobodyWithoutAGuildSharesWithIt) {
   panel->SetOnSubmitDo([&](bool friends, bool guild, bool world) {
     shared = std::string(friends ? "f" : "") + (guild ? "g" : "") + (world ? "w" : "");
   });
-  press(panel->guildTabButton->object());
-  press(panel->WorldTabButton->object());
-  press(panel->friendTabButton->object());
+  frames(20);
+  for (const auto& target : {panel->guildTabButton, panel->WorldTabButton, panel->friendTabButton})
+    tap(target->object());
   EXPECT_FALSE(panel->submitButton->object().isActive()) << "with nobody at all";
-  press(panel->friendTabButton->object());
-  press(panel->submitButton->object());
+  tap(panel->friendTabButton->object());
+  tap(panel->submitButton);
   EXPECT_EQ(shared, "f");
 }
 

@@ -31,7 +31,7 @@ using Raid = StrongEnemyCommon;
 
 namespace {
 
-constexpr float refreshTime = 5;                     // seconds
+constexpr float refreshTime = 5;                      // seconds
 constexpr const char* isTold = "story readddddd!!!";  // what the saved chapter notes after its last story
 constexpr const char* ranking = "WarRankPanel";
 
@@ -50,7 +50,8 @@ void keepOneLook(ButtonEnDisable& button, size_t look) {
 }  // namespace
 
 Ref<T3DStrongEnemyPanel> T3DStrongEnemyPanel::Create(Object& parent, const Ptr<EventChapterDS>& chapter) {
-  const auto page = BaseUIPanel::Create(T3DMenuPanel::instance ? *T3DMenuPanel::instance->object().parent() : parent);
+  const auto page =
+      BaseUIPanel::Create(T3DMenuPanel::instance ? *T3DMenuPanel::instance->object().parent() : parent);
   page->setup(chapter);
   return page;
 }
@@ -187,7 +188,8 @@ void T3DStrongEnemyPanel::gotoAVG(bool end) {
   MenuPanel::PassThoughOnly = true;
   SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY}, .home = [chapter = gdata] {
                       ScreenManager::instance()->showLoadingTransation_Tips(
-                          MenuPanel::LoadingTime, [chapter] { HomeSceneLink::GotoStrongEnemy(chapter); }, true);
+                          MenuPanel::LoadingTime, [chapter] { HomeSceneLink::GotoStrongEnemy(chapter); },
+                          true);
                     }});
   GameMain::instance()->ShowStory(story, [] { GameManager::ChangeScene(Scenes::Home); });
 }
