@@ -30,7 +30,7 @@ class Home : public GameJourney {
   static bool isFree() { return !BlockerScripts::isBlocking() && !isCovered(); }
   static bool isAtHome() {
     return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance &&
-           !screens::shown("ShopSetPanel");
+           !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel");
   }
   void goHome() {  // by the back key, pressed every second
     until(&isFree, "a blocker");

@@ -6,6 +6,8 @@
 
 namespace {
 
+enum { AddGuild = 1, RequestAllGuildMember = 2 };  // kinds of news about guilds
+
 using SocialStoreTest = StoreTest;
 
 TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
@@ -26,7 +28,6 @@ TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
 }
 
 TEST_F(SocialStoreTest, aGuildsFullMemberListReplacesItAndAPushAddsToIt) {
-  enum { AddGuild = 1, RequestAllGuildMember = 2 };
   std::vector<bool> general;
   DataManager::GuildMemberListUdatedEvent.add(this, [&](bool flag) { general.push_back(flag); });
   auto sync = [&](int32_t type, int32_t version, std::vector<int64_t> members,
