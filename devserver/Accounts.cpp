@@ -1,5 +1,6 @@
 #include "devserver/Accounts.h"
 
+#include "devserver/arena.h"
 #include "engine/core/log.h"
 #include "engine/crypto/digest.h"
 #include "engine/fields/json.h"
@@ -64,6 +65,7 @@ Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::m
   if (const auto text = engine::readFile(file_)) engine::fromJson(*text, all_);
   for (const Ptr<Player>& player : all_.players) {
     renumberPilots(*player);
+    defend(*player);
     if (player->account->inheritID.empty()) player->account->inheritID = transferID(player->id());
   }
 }
@@ -102,6 +104,7 @@ Ptr<Player> Accounts::create(std::string_view name, std::string_view password, e
   for (int64_t* time : {&account.CreateTime, &account.APUpdateTime, &account.BPUpdateTime,
                         &account.PvpAPUpdateTime, &account.ResourceCUpdateTime, &account.ResourceSUpdateTime})
     *time = now.toUnixSeconds();
+  defend(*player);
   for (const Ptr<MailBox>& letter : player->mail) letter->createTime = now.toUnixSeconds();
   if (greet) greet(*player);
   all_.players.push_back(player);

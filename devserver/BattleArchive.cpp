@@ -17,7 +17,8 @@ BattleArchive::BattleArchive(std::string file) : file_(std::move(file)) {
 
 StoredBattle& BattleArchive::add(BattleResult battle, int64_t now) {
   constexpr size_t most = 50;
-  if (const auto former = running(battle.team1AcctID)) former->battle->battleResult = 2;
+  const auto former = battle.battleResult == 0 ? running(battle.team1AcctID) : nullptr;
+  if (former) former->battle->battleResult = 2;
   auto& battles = all_.battles;
   battle.BattleServerResultUID = battles.empty() ? 1 : battles.back()->battle->BattleServerResultUID + 1;
   if (battles.size() == most) battles.erase(battles.begin());

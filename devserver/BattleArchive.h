@@ -25,7 +25,7 @@ class BattleArchive {
 
   explicit BattleArchive(std::string file);  // an empty one keeps nothing beyond the run
 
-  // Takes the place of the player's former one, which is lost if it was still going on.
+  // One that begins takes the place of the player's former one, which is lost if it was still going on.
   StoredBattle& add(BattleResult battle, int64_t now);
   Ptr<StoredBattle> running(int64_t account) const;  // null when he is in none
   Ptr<BattleResult> find(int64_t number) const;      // null when it is forgotten

@@ -102,7 +102,7 @@ int32_t LineUp::openedSkills(const PilotInstance& pilot) const {
 
 // One whom the player commands.
 BattleUnitData& LineUp::addPiloted(const PilotInstance& pilot, const StartPlace& place) {
-  BattleUnitData& unit = addUnit(place, Common::UnitType::Team1);
+  BattleUnitData& unit = addUnit(place, team_);
   unit.pilot_ID = pilot.pilotID;
   unit.pilot_LV = static_cast<int16_t>(pilot.LV);
   unit.growType = pilot.GrowType;

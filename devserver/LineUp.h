@@ -1,4 +1,5 @@
 // Who takes part in a battle, as the client is told: the player's robots in their places, then the enemies.
+// Where players fight each other, the second one's robots are Team2.
 #pragma once
 
 #include "core/enumerations.h"
@@ -16,7 +17,8 @@ Ptr<BattleBGDS> backgroundOf(const BattleMap& map);
 
 class LineUp {
  public:
-  LineUp(const DSStuff& tables, const Player& player) : tables_(tables), player_(player) {}
+  LineUp(const DSStuff& tables, const Player& player, Common::UnitType team = Common::UnitType::Team1)
+      : tables_(tables), player_(player), team_(team) {}
 
   void addRobot(const TeamSlot& slot, const StartPlace& place);
   void addHelper(const HelperRobot& robot, const StartPlace& place);  // whom somebody has lent
@@ -34,6 +36,7 @@ class LineUp {
 
   const DSStuff& tables_;
   const Player& player_;
+  const Common::UnitType team_;
   engine::Random random_;
 };
 

@@ -12,9 +12,12 @@ namespace {
 
 constexpr size_t mostHead = 16 << 10, mostBody = 1 << 20;
 
-std::string response(const char* status, std::string_view body, bool withBody = true) {
+std::string response(const char* status, std::string_view body, bool withBody = true,
+                     const char* type = nullptr) {
   std::string text = std::string("HTTP/1.1 ") + status +
-                     "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n";
+                     "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n";
+  if (type) text += std::string("Content-Type: ") + type + "\r\n";
+  text += "\r\n";
   return withBody ? text.append(body) : text;
 }
 
@@ -65,7 +68,7 @@ std::optional<std::string> Pages::answer(std::string_view heard) const {
   const std::string query = mark == std::string::npos ? "" : request[1].substr(mark + 1);
   try {
     return response("200 OK", page->second({page->first, query, std::string(body.substr(0, *length))}),
-                    !isHead);
+                    !isHead, page->first.ends_with(".txt") ? "text/plain; charset=utf-8" : nullptr);
   } catch (const PageRefusal& refusal) {
     return response(refusal.status, refusal.why, !isHead);
   }

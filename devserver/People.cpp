@@ -1,5 +1,7 @@
 #include "devserver/People.h"
 
+#include "devserver/arena.h"
+
 #include <algorithm>
 
 namespace devserver {
@@ -66,10 +68,13 @@ List<Player> peopleOf(const Cast& cast) {
     person->account = make<AccountData>({.UID = id,
                                          .nickName = cast.names[i],
                                          .LV = cast.machines[i % count]->pilotLV + 3 * round,
+                                         .Renown = 300 * round,
                                          .friendID = std::to_string(id),
                                          .AllowMail = 7});
+    person->account->Renown = 40 * person->account->LV;
     person->lastUID = id * 100;
     for (size_t n = 0; n < robots; ++n) addRobot(*person, *cast.machines[(i + count - n) % count], round);
+    defend(*person, round + 1);  // a newcomer to the arena meets one at a time
   }
   return people;
 }

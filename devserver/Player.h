@@ -2,6 +2,7 @@
 #pragma once
 
 #include "wire/battle/battle.h"
+#include "wire/battle/raids.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
@@ -45,6 +46,9 @@ struct Player {
   Ptr<QuestRun> quest{};  // the latest one
   List<MissionRecord> missions{};
   List<FriendRecord> friends{};
+  std::vector<int64_t> formerFriends{};    // of whom his client may still know
+  bool isKnown{};                          // one of the world's people has asked him for his friendship
+  Ptr<HelpingFriendGainReport> loans{};    // of his leader, since he last heard of them
   int64_t lastDay{};      // on which he was there, as the time of its first request
   int32_t calendarDay{};  // whose prize he got last, by the ID of its row
   bool hasNewPrize{};     // which his client is still to show
@@ -56,7 +60,8 @@ struct Player {
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
-       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts)
+       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts,
+       formerFriends, isKnown, loans)
 
 // The row of this id, or null.
 template <class T>

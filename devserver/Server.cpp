@@ -1,7 +1,11 @@
 #include "devserver/Server.h"
 
+#include "devserver/arena.h"
 #include "devserver/billing.h"
 #include "devserver/company.h"
+#include "devserver/lessons.h"
+#include "devserver/news.h"
+#include "devserver/raids.h"
 #include "devserver/rewards.h"
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
@@ -12,12 +16,22 @@ namespace devserver {
 
 static Answers allAnswers() {
   Answers all;
-  constexpr Answers (*parts[])() = {
-      sessionAnswers,  masterDataAnswers, garageAnswers,  questAnswers, questEndAnswers,
-      friendAnswers,   giftAnswers,       missionAnswers, shopAnswers,  pilotAnswers,
-      workshopAnswers, stockAnswers,      itemAnswers,    guildAnswers,
-  };
-  for (const auto part : parts) all.merge(part());
+  all.merge(sessionAnswers());
+  all.merge(masterDataAnswers());
+  all.merge(garageAnswers());
+  all.merge(questAnswers());
+  all.merge(questEndAnswers());
+  all.merge(friendAnswers());
+  all.merge(giftAnswers());
+  all.merge(missionAnswers());
+  all.merge(shopAnswers());
+  all.merge(pilotAnswers());
+  all.merge(workshopAnswers());
+  all.merge(stockAnswers());
+  all.merge(itemAnswers());
+  all.merge(guildAnswers());
+  all.merge(arenaAnswers());
+  all.merge(raidAnswers());
   all.merge(battleAnswers());
   return all;
 }
@@ -35,6 +49,7 @@ Server::Server(const Folders& folders)
       content(folders.content) {
   offerBilling(*this);
   company::settle(*this);
+  offerNews(pages, folders.world + "/news");
 }
 
 void Server::greetNoMore() {
@@ -68,6 +83,22 @@ void Server::raisePlayers(int32_t level) {
     trainUpTo(session->changePlayer(), changes, level);
     changes.send(*session);
   }
+}
+
+void Server::teachNewcomers() {
+  accounts.greet = [before = accounts.greet](Player& player) {
+    if (before) before(player);
+    beginLessons(player);
+  };
+}
+
+void Server::teachAll(int32_t step) {
+  for (const std::weak_ptr<Session>& each : sessions_)
+    if (const auto session = each.lock(); session && session->isLoggedIn()) {
+      Player& player = session->changePlayer();
+      beginLessons(player);
+      player.account->newbieStep = step;
+    }
 }
 
 std::shared_ptr<Session> Server::connect(Session::Transport transport) {
@@ -106,15 +137,17 @@ void Server::after(engine::TimeSpan time, std::function<void()> action) {
   later_.emplace(utcNow() + time, std::move(action));
 }
 
-// What time brings, beside what `after` was told: each looks by itself whether anything is due.
-static const std::vector<void (*)(Server&)> watchers{};
-
 void Server::poll() {
   while (!later_.empty() && later_.begin()->first <= utcNow()) {
     const auto due = later_.extract(later_.begin());
     engine::guarded("what was due", due.mapped());
   }
-  for (const auto watch : watchers) engine::guarded("what time brings", [&] { watch(*this); });
+  // What time brings, beside what `after` was told: each looks by itself whether anything is due.
+  const auto watch = [this](void (*part)(Server&)) {
+    engine::guarded("what time brings", [&] { part(*this); });
+  };
+  watch(watchArena);
+  watch(watchRaids);
   save();
 }
 

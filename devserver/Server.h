@@ -51,7 +51,9 @@ class Server {
   void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
   void startAt(int32_t level);       // new players; after `greetNoMore`
   void raisePlayers(int32_t level);  // those who are playing, if they are below it
-  void save() {                      // what has changed
+  void teachNewcomers();             // they begin with the tutorial
+  void teachAll(int32_t step);       // who is there goes on with this step when he logs in again
+  void save() {                      // what has changed; call it now and then
     accounts.save();
     battles.save();
   }

@@ -6,6 +6,7 @@
 #include "engine/text/text.h"
 #include "wire/master/events.h"
 #include "wire/master/home.h"
+#include "wire/master/shop.h"
 
 namespace devserver {
 
@@ -116,6 +117,7 @@ static void nameOwnPort(World& world, int port) {
     for (auto& row : tables.leatletDSList) row->PicName = engine::replaceAll(row->PicName, usual, own);
     for (auto& row : tables.eventChapterList)
       row->titlePicID = engine::replaceAll(row->titlePicID, usual, own);
+    for (auto& row : tables.chargeShopList) row->WebLink = engine::replaceAll(row->WebLink, usual, own);
   });
 }
 
@@ -126,7 +128,7 @@ Sockets::Sockets(Server& server, int tcpPort, int webSocketPort, int httpPort)
     return gatewayDocument(server, tcp, webSocket, http);
   };
   for (const std::string& banner : server.world.banners())
-    server.pages.byPath["/banners/" + banner.substr(banner.rfind('/') + 1)] = [banner](const PageRequest&) {
+    server.pages.byPath[banner.substr(banner.rfind("/banners/"))] = [banner](const PageRequest&) {
       return engine::readFile(banner).value_or("");
     };
   nameOwnPort(server.world, http_.port());

@@ -95,6 +95,14 @@ void SyncBattle::goOn() {
   }
 }
 
+void SyncBattle::playOut() {
+  while (!isOver())
+    if (Fighter* unit = due())
+      act(*unit);
+    else
+      beginTurn();
+}
+
 void SyncBattle::beginTurn() {
   const auto turn = make<BattleTurnInfo>({.turn = static_cast<uint8_t>(record_.battleTurnInfos.size() + 1)});
   for (const Fighter& f : fighters_)

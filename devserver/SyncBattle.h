@@ -22,8 +22,10 @@ class SyncBattle {
  public:
   SyncBattle(const DSStuff& tables, BattleResult& record);
 
-  void goOn();  // up to the player's next decision, or to the end
+  void goOn();     // up to the player's next decision, or to the end
+  void playOut();  // to the end: nobody decides anything
   ResponseSyncBattleSendCommand command(const RequestSyncBattleSendCommand& request);
+  int32_t hpOf(int32_t unit) { return fighter(unit).hp; }  // as it stands now
 
  private:
   struct Tile {

@@ -102,8 +102,8 @@ World::World(const std::string& folder, std::string versionsFile) : versionsFile
   readTables(folder, society_);
   readTables(folder, draws_);
   std::error_code none;
-  for (const auto& file : std::filesystem::directory_iterator(folder + "/banners", none))
-    banners_.push_back(file.path().string());
+  for (const auto& file : std::filesystem::recursive_directory_iterator(folder + "/banners", none))
+    if (file.is_regular_file()) banners_.push_back(file.path().string());
   tables_.assetBundleVersion = 1;
   if (const auto text = engine::readFile(versionsFile_)) {
     const Json versions = Json::parse(*text);

@@ -16,16 +16,22 @@
 #include <map>
 #include <string>
 
+struct ResponseStartSyncBattle;
+
 namespace devserver {
+
+struct StoredBattle;
 
 using Answer = std::function<void(Session&, std::string_view body)>;
 using Answers = std::map<std::string, Answer, std::less<>>;  // by the name of the request
 
+Answers arenaAnswers();
 Answers battleAnswers();
 Answers sessionAnswers();
 Answers masterDataAnswers();
 Answers garageAnswers();
 Answers questAnswers();
+Answers raidAnswers();
 Answers questEndAnswers();
 Answers friendAnswers();
 Answers giftAnswers();
@@ -38,6 +44,7 @@ Answers workshopAnswers();
 Answers stockAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
+ResponseStartSyncBattle startOf(const StoredBattle& stored);
 
 template <class Request, class Function>
 Answers::value_type answerTo(Function answer) {

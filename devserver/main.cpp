@@ -1,19 +1,22 @@
 // The development server as a program.
 //
 //   devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
-//             [--seasoned] [--level N] [--seed N]
+//             [--seasoned] [--tutorial] [--level N] [--seed N]
 //
 // Prints its three addresses in one line, the gateway's last, then a line for each request. With --until-eof
 // it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
-// read them and never leaves one behind. What comes through it is "seed N", a new seed, or "level N", which
-// players reach at once. With --seasoned, nothing opens by itself for new players; with --level, they start
-// at that one. With --seed, players always have the same luck.
+// read them and never leaves one behind. Through it come orders, each a line: "seed 1", a new seed; "level
+// 5", which players reach at once; or "lesson 3", which puts all who are there at that step of the tutorial
+// for their next login. With --seasoned, nothing opens by itself for new players; with --tutorial, they begin
+// with opening and tutorial; with --level, they start at that one. With --seed, players always have the same
+// luck.
 #include "devserver/Sockets.h"
 #include "engine/text/text.h"
 #include "net/Framing.h"
 
 #include <csignal>
 #include <cstdio>
+#include <map>
 #include <poll.h>
 #include <unistd.h>
 
@@ -24,18 +27,22 @@ volatile std::sig_atomic_t isAskedToEnd = 0;
 struct Options {
   int port = 9000, webPort = 9001, httpPort = 0;
   devserver::Server::Folders folders{.world = "devserver/world", .data = "build/devserver"};
-  bool untilEof = false, isSeasoned = false;
+  bool untilEof = false, isSeasoned = false, teaches = false;
   int level = 1;
   std::optional<int> seed;
 };
 
 std::optional<Options> parse(int count, char** words) {
+  static const std::map<std::string_view, bool Options::*> flags{{"--until-eof", &Options::untilEof},
+                                                                 {"--seasoned", &Options::isSeasoned},
+                                                                 {"--tutorial", &Options::teaches}};
   Options options;
   for (int i = 1; i < count; ++i) {
     const std::string_view word = words[i];
     const char* value = i + 1 < count ? words[i + 1] : nullptr;
-    if (word == "--until-eof" || word == "--seasoned") {
-      (word == "--seasoned" ? options.isSeasoned : options.untilEof) = true;
+    const auto flag = flags.find(word);
+    if (flag != flags.end()) {
+      options.*flag->second = true;
       continue;
     }
     if (!value) return {};
@@ -60,6 +67,13 @@ std::optional<Options> parse(int count, char** words) {
   return options;
 }
 
+void obey(devserver::Server& server, const std::string& order) {
+  int number = 0;
+  if (std::sscanf(order.c_str(), "seed %d", &number) == 1) server.luck.seed(number);
+  if (std::sscanf(order.c_str(), "level %d", &number) == 1) server.raisePlayers(number);
+  if (std::sscanf(order.c_str(), "lesson %d", &number) == 1) server.teachAll(number);
+}
+
 // Waits a moment. Returns whether the standard input has ended by then.
 bool hasEnded(bool watchInput, devserver::Server& server) {
   constexpr int moment = 2;  // milliseconds
@@ -67,11 +81,7 @@ bool hasEnded(bool watchInput, devserver::Server& server) {
   if (::poll(&input, 1, moment) <= 0) return false;
   char text[256]{};
   if (::read(STDIN_FILENO, text, sizeof text - 1) <= 0) return true;
-  for (const std::string& line : engine::split(text, '\n')) {
-    int number = 0;
-    if (std::sscanf(line.c_str(), "seed %d", &number) == 1) server.luck.seed(number);
-    if (std::sscanf(line.c_str(), "level %d", &number) == 1) server.raisePlayers(number);
-  }
+  for (const std::string& order : engine::split(text, '\n')) obey(server, order);
   return false;
 }
 
@@ -82,7 +92,7 @@ int main(int count, char** words) {
   if (!options) {
     std::fputs(
         "devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] "
-        "[--until-eof] [--seasoned] [--level N] [--seed N]\n",
+        "[--until-eof] [--seasoned] [--tutorial] [--level N] [--seed N]\n",
         stderr);
     return 2;
   }
@@ -91,6 +101,7 @@ int main(int count, char** words) {
     devserver::Server server(options->folders);
     if (options->isSeasoned) server.greetNoMore();
     if (options->level > 1) server.startAt(options->level);
+    if (options->teaches) server.teachNewcomers();
     if (options->seed) server.luck.seed(*options->seed);
     devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);
     if (!options->untilEof)

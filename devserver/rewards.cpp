@@ -111,7 +111,11 @@ bool give(Player& player, Changes& changes, const DropItem& gift) {
 }
 
 void sendGift(Session& session, Player& player, const Text& title, const List<GiftData>& gifts, int days) {
-  const engine::DateTime now = session.server.utcNow();
+  sendGift(session.server, player, title, gifts, days);
+}
+
+void sendGift(Server& server, Player& player, const Text& title, const List<GiftData>& gifts, int days) {
+  const engine::DateTime now = server.utcNow();
   std::string types, ids, counts;
   const auto add = [](std::string& list, int64_t number) {
     list += (list.empty() ? "" : ",") + std::to_string(number);
@@ -134,7 +138,8 @@ void sendGift(Session& session, Player& player, const Text& title, const List<Gi
                                    .createTime = now.toUnixSeconds(),
                                    .ExpireTime = static_cast<int32_t>(end)});
   player.mail.push_back(mail);
-  session.send(MailDataSync{.newMailList = {mail}}, "CB_AddMail");
+  server.accounts.touch();
+  server.sendTo(player.id(), MailDataSync{.newMailList = {mail}}, "CB_AddMail");
 }
 
 bool take(Player& player, Changes& changes, int32_t item, int64_t count) {

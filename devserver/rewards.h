@@ -11,6 +11,7 @@
 
 namespace devserver {
 
+class Server;
 class Session;
 class World;
 
@@ -35,7 +36,8 @@ bool give(Player& player, Changes& changes, const DropItem& gift);
 // whether this is new in it; `type` is a Collection::Type.
 bool enter(Player& player, Changes& changes, int32_t type, int32_t id);
 
-// Leaves a gift in his mail, for so many days; 0: until he takes it.
+// Leaves a gift in his mail, for so many days; 0: until he takes it. He need not be there.
+void sendGift(Server& server, Player& player, const Text& title, const List<GiftData>& gifts, int days = 0);
 void sendGift(Session& session, Player& player, const Text& title, const List<GiftData>& gifts, int days = 0);
 
 // Takes stack items away, or nothing when the player has fewer.
@@ -47,7 +49,7 @@ bool spend(Player& player, Changes& changes, int32_t currency, int64_t amount);
 int32_t lacksRoomFor(const Player& player, const List<DropItem>& gifts);
 
 // Counts for missions, which the client then hears of. Not for what it counts itself.
-enum MissionCondition : int32_t { questsWon = 6, partsEnhanced = 20, daysLoggedIn = 22 };
+enum MissionCondition : int32_t { questsWon = 6, arenaFights = 12, partsEnhanced = 20, daysLoggedIn = 22 };
 void count(Session& session, Player& player, int32_t condition, int32_t times = 1);
 
 // With a player's first request of a day: counts it, sends the next prize of the calendar, and lets the

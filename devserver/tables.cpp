@@ -1,7 +1,11 @@
 // The field tables of the records that only this server knows. Messages have theirs already, so their headers
 // come before the line that makes tables.
 // clang-format off
+#include "wire/battle/arena.h"
 #include "wire/battle/battle.h"
+#include "wire/battle/raids.h"
+#include "wire/battle/rankings.h"
+#include "wire/battle/replays.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
 #include "wire/player/guild.h"

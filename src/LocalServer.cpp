@@ -8,7 +8,7 @@
 #include <unistd.h>
 
 // Its standard input is a pipe of ours: when that closes, the server ends.
-LocalServer::LocalServer(const std::string& program, const std::string& data) {
+LocalServer::LocalServer(const std::string& program, const std::string& data, bool teaches) {
   int input[2], output[2];
   if (pipe2(input, O_CLOEXEC) != 0) return;
   if (pipe2(output, O_CLOEXEC) != 0) {
@@ -22,6 +22,7 @@ LocalServer::LocalServer(const std::string& program, const std::string& data) {
   posix_spawn_file_actions_adddup2(&files, output[1], STDOUT_FILENO);
   std::vector<const char*> words{program.c_str(), "--port", "0", "--web-port", "0", "--until-eof"};
   if (!data.empty()) words.insert(words.end(), {"--data", data.c_str()});
+  if (teaches) words.push_back("--tutorial");
   words.push_back(nullptr);
   if (posix_spawn(&process_, program.c_str(), &files, nullptr, const_cast<char**>(words.data()), environ) !=
       0)
@@ -40,8 +41,8 @@ LocalServer::LocalServer(const std::string& program, const std::string& data) {
   if (address != line.npos) gateway_ = line.substr(address + 7);
 }
 
-void LocalServer::tell(const std::string& line) const {
-  if (input_ >= 0) dprintf(input_, "%s\n", line.c_str());
+void LocalServer::tell(const std::string& order) const {
+  if (input_ >= 0) dprintf(input_, "%s\n", order.c_str());
 }
 
 LocalServer::~LocalServer() {

@@ -6,14 +6,14 @@
 
 class LocalServer {
  public:
-  explicit LocalServer(const std::string& program,
-                       const std::string& data = {});  // where it keeps its players
+  // `data`: where it keeps its players; empty for its usual place. New ones may begin with the tutorial.
+  LocalServer(const std::string& program, const std::string& data, bool teaches);
   ~LocalServer();
   LocalServer(const LocalServer&) = delete;
 
   // "127.0.0.1:9002"; empty when it could not be started
   const std::string& gateway() const { return gateway_; }
-  void tell(const std::string& line) const;  // one of the orders that the program takes
+  void tell(const std::string& order) const;  // see devserver/main.cpp
 
  private:
   int process_ = -1, input_ = -1, output_ = -1;

@@ -16,6 +16,7 @@
 #include "engine/view/Stage.h"
 #include "net/NetClient.h"
 #include "passGreetings.h"
+#include "social/news/AnnouncementPanel.h"
 #include "story/script/StatusManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -45,6 +46,12 @@ bool isSeen(const Object& object) {
   if (!object.isActive()) return false;
   const auto camera = engine::Camera::forLayer(object.layer);
   return !camera || camera->pixels().contains(engine::Vec2(camera->worldToScreen(object.position())));
+}
+
+// They come by themselves, some time after home has.
+bool liesUnderNews(const Object& object) {
+  const auto& news = AnnouncementPanel::instance;
+  return news && !object.isWithin(news->object());
 }
 
 }  // namespace
@@ -77,6 +84,7 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* robots = step.find("team")) sendTeam(*robots);
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
+    if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
     for (const char* order : {"seed", "level"})
@@ -102,12 +110,14 @@ bool Tour::play(const std::string& chapter) {
   return complete;
 }
 
-// What opens by itself for the player goes meanwhile. Some things are there for a few frames only.
+// What opens by itself for the player goes meanwhile, and takes touches until it has gone. Some things are
+// there for a few frames only.
 bool Tour::await(const std::string& path) {
   constexpr int patience = 100 * 60;
   for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
-    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object)) return true;
-    if (frame % 6 == 0) passGreetings();
+    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object) && !liesUnderNews(*object))
+      return true;
+    if (frame % 6 == 0 && passGreetings()) wait(0.5f);
   }
   std::fprintf(stderr, "the tour waits in vain for %s\n", path.c_str());
   return false;
@@ -179,6 +189,16 @@ bool Tour::tellStory(const std::string& id) {
       return true;
   std::fprintf(stderr, "story %s does not begin\n", id.c_str());
   return false;
+}
+
+bool Tour::beginLesson(int32_t step) {
+  tellServer_("lesson " + std::to_string(step));
+  wait(0.5f);
+  GameMain::Logout(nullptr, true);
+  const std::string start = "UI Root (2D)/Camera/Title Scene/buttonTouch";
+  const bool isThere = await(start);
+  wait(4);  // it gets ready
+  return isThere && tap(start);
 }
 
 bool Tour::tap(const engine::Json& what) {

@@ -131,7 +131,7 @@ int run(const Options& options, const std::string& programs) {
   std::optional<LocalServer> localServer;
   if (gateway.empty()) {
     const std::string program = programs + "devserver";
-    localServer.emplace(program, newcomer);
+    localServer.emplace(program, newcomer, !offscreen && !options.battles);
     gateway = localServer->gateway();
     if (gateway.empty()) {
       std::fprintf(stderr, "The game server %s does not start; `--server HOST:PORT` names another.\n",

@@ -5,6 +5,7 @@
 #include "devserver/LineUp.h"
 #include "devserver/Server.h"
 #include "devserver/SyncBattle.h"
+#include "devserver/raids.h"
 #include "engine/fields/json.h"
 #include "wire/battle/replays.h"
 #include "wire/codec/ErrorCode.h"
@@ -18,11 +19,6 @@ constexpr int32_t noSuchBattle = 103;  // the client shows the text, whatever th
 constexpr int64_t timeToDecide = 60;   // seconds
 
 int64_t now(const Session& session) { return session.server.utcNow().toUnixSeconds(); }
-
-ResponseStartSyncBattle startOf(const StoredBattle& stored) {
-  return {
-      .result = stored.battle, .battleEndExpiredTime = stored.end, .totalBattleTime = BattleArchive::longest};
-}
 
 StoredBattle& running(Session& session) {
   const auto stored = session.server.battles.running(session.player().id());
@@ -108,6 +104,7 @@ void command(Session& session, const RequestSyncBattleSendCommand& request) {
           : ResponseSyncBattleSendCommand{.battleResult = stored.battle->battleResult};
   reply.battleEndExpiredTime = stored.end;
   session.server.battles.touch();
+  settleRaids(session.server);
   session.send(reply);
 }
 
@@ -118,6 +115,11 @@ void replay(Session& session, const RequestBattleReplay& request) {
 }
 
 }  // namespace
+
+ResponseStartSyncBattle startOf(const StoredBattle& stored) {
+  return {
+      .result = stored.battle, .battleEndExpiredTime = stored.end, .totalBattleTime = BattleArchive::longest};
+}
 
 void offerBattle(Session& session) {
   if (const auto stored = session.server.battles.running(session.player().id()))

@@ -1,5 +1,8 @@
 // What players own, and what they assign: robots, teams, saved builds, locks.
 #include "devserver/Server.h"
+#include "devserver/arena.h"
+#include "devserver/raids.h"
+#include "devserver/friends.h"
 #include "teams/GroupCommon.h"
 #include "teams/teamSets.h"
 #include "wire/master/stories.h"
@@ -44,11 +47,13 @@ void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   session.send(TeamSettingSaveList{owner, player.savedTeams});
   session.send(MissionRecordList{owner, player.missions});
   session.send(PurchaseHistoryList{owner, player.purchases});
-  session.send(FriendDataSync{.friendList = player.friends}, "CB_AddFriendRecord");
   session.send(MailDataSync{.newMailList = player.mail}, "CB_AddMail");
+  sendArena(session, player);
+  bringRaids(session);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   if (std::exchange(player.hasNewPrize, false))
     session.send(GiftData{.giftType = player.calendarDay}, "CB_GotLoginBonuse");
+  reportLoans(session);
 }
 
 constexpr int64_t RobotInstance::*partSlots[] = {

@@ -1,5 +1,7 @@
 // Achievements: what is done is paid by a gift in the mail.
 #include "devserver/Guilds.h"
+#include "devserver/Server.h"
+#include "devserver/friends.h"
 #include "devserver/rewards.h"
 #include "rewards/achievements/AchievementCommon.h"
 #include "rewards/achievements/Achiever.h"
@@ -26,7 +28,7 @@ Result judge(Server& server, const Player& player, const Ptr<MissionDS>& mission
                           .records = player.missions,
                           .quests = player.quests,
                           .account = player.account,
-                          .friends = player.friends.size(),
+                          .friends = friendsOf(player).size(),
                           .now = server.utcNow(),
                           .others = [&](int32_t condition) { return inGuild(server, player, condition); }};
   if (!mission) return Result::fail_not_enough_count;

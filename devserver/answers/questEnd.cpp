@@ -1,6 +1,6 @@
 // How a quest's battle ends: what it brings to the player and his pilots.
 #include "devserver/Server.h"
-#include "devserver/refill.h"
+#include "devserver/friends.h"
 #include "devserver/rewards.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/master/pilots.h"
@@ -67,7 +67,7 @@ class Victory {
     result.helperID = player_.quest->start->helperAcctID;
     result.dropItemList = found(*player_.quest, request_);
     for (const Ptr<DropItem>& item : result.dropItemList) item->newFound = give(player_, changes_, *item);
-    thank(result.helperID);
+    thank(session_.server, player_, result.helperID);
     player_.account->Money += result.money;
     train(player_, changes_, result.accountExp);
     trainPilots(result);
@@ -76,7 +76,6 @@ class Victory {
 
   void tell() {
     changes_.send(session_);
-    if (lender_) session_.send(FriendDataSync{.friendList = {lender_}}, "CB_ChangFriendRecord");
     count(session_, player_, questsWon);
   }
 
@@ -94,18 +93,6 @@ class Victory {
     if (type && amount)
       give(player_, changes_,
            {.dropItemID = id, .dropItemType = static_cast<int16_t>(type), .dropCount = amount});
-  }
-
-  // Whoever borrows a robot earns friend points: each time from a stranger, once a day from a friend.
-  void thank(int64_t helper) {
-    constexpr int32_t friends = 2, fromFriend = 10, fromStranger = 5;
-    if (!session_.server.anybody(helper)) return;
-    const Ptr<FriendRecord> record = row(player_.friends, &FriendRecord::target_id, helper);
-    if (!record || record->relationType != friends) return void(player_.account->friendPoint += fromStranger);
-    if (!isToday(session_.server, record->targetRobotLastLendTime))
-      player_.account->friendPoint += fromFriend;
-    record->targetRobotLastLendTime = session_.server.utcNow().toUnixSeconds();
-    lender_ = record;
   }
 
   void trainPilots(ResponseEndQuest& result) {
@@ -126,7 +113,6 @@ class Victory {
   Player& player_;
   const RequestEndQuest& request_;
   Changes changes_;
-  Ptr<FriendRecord> lender_;  // the friend whose robot took part
 };
 
 Bytes withoutFights(RequestEndQuest request) {

@@ -5,6 +5,8 @@
 #include "devserver/Guilds.h"
 #include "devserver/Server.h"
 #include "devserver/company.h"
+#include "devserver/friends.h"
+#include "devserver/lessons.h"
 #include "net/Framing.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/master/stories.h"
@@ -30,10 +32,13 @@ void logIn(Session& session, std::string_view name, std::string password) {
   session.send(*player->limits);
   session.send(*player->crystals);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
+  lendWhileAway(session.server, *player);
+  equipForStep(session, *player);
   // The client asks for its assets as soon as it has its account, and must not take the end above for theirs.
   session.sendAccount();
   bringGuild(session);
   company::welcomeBack(session.server, player->id());
+  bringFriends(session);
 }
 
 void login(Session& session, const LoginRequest& request) {
@@ -61,7 +66,13 @@ void refreshAccount(Session& session, const Player& player, const RequestRefresh
 void setNickname(Session& session, Player& player, const Nickname& request) {
   if (request.name.empty() || request.name.size() > longestName) throw Refusal{1, "This name does not fit."};
   player.account->nickName = request.name;
-  session.sendAccount();
+  player.account->newbieStep == 0 ? goToStep(session, player, 1) : session.sendAccount();
+}
+
+// Each request is alike, so it cannot be told from one that is repeated. The client repeats none whose answer
+// may be on its way: it looks at its account first.
+void finishLesson(Session& session, Player& player, const RequestNewbieStepInc&) {
+  goToStep(session, player, player.account->newbieStep + 1);
 }
 
 // --- another device ---
@@ -119,7 +130,7 @@ void callFunction(Session& session, const JSONPacket& packet) {
 Answers sessionAnswers() {
   return {on(login),          on(deviceLogin), on(heartbeat),      on(syncTime),
           on(refreshAccount), on(setNickname), on(createTransfer), on(takeOver),
-          on(redeem),         on(tellStory),   on(callFunction)};
+          on(redeem),         on(tellStory),   on(callFunction),   on(finishLesson)};
 }
 
 }  // namespace devserver

@@ -3,6 +3,7 @@
 
 #include "devserver/Server.h"
 #include "devserver/draws.h"
+#include "devserver/lessons.h"
 #include "devserver/purchases.h"
 #include "devserver/refill.h"
 #include "rewards/items/StackItemCommon.h"
@@ -91,7 +92,9 @@ PurchaseResult sell(Server& server, Player& player, Changes& changes, const Requ
   const auto kind = static_cast<ChargeShopItemType>(offer->ItemType);
   const int32_t mostAtOnce = kind == ChargeShopItemType::GachaDraw ? 100 : 100'000;
   if (times < 0 || times > mostAtOnce) return Exceed_UpperLimit;
-  if (const auto may = mayBuy(server, player, *offer, times); may != Purchase_Success) return may;
+  const bool isFree = isLesson(server.world, player, *offer);
+  const auto may = isFree ? Purchase_Success : mayBuy(server, player, *offer, times);
+  if (may != Purchase_Success) return may;
 
   const auto gauge = refilled.find(kind);
   if (gauge != refilled.end()) {
@@ -102,7 +105,8 @@ PurchaseResult sell(Server& server, Player& player, Changes& changes, const Requ
   if (kind == ChargeShopItemType::GachaDraw && goods.items.empty()) return Invalid_Gacha;
   if (const auto room = fullBag(player, goods.all()); room != Purchase_Success) return room;
   refill(player, server.utcNow());  // resources may pay
-  if (const auto paid = pay(player, changes, *offer, times); paid != Purchase_Success) return paid;
+  const auto paid = isFree ? Purchase_Success : pay(player, changes, *offer, times);
+  if (paid != Purchase_Success) return paid;
 
   for (const Ptr<DropItem>& one : goods.all()) give(player, changes, *one);
   if (gauge != refilled.end()) fill(player, gauge->second, wholeGauge, server.utcNow());

@@ -142,29 +142,30 @@ DropItem draw(Server& server, const PartCreateDS& recipe, uint8_t box) {
 
 void build(Session& session, Player& player, const RequestCreatePartsOrWeapon& request) {
   constexpr int32_t mostAtOnce = 10, boxes = 4;
+  const int32_t count = request.count == 0 ? 1 : request.count;  // the tutorial says none
   const DSStuff& tables = session.server.world.tables();
   const auto recipe = row(tables.partCreateList, &PartCreateDS::ID, request.bluePrintID);
   const auto item = row(tables.itemDSList, &ItemDSData::ID, request.bluePrintID);
   const auto blueprint = row(player.items, &ItemInstance::ItemID, request.bluePrintID);
-  if (!recipe || !item || !blueprint || blueprint->Count < request.count)
+  if (!recipe || !item || !blueprint || blueprint->Count < count)
     throw Refusal{notYours, "You do not own enough of these blueprints."};
-  if (request.count < 1 || request.count > mostAtOnce || request.boxID > boxes ||
-      (request.boxID && (request.count > 1 || recipe->BoxID01)))
+  if (count < 1 || count > mostAtOnce || request.boxID > boxes ||
+      (request.boxID && (count > 1 || recipe->BoxID01)))
     throw Refusal{notPossible, "This cannot be built so."};
   const bool isWeapon = recipe->BoxID01 != 0;
   const size_t owned = isWeapon ? player.weapons.size() : player.parts.size();
   const int32_t room = isWeapon ? player.account->weaponBagSize : player.account->robotPartsBagSize;
-  if (static_cast<int64_t>(owned) + request.count > room)
+  if (static_cast<int64_t>(owned) + count > room)
     throw Refusal{notPossible, "There is no room for more."};
 
   Changes changes, built, used;
   pay(session, player, changes,
-      {.money = recipe->Money * request.count,
-       .ResourceC = recipe->ResourceC * request.count,
-       .ResourceS = recipe->ResourceS * request.count,
+      {.money = recipe->Money * count,
+       .ResourceC = recipe->ResourceC * count,
+       .ResourceS = recipe->ResourceS * count,
        .diamonds = request.boxID ? Common::RareUpgradeMoney.at(static_cast<size_t>(item->Rare)) : 0});
-  take(player, used, blueprint->ItemID, request.count);
-  for (int32_t i = 0; i < request.count; ++i)
+  take(player, used, blueprint->ItemID, count);
+  for (int32_t i = 0; i < count; ++i)
     give(player, built, draw(session.server, *recipe, request.boxID));
 
   // What was built, and what is left of the blueprint, travel in the reply alone.

@@ -196,6 +196,11 @@ void BattleRequests::RequestBattleReplay_Arena() {
   showCover();
 }
 
+void BattleRequests::forgetBattleReplay() {
+  NetworkManager::requestBattleReplayReplyEvent.removeAll(untilLogout());
+  ScreenManager::instance()->HideLoading(0);
+}
+
 void BattleRequests::OnRequestReplayReply(int64_t code) {
   BlockerScripts::hideBlocker();
   if (code != 0) return ScreenManager::instance()->ShowMessage("Request Battle Replay Failure");

@@ -23,7 +23,9 @@ class BattleRequests : protected virtual Waiting {
   void ReloadSyncBattle();  // after the two sides have gone different ways
 
   void RequestBattleReplay(int32_t replayID);
-  void RequestBattleReplay_Arena();  // the caller asks for it himself
+  void RequestBattleReplay_Arena();         // the caller asks for it himself
+  void forgetBattleReplay();                // it has been refused
+  void OnRequestReplayReply(int64_t code);  // 0: the store holds one, which is shown
 
  private:
   void awaitQuest();
@@ -33,5 +35,4 @@ class BattleRequests : protected virtual Waiting {
   void enterQuest();
   void joinRaid(RequestStrongEnemyAction request, int32_t teamID, int64_t FDUid);
   void OnStartSyncBattleReply();
-  void OnRequestReplayReply(int64_t code);
 };

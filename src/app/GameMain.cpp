@@ -22,6 +22,7 @@
 #include "title/publisher/ZentraSDKManager.h"
 #include "title/reminders/JAlarmManager.h"
 #include "title/reminders/NotificatonService.h"
+#include "tutorial/TutorialBattleData.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BackButtonTrigger.h"
@@ -110,6 +111,9 @@ void GameMain::Init() {
   ZentraSDKManager::onPurchaseSuccess.add(this, &GameMain::HandleSDKPurchaseReply);
   ResponseChangeTMoney::Instance()->wa();
   TalkData::follow();
+  CSVManager::Instance()
+      ->addReader<TutorialData>("newbie_des")
+      .addReader<TutorialBattleData>("newbie_battle_des");
   CSVManager::Instance()->loadLocalCsv();
   CSVManager::RequestAsset = &requestTables;
   JAlarmManager::Instance();

@@ -5,7 +5,7 @@
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "home/doors.h"
 #include "shop/rules/offers.h"
 #include "ui/panels/screens.h"
@@ -132,7 +132,12 @@ void HomeSceneLink::gotoGroup(int32_t curTeam) {
 void HomeSceneLink::gotoExpedition() { leaveFor({.screen = "ExpeditionPanel"}); }
 void HomeSceneLink::gotoAchievement() { leaveFor({.screen = "AchievementPanel"}); }
 void HomeSceneLink::gotoFriend() { leaveFor({.screen = "FriendPanel", .noBlackMask = true}); }
-void HomeSceneLink::gotoPVP() { leaveFor({.screen = "ArenaPanel", .background = "avgbg14"}); }
+void HomeSceneLink::gotoPVP(const std::string& page) {
+  leaveFor(
+      {.screen = "ArenaPanel", .background = "avgbg14", .noBlackMask = true, .then = [=](Component& arena) {
+         arena.object().send("changePage", engine::Json(page));
+       }});
+}
 void HomeSceneLink::gotoGPS() { leaveFor({.screen = "LocationPanel"}); }
 void HomeSceneLink::gotoNationalWarPanel() { leaveFor({.screen = "JoinNationPanel"}, false); }
 

@@ -52,7 +52,7 @@ class HomeSceneLink {
   static void gotoExpedition();
   static void gotoAchievement();
   static void gotoFriend();
-  static void gotoPVP();
+  static void gotoPVP(const std::string& page = "unit");  // a tab of the arena
   static void gotoGPS();
   static void gotoNationalWarPanel();
   // The raid's page. The second form never fires when the boss or its chapter is unknown.

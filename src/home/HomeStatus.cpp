@@ -9,6 +9,7 @@
 #include "engine/text/text.h"
 #include "rules/AutoReCoverCommon.h"
 #include "rules/formulas.h"
+#include "ui/panels/TweenActiveObject.h"
 #include "ui/panels/screens.h"
 #include "wire/player/account.h"
 
@@ -54,6 +55,10 @@ void HomeStatus::onFirstActive() {
 
 void HomeStatus::setShown(bool isShown) {
   if (instance) instance->object().setActive(isShown);
+}
+
+void HomeStatus::slide(bool isIn) {
+  if (instance) instance->component<TweenActiveObject>()->SetActive(isIn);
 }
 
 void HomeStatus::onStep() {

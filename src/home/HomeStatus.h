@@ -23,6 +23,7 @@ class HomeStatus : public Component {
 
   static void infoUpdate();
   static void setShown(bool isShown);  // for screens that need all of the screen
+  static void slide(bool isIn);        // the same, for what comes over them
   static void CallMenuEvent() { MenuEvent(); }
 
   void onFirstActive() override;

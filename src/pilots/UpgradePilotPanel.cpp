@@ -20,6 +20,7 @@
 #include "pilots/UpgradePilotResult.h"
 #include "pilots/UpgradeSelectPilot.h"
 #include "robots/workshop/SellPreviewPanel.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
@@ -68,9 +69,11 @@ void UpgradePilotPanel::init() {
     place.slides->ended.add(this, [this, root = place.root](bool isIn) {
       if (!isIn) root->setActive(false);
       settle();
+      if (!isIn) TutorialStep::LateSetUp();
     });
   }
   ScreenManager::instance()->HideLoading(0);
+  TutorialStep::LateSetUp();
 }
 
 void UpgradePilotPanel::onFirstActive() {
@@ -200,7 +203,9 @@ void UpgradePilotPanel::holdTouches(bool isHeld) const {
 void UpgradePilotPanel::OnBackClick(bool isBack) {
   SoundManager::PlaySE(SoundDefine::SE_BACK);
   if (open_ == Page::menu) return HidePanel();
+  const bool hasSeenResult = open_ == Page::result;
   if (const nextPanel next = before(isBack); next != None) changePart(next, isBack || next == MenuPart);
+  if (hasSeenResult) TutorialStep::LateSetUp();
 }
 
 UpgradePilotPanel::nextPanel UpgradePilotPanel::before(bool isBack) {

@@ -17,6 +17,8 @@
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
 
+#include <algorithm>
+
 COMPONENT(ATKUnitDetail, AIType, UnitIcon, PilotIcon, UnitNumLabel, LvLabel, NameLabel, ATKLabel, RankSprite,
           pilotType, PilotBG, pilotRein, Weapon1Sprite, Weapon2Sprite, Weapon3Sprite, AccountNameLabel,
           activePart, inactivePart, w_detail1, w_detail2, w_detail3)
@@ -99,6 +101,17 @@ void ATKUnitDetail::setUnitDetail(const Ptr<TeamSlot>& TS) {
   getRobotIcon(look.empty() ? noPicture : look);
   for (size_t i = 0; i < robotWeaponSlots.size(); ++i)
     showWeapon(i, store()->GetWeaponInsList().first(&WeaponInstance::UID, (*robot).*robotWeaponSlots[i]));
+}
+
+void ATKUnitDetail::showTeam(const std::vector<Ref<ATKUnitDetail>>& cards, int32_t teamNumber,
+                             const List<TeamSlot>& places) {
+  for (int32_t place = 0; const auto& card : cards) {
+    card->init();
+    const auto slot = std::ranges::find_if(
+        places, [&](const auto& row) { return row->teamNumber == teamNumber && row->teamIndex == place; });
+    if (slot != places.end()) card->setUnitDetail(*slot);
+    card->setUnitNum(++place);
+  }
 }
 
 void ATKUnitDetail::setHelperDetail(const Ptr<HelperRobot>& HR) {

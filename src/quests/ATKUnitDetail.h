@@ -11,6 +11,7 @@
 #include "ui/panels/BaseCreatable.h"
 
 #include <array>
+#include <vector>
 
 class ButtonAIType;
 class ButtonShowWeaponDetail;
@@ -44,6 +45,9 @@ class ATKUnitDetail : public BaseCreatable<ATKUnitDetail> {
   void setUnitDetail(const Ptr<TeamSlot>& TS);
   void setHelperDetail(const Ptr<HelperRobot>& HR);
   void setNPCDetail(const Ptr<EnemyDSData>& Enemy, const RewardLvDSData& rewardLv);
+  // A team on its cards, which are given by place.
+  static void showTeam(const std::vector<Ref<ATKUnitDetail>>& cards, int32_t teamNumber,
+                       const List<TeamSlot>& places);
 
   void onFirstActive() override;
 

@@ -10,7 +10,7 @@
 #include "quests/MissionPanel.h"
 #include "robots/rules/lentUnit.h"
 #include "rules/formulas.h"
-#include "social/FriendRelatedStaticFunc.h"
+#include "social/friends/FriendRelatedStaticFunc.h"
 #include "ui/buttons/LongPressDetection.h"
 #include "ui/widgets/marks.h"
 #include "wire/master/pilots.h"

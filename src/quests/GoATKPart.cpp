@@ -18,7 +18,6 @@
 #include "shop/rules/payment.h"
 #include "teams/GroupCommon.h"
 #include "ui/buttons/ButtonEnDisable.h"
-#include "ui/panels/NoSupport.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/LoopBaseEnableObjects.h"
 #include "war/nation/ExpedNorDetail.h"
@@ -98,7 +97,7 @@ void GoATKPart::OnTeamNumClick(int32_t TeamNum) {
   if (curTeam > 0) mark(curTeam)->object().setActive(false);
   curTeam = TeamNum;
   mark(curTeam)->object().setActive(true);
-  updateUnitButton();
+  ATKUnitDetail::showTeam(m_atkUnit, curTeam, m_TeamList);
   checkTeamIsUse();
 
   const bool isForWar = m_MEI->object().isActiveSelf();
@@ -134,16 +133,6 @@ bool GoATKPart::isRefusedByExpedition() const {
   const auto response = ExpeditionCommon::isExpeditionVaildToStart(m_NMEI->gdata->ID, curTeam, reasons);
   m_NMEI->Request1Cation->text = ExpedNorDetail::getReqStr(reasons, *m_NMEI->gdata);
   return response != ExpeditionCommon::ResponseStartExpedition::Success;
-}
-
-void GoATKPart::updateUnitButton() {
-  for (int32_t place = 0; const auto& card : m_atkUnit) {
-    card->init();
-    const auto slot = std::ranges::find_if(
-        m_TeamList, [&](const auto& row) { return row->teamNumber == curTeam && row->teamIndex == place; });
-    if (slot != m_TeamList.end()) card->setUnitDetail(*slot);
-    card->setUnitNum(++place);
-  }
 }
 
 void GoATKPart::checkTeamIsUse() {
@@ -189,8 +178,6 @@ void GoATKPart::updateHelper() {
 // --- who cannot take part ---
 
 void GoATKPart::updateSupport() {
-  for (const auto& [place, notice] : AllNoSupportGO)
-    if (notice) notice->object().destroy();
   AllNoSupportGO.clear();
   NoSupportGO->setActive(false);
   updateInComplete();
@@ -198,21 +185,14 @@ void GoATKPart::updateSupport() {
   for (size_t place = 0; place < turns.size(); ++place) {
     if (turns[place] >= 0) continue;
     if (place < m_atkUnit.size())
-      setNotice(static_cast<int32_t>(place), *m_atkUnit[place], "[NOSUPPORT0002]");
+      AllNoSupportGO.set(static_cast<int32_t>(place), *m_atkUnit[place], "[NOSUPPORT0002]");
     else if (place == Common::friendTeamIndex)
       NoSupportGO->setActive(true);
   }
 }
 
 void GoATKPart::updateInComplete() {
-  for (const auto& slot : GroupCommon::getIncompleteTS(curTeam))
-    if (const auto place = static_cast<size_t>(slot->teamIndex); place < m_atkUnit.size())
-      setNotice(slot->teamIndex, *m_atkUnit[place], "[NOSUPPORT0001]");
-  if (friendUnit && friendUnit->friendIncomplete) setNotice(helperNotice, *friendUnit, "[NOSUPPORT0001]");
-}
-
-void GoATKPart::setNotice(int32_t place, const ATKUnitDetail& card, const char* text) {
-  auto& notice = AllNoSupportGO[place];
-  if (!notice) notice = NoSupport::Create(card.object());
-  notice->setLabel(Localize::Get(text));
+  AllNoSupportGO.showIncomplete(curTeam, m_atkUnit);
+  if (friendUnit && friendUnit->friendIncomplete)
+    AllNoSupportGO.set(helperNotice, *friendUnit, UnitNotices::incomplete);
 }

@@ -7,9 +7,9 @@
 
 #include "core/prelude.h"
 #include "engine/math/vector.h"
+#include "quests/UnitNotices.h"
 
 #include <functional>
-#include <map>
 #include <vector>
 
 class ATKUnitDetail;
@@ -17,7 +17,6 @@ class ButtonEnDisable;
 class ButtonMissionTeam;
 class LoopBaseEnableObjects;
 class MissionExpeditionInfo;
-class NoSupport;
 class NorExpeditionInfo;
 namespace engine {
 class Button;
@@ -67,7 +66,6 @@ class GoATKPart : public Component {
   void onFirstActive() override;
 
  private:
-  void updateUnitButton();
   void updateHelper();
   void updateSupport();
   void updateInComplete();
@@ -76,8 +74,7 @@ class GoATKPart : public Component {
   bool isPilotMissing() const;
   bool isTooDear() const;
   bool isRefusedByExpedition() const;
-  void setNotice(int32_t place, const ATKUnitDetail& card, const char* text);
 
   List<TeamSlot> m_TeamList;
-  std::map<int32_t, Ref<NoSupport>> AllNoSupportGO;  // by place; 5 is the helper's
+  UnitNotices AllNoSupportGO;  // 5 is the helper's
 };

@@ -10,6 +10,7 @@
 #include "quests/ButtonMissionHelper.h"
 #include "quests/MissionPanel.h"
 #include "robots/rules/lentUnit.h"
+#include "social/friends/FriendRelatedStaticFunc.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
@@ -25,8 +26,8 @@ void HelperPart::onFirstActive() {
 }
 
 void HelperPart::requestHelpers() {
-  constexpr int32_t RequestFriendReinforcement = 5;
-  NetClient::instance()->SendMsg(make<RequestFriendAction>({.action = RequestFriendReinforcement}));
+  NetClient::instance()->SendMsg(
+      make<RequestFriendAction>({.action = FriendRelatedStaticFunc::RequestFriendReinforcement}));
 }
 
 void HelperPart::init() {

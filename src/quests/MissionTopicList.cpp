@@ -3,11 +3,12 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/tween/motions.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "quests/ButtonMissionTopic.h"
 #include "quests/MissionCommon.h"
 #include "quests/MissionList.h"
 #include "quests/VecBtnPilotQuest.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/screens.h"
 #include "wire/master/events.h"
@@ -40,7 +41,10 @@ void MissionTopicList::createTopicList(missionType type, bool isFirst, bool isAn
   Object& old = shownList().object();
   const engine::Vec3 away = m_missionType == missionType::Char ? pilotsAway : chaptersAway;
   m_missionType = type;
-  if (isFirst && !isAni) return setup();
+  if (isFirst && !isAni) {
+    setup();
+    return TutorialStep::LateSetUp();
+  }
   engine::moveLocalTo(
       &old, away,
       {.seconds = 0.15f, .ease = engine::Ease::quadInOut, .end = [self = Ref<MissionTopicList>(this)] {

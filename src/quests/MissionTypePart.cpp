@@ -2,9 +2,9 @@
 
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
-#include "core/texts/Localize.h"
 #include "engine/text/text.h"
 #include "engine/ui/Grid.h"
+#include "ui/widgets/TabManager.h"
 
 COMPONENT(MissionTypePart, ButtonMain, ButtonEvent, ButtonChar, ButtonWeekly, BGMain, BGEvent, BGChar,
           BGWeekly, iconMain, iconEvent, iconChar, iconWeekly, bar)
@@ -27,8 +27,7 @@ auto MissionTypePart::tabs() const -> std::vector<Tab> {
 
 void MissionTypePart::onFirstActive() {
   for (const Tab& tab : tabs()) {
-    for (const auto& label : tab.button->object().componentsInChildren<engine::Label>(true))
-      label->text = Localize::Get(tab.caption);
+    TabManager::captionButton(tab.button, tab.caption);
     ButtonAddSound::addNormalBtnSound(tab.button)->clicked.add(this, [this, type = tab.type] {
       choose(type, false);
     });

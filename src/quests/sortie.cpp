@@ -6,7 +6,7 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
-#include "events/T3DMenuPanel.h"
+#include "events/raids/T3DMenuPanel.h"
 #include "home/HomeSceneLink.h"
 #include "net/NetClient.h"
 #include "quests/ATKUnitDetail.h"
@@ -14,8 +14,7 @@
 #include "quests/MissionPanel.h"
 #include "rules/AutoReCoverCommon.h"
 #include "shop/store/RefillAPPanel.h"
-#include "teams/GroupCommon.h"
-#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "teams/sendTeam.h"
 #include "ui/panels/screens.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -50,18 +49,7 @@ void leave(const char* screen) {
 }  // namespace
 
 void GoATKPart::onConfirmClick() {
-  if (isTeamUsed) return;
-  if (GroupCommon::getIncompleteTS(curTeam).empty()) return openQuest();
-  using Box = SimpleMessageBoxPanel;
-  const bool canFight = !GroupCommon::getCompleteTS(curTeam).empty();
-  const auto box = Box::Create(Localize::Get("[M21080]"), canFight ? Box::THREE_BTN : Box::OK_CANCEL);
-  box->setCancelButtonText(Localize::Get("[20714]"));
-  if (!canFight) {
-    box->setOKButtonText(Localize::Get("[20713]"))->setOKDo(this, &GoATKPart::gotoGroup);
-    return;
-  }
-  box->setOKButtonText(Localize::Get("[20712]"))->setOKDo(this, &GoATKPart::openQuest);
-  box->setButton3Text(Localize::Get("[20713]"))->setbtn3Do(this, &GoATKPart::gotoGroup);
+  if (!isTeamUsed) sendTeam(curTeam, {this, &GoATKPart::openQuest}, {this, &GoATKPart::gotoGroup});
 }
 
 void GoATKPart::openQuest() {

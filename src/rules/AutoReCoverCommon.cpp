@@ -1,5 +1,6 @@
 #include "rules/AutoReCoverCommon.h"
 
+#include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/text/deviceTime.h"
 #include "rules/PolynomialExe.h"
@@ -113,4 +114,12 @@ TimeSpan AutoReCoverCommon::getNextRecoverTime(int64_t lastupdate, TimeSpan inte
   int64_t left = (interval - elapsedSince(lastupdate)).ticks();
   if (left < 0) left %= interval.ticks();
   return TimeSpan(left < 0 ? left + interval.ticks() : left);
+}
+
+std::string AutoReCoverCommon::getNextRecoverStr(int32_t nVal, int32_t maxVal, int64_t lastupdate,
+                                                 TimeSpan interval) {
+  if (nVal >= maxVal) return Localize::Get("[20299]", "--", "--");
+  const TimeSpan left = getNextRecoverTime(lastupdate, interval);
+  return Localize::Get("[20299]", engine::formatText("{0:00}", left.minutes()),
+                       engine::formatText("{0:00}", left.seconds()));
 }

@@ -8,6 +8,7 @@
 #include "engine/text/DateTime.h"
 
 #include <cstdint>
+#include <string>
 
 class AutoReCoverCommon {
  public:
@@ -44,4 +45,7 @@ class AutoReCoverCommon {
   static engine::DateTime estimatedTimeRecoverFinishTime(int32_t nVal, int32_t maxVal, int64_t lastupdate,
                                                          engine::TimeSpan interval, int32_t incVal);
   static engine::TimeSpan getNextRecoverTime(int64_t lastupdate, engine::TimeSpan interval);
+  // That as minutes and seconds; dashes when nothing more comes.
+  static std::string getNextRecoverStr(int32_t nVal, int32_t maxVal, int64_t lastupdate,
+                                       engine::TimeSpan interval);
 };

@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
+#include "story/scene/MarlowSetting.h"
 #include "story/scene/SceneInit.h"
 #include "story/script/Parser.h"
 #include "story/script/StatusManager.h"
@@ -40,6 +41,8 @@ void NovelManager::EndNovel() {
 
 void NovelManager::setScene(Ref<SceneInit> story) {
   scene = std::move(story);
+  if (const Object* holder = scene->object().findNearest("MARLOW_SETTING"))
+    marlowSetting = holder->component<MarlowSetting>();
   curState = State::Start;
 }
 
@@ -154,7 +157,9 @@ AbstractComponent* NovelManager::getComponent(int index) const {
 // --- scripts ---
 
 LCB NovelManager::loadScenario(const std::string& name) {
-  if (const Scenario* known = scenarioManager.getScenario(name)) {
+  const Scenario* known = scenarioManager.getScenario(name);
+  Debug::Log("loadScenario:", name, known ? ", sce != null" : ", sce == null");
+  if (known) {
     arrayComponents = known->arrayComponent;
     return LinkCallBack::DirectExec();
   }
@@ -204,6 +209,7 @@ void NovelManager::beginStory() {
 }
 
 void NovelManager::loadConfig() {
+  Debug::Log("init GameManager");
   StatusManager::variable.replaceAll("config", Parser::parseConfig(load("config/config")));
 }
 

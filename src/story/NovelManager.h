@@ -16,6 +16,7 @@
 
 #include <string>
 
+class MarlowSetting;
 class SceneInit;
 
 class NovelManager : public engine::Tracked {
@@ -33,6 +34,7 @@ class NovelManager : public engine::Tracked {
 
   void setScene(Ref<SceneInit> story);
   Ref<SceneInit> scene;
+  Ref<MarlowSetting> marlowSetting;  // null unless the stage has one
   State curState = State::Start;
 
   // Asks for the next tag. It runs once the present one has returned, so that a script may be long.
@@ -46,6 +48,8 @@ class NovelManager : public engine::Tracked {
   Action notice(Action then = {});
   // Runs a tag that stands in no script.
   void startTag(const std::string& name, Novel::Params params = {});
+  void
+  stop();  // it goes on only from what the player taps; where nothing can be tapped, a tap ends the story
   // Once a frame: takes up a script that would have held up the last one.
   void step();
   void hasWrittenFile() { tagsOfFrame = mostOfFrame; }
@@ -82,7 +86,6 @@ class NovelManager : public engine::Tracked {
   void proceed();
   void runNext();
   void run(const std::shared_ptr<Novel::AbstractComponent>& tag);
-  void stop();
   void resume(const engine::Json& save, const Novel::LogManager& log);
   bool take(const std::string& name, const std::string& text);
   static std::string textOf(const std::string& story);

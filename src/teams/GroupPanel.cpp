@@ -18,6 +18,7 @@
 #include "teams/GroupPilotDetailPart.h"
 #include "teams/GroupPilotPart.h"
 #include "teams/GroupSelectPart.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/PageSlides.h"
 #include "ui/widgets/captions.h"
@@ -66,6 +67,8 @@ void GroupPanel::init(int32_t intiTeam) {
   }
   OnTeamNumClick(intiTeam);
   ScreenManager::instance()->HideLoading(0);
+  pages->arrived.add(this, [](auto&&...) { TutorialStep::LateSetUp(); });
+  TutorialStep::LateSetUp();
 }
 
 void GroupPanel::onFirstActive() {

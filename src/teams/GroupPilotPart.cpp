@@ -9,6 +9,7 @@
 #include "teams/GroupPanel.h"
 #include "teams/GroupPart.h"
 #include "teams/VecBtnGroupPilot.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/lists/SortPanel.h"
@@ -83,6 +84,7 @@ void GroupPilotPart::setupPilotList() {
   for (const auto& pilot : pilots.of(DataManager::instance()->GetPilotInsList()))
     if (canFight(*pilot)) uids.push_back(pilot->UID);
   list->InitTableView(inLines(uids), 0, false);
+  TutorialStep::LateSetUp();
 }
 
 void GroupPilotPart::onSelectClick(int64_t id) {

@@ -1,9 +1,8 @@
 #include "title/WebViewPromote.h"
 
-#include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Anchor.h"
-#include "engine/ui/Label.h"
+#include "title/WebPage.h"
 
 COMPONENT(WebViewPromote, Url, panel, offset, top, bottom, left, right)
 
@@ -13,7 +12,7 @@ void WebViewPromote::ShowPromoteWeb() {
   const auto frame = webViewObject->component<engine::Anchor>();
   frame->margins = engine::Vec4(offset + left, bottom, right, top);
   frame->update();
-  webViewObject->componentInChildren<engine::Label>()->text = Localize::Get("[HTML_LOADING_PAGE]");
+  webViewObject->component<WebPage>()->load(Url);
 }
 
 void WebViewPromote::HidePromoteWeb() {

@@ -1,5 +1,4 @@
-// A page of the web within a screen. There is nothing here that could show it: the player sees the text that
-// is there while a page loads.
+// Lays a page of the web over a screen, within these margins: see WebPage for what the player sees of it.
 #pragma once
 
 #include "core/prelude.h"

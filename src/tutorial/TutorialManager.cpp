@@ -1,46 +1,323 @@
 #include "tutorial/TutorialManager.h"
 
+#include "app/GameMain.h"
 #include "app/GameManager.h"
+#include "app/SceneTrip.h"
+#include "app/ScreenManager.h"
+#include "assets/SoundManager.h"
+#include "battle/sync/BattleRecordManager.h"
+#include "core/Common.h"
+#include "core/Debug.h"
+#include "core/async/HelpDelayer.h"
+#include "core/async/YieldCallbackWaiter.h"
 #include "data/store/DataManager.h"
+#include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
+#include "engine/text/text.h"
 #include "net/NetworkManager.h"
+#include "rewards/banners/EventBannerManager.h"
 #include "robots/rules/AutoAssembly.h"
+#include "title/publisher/ZentraSDKManager.h"
+#include "tutorial/PanelBattleTutorial.h"
+#include "tutorial/PanelTutorialChangeName.h"
+#include "tutorial/TutorialBattleStep.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/lists/SortingSaver.h"
 #include "wire/master/home.h"
 #include "wire/player/account.h"
 
+#include <algorithm>
+
 COMPONENT(TutorialManager)
+
+using Scenes = GameManager::Scenes;
+
+namespace {
+
+constexpr const char* none = "0";  // in the place of a picture
+constexpr int32_t firstOfTour = 3, lastOfTour = 8;
+
+bool isBattle(int32_t step) { return step == 1 || step == 2; }
+
+int32_t stepCount() { return static_cast<int32_t>(DataManager::instance()->GetNewbieDSList().size()); }
+
+// The tour explains screens as a new player finds them.
+void forgetHabits() {
+  SortingSaver::ClearAllSortPrefer();
+  AutoAssembly::removeAllSave();
+  engine::preferences().remove("LastTeam");
+}
+
+}  // namespace
+
+// --- following the server ---
 
 void TutorialManager::onRegistered() {
   DataManager::AccountDataUdatedEvent.add(this, &TutorialManager::follow);
   DataManager::dsDataCompletedEvent.add(this, [this](int64_t) { follow(); });
+  NetworkManager::startQuestReplyEvent.add(this, &TutorialManager::onBattleStarted);
+  NetworkManager::syncFinishedEvent.add(this, [this](int64_t) { askAgain(); });
+  GameManager::OnScenceChanged.add(this, [this](Scenes, Scenes now) {
+    // Nobody guides a player whose battle could not be ended.
+    if (now == Scenes::Home && !isFinished && isBattle(curStep)) UpdateTutorial();
+  });
+  follow();
+}
+
+void TutorialManager::onDestroyed() {
+  Reset();
+  Registered::onDestroyed();
 }
 
 // The steps are rows of the master data: before those are up to date, nobody knows where they end.
 void TutorialManager::follow() {
   const auto store = DataManager::instance();
   const auto account = store->accountData();
-  const auto steps = static_cast<int32_t>(store->GetNewbieDSList().size());
-  if (!store->DataPatched() || !account || account->newbieStep > steps || account->newbieStep == curStep)
+  if (!store->DataPatched() || !account || account->newbieStep > stepCount()) return;
+  if (root)
+    SetTutorialStep(account->newbieStep);
+  else
+    Init(account->newbieStep);
+}
+
+void TutorialManager::take(int32_t step) {
+  curStep = step;
+  isFinished = step >= stepCount();
+  if (!isFinished) forgetHabits();
+}
+
+void TutorialManager::Init(int32_t step) {
+  take(step);
+  root = engine::Engine::get().templates.instantiate("prefabs/Tutorial/TutorialUIRoot (2D)");
+  root->rename("TutorialUIRoot");
+  root->surviveSceneChange();
+  Object& camera = *root->find("Camera");
+  viewer = PanelBattleTutorial::Create(camera);
+  Object& home = *camera.find("Panel/Tutorial");
+  Object& battle = *camera.find("Panel/Tutorial Battle Step");
+  if (isFinished) {
+    home.destroyNow();
+    battle.destroyNow();
     return;
-  curStep = account->newbieStep;
-  isFinished = curStep >= steps;
-  if (isFinished) return;
-  // It explains screens as a new player finds them.
-  SortingSaver::ClearAllSortPrefer();
-  AutoAssembly::removeAllSave();
-  engine::preferences().remove("LastTeam");
+  }
+  HomeTutorialPanel = home.component<TutorialStep>();
+  battleTutorial = battle.component<TutorialBattleStep>();
+  HomeTutorialPanel->Hide();
+  battleTutorial->Hide();
+  changeNamePanel = PanelTutorialChangeName::Create(camera);
+  for (const auto& row : DataManager::instance()->GetNewbieDSList()) PrepareNewbieImage(row->helpPic);
 }
 
-Ptr<NewbieDS> TutorialManager::currentDS() const {
-  return DataManager::instance()->GetNewbieDSList().first(&NewbieDS::stepID, curStep);
+void TutorialManager::SetTutorialStep(int32_t step) {
+  if (step == curStep) return;
+  unanswered = nullptr;
+  // Who has left is in a battle of his own by now, and nothing may call him out of it.
+  if (isFinished) return void(curStep = step);
+  if (curStep == 0 && step == 1)
+    engine::guarded("UserCreateReport", [] {
+      ZentraSDKManager::Instance()->UserCreateReport(DataManager::instance()->accountData()->nickName);
+    });
+  take(step);
+  UpdateTutorial();
 }
 
-void TutorialManager::ExecuteStep() {
+void TutorialManager::Reset() {
+  if (root) root->destroy();
+  root = nullptr;
+}
+
+// --- where a step is played ---
+
+void TutorialManager::UpdateTutorial() {
+  if (!root) return;
+  curData = DataManager::instance()->GetNewbieDSList().first(&NewbieDS::stepID, curStep);
+  helpPIDs = GetHelpPicList(curData ? std::string(curData->helpPic) : "");
+  leading.stop();
+  if (isFinished)
+    leading = run(preGotoHomeScenceAction(&TutorialManager::ExitTutorial));
+  else if (curStep >= firstOfTour && curStep <= lastOfTour)
+    leading = run(preGotoHomeScenceAction(&TutorialManager::showTour));
+  else if (isBattle(curStep))
+    StartBattleTutorial();
+  else if (curStep == 0)
+    enterName();
+  else
+    leading = run(preGotoHomeScenceAction(&TutorialManager::ExitTutorial));
+}
+
+void TutorialManager::enterName() {
+  ScreenManager::instance()->ShowLoading(true, 0);
+  GameManager::ChangeScene(Scenes::Tutorial);
+  changeNamePanel->Show();
+  HomeTutorialPanel->Hide();
+  battleTutorial->Hide();
+}
+
+// A logout ends the way, as it ends the manager.
+Task TutorialManager::preGotoHomeScenceAction(void (TutorialManager::*then)()) {
+  if (changeNamePanel) changeNamePanel->Hide();
+  if (battleTutorial) battleTutorial->Hide();
+  if (GameManager::CurrentScene() != Scenes::Home) {
+    ScreenManager::instance()->ShowLoading(true, 0);
+    auto progress = ScreenManager::instance()->MakePartProgressControl(1);
+    co_await SoundManager::Instance()->Init();
+    co_await PrepareNewbieImage();  // on a device where he has not played before
+    Debug::Log("PrePareOpenningAssestBundle:PrepareAllActiveEventBanner");
+    progress.FinishOne();
+    const YieldCallbackWaiter banners;
+    const std::function<void()> prepare = [banners] {
+      EventBannerManager::PrepareAllActiveEventBanner([banners] { banners.setDone(); });
+    };
+    co_await banners.yieldWaitCallback(prepare);
+    progress.FinishAll();
+    GameManager::ChangeScene(Scenes::Home);
+  }
+  (this->*then)();
+}
+
+void TutorialManager::showTour() {
+  HomeTutorialPanel->Show();
+  HomeTutorialPanel->setup();
+}
+
+// The next battle has the scene of the one before, and nobody goes from a scene to itself.
+void TutorialManager::StartBattleTutorial() {
+  BattleRecordManager::Instance()->RecordClear();
+  if (!curData) return onBattleStarted(-1);
+  changeNamePanel->Hide();
+  HomeTutorialPanel->Hide();
+  if (GameManager::CurrentScene() != Scenes::Battle) return startBattle();
+  ScreenManager::instance()->ShowLoading(true, 0);
+  SceneTrip::begin({.through = {Scenes::EMPTY}, .empty = [] {
+                      SceneTrip::end();
+                      if (instance) instance->startBattle();
+                    }});
+  GameManager::ChangeScene(Scenes::EMPTY);
+}
+
+void TutorialManager::startBattle() {
+  constexpr int32_t firstTeam = 1, nobody = 0;
+  sendUntilAnswered([quest = curData->questID] {
+    GameMain::instance()->StartQuest(quest, firstTeam, nobody);
+  });
+  battleTutorial->Show(curStep - 1);
+}
+
+// Without his battle he would stay in an empty scene.
+void TutorialManager::onBattleStarted(int64_t code) {
+  if (isFinished || !isBattle(curStep)) return;
+  unanswered = nullptr;
+  if (code == 0) return;
   ExitTutorial();
-  GameManager::ChangeScene(GameManager::Scenes::Home);
+  GameManager::ChangeScene(Scenes::Home);
 }
 
-void TutorialManager::StepFinished() { NetworkManager::NewbieStepFinished(); }
+void TutorialManager::ExitTutorial() {
+  isFinished = true;
+  Debug::Log("ExitTutorial");
+  if (!root) return;
+  for (const auto& panel : root->find("Camera")->children()) panel->setActive(false);
+}
 
-Task TutorialManager::PrepareNewbieImage() { co_return; }
+// --- what the server is asked ---
+
+void TutorialManager::StepFinished() { sendUntilAnswered(&NetworkManager::NewbieStepFinished); }
+
+void TutorialManager::sendUntilAnswered(Request request) {
+  unanswered = request;
+  request();
+}
+
+// The answer may be lost with the connection. What did not even go out is sent again before.
+void TutorialManager::askAgain() {
+  constexpr float patience = 5;
+  if (!unanswered) return;
+  HelpDelayer::Instance()->SafeDelayDo(
+      this, patience,
+      [this] {
+        if (unanswered) unanswered();
+      },
+      true);
+}
+
+// --- the battle's script ---
+
+bool TutorialManager::IsBattleTutorialFinished() const {
+  return isFinished || !battleTutorial || battleTutorial->IsFinished();
+}
+
+void TutorialManager::ShowBattleTutorial() {
+  if (battleTutorial) battleTutorial->NextStep();
+}
+
+// --- pictures that explain ---
+
+void TutorialManager::ShowBattleTutorial(std::function<void()> callback) {
+  std::vector<engine::TexturePtr> pictures;
+  for (const std::string& name : helpPIDs)
+    if (const auto picture = GetNewbieImage(name)) pictures.push_back(picture);
+  if (viewer && !pictures.empty()) return viewer->Show(pictures, std::move(callback));
+  callback();
+}
+
+void TutorialManager::ShowBattleTutorial(const std::vector<engine::TexturePtr>& pictures) {
+  if (viewer && !pictures.empty()) viewer->Show(pictures, nullptr);
+}
+
+void TutorialManager::ShowBattleTutorial(const std::vector<std::string>& names) {
+  if (viewer && !names.empty()) viewer->Show(names, nullptr);
+}
+
+std::string TutorialManager::GetNewbieImagePath() { return Common::GetSaveDataPath("Newbie/"); }
+
+engine::TexturePtr TutorialManager::GetNewbieImage(const std::string& name) const {
+  const auto found = newbieImages.find(name);
+  return found == newbieImages.end() ? nullptr : found->second;
+}
+
+std::vector<std::string> TutorialManager::GetHelpPicList(const std::string& helpPic) {
+  if (helpPic.empty() || helpPic == none) return {};
+  return engine::split(helpPic, '|');
+}
+
+void TutorialManager::PrepareNewbieImage(const std::string& helpPic) {
+  for (const std::string& name : GetHelpPicList(helpPic)) {
+    if (name == none || name.empty()) continue;
+    if (EventBannerManager::isBannerExist(name, EventBannerManager::BannerType::Newbie))
+      AddNewbieImage(name, GetNewbieImagePath() + name + ".png");
+    else if (std::ranges::find(prepareList, name) == prepareList.end())
+      prepareList.push_back(name);
+  }
+}
+
+void TutorialManager::AddNewbieImage(const std::string& name, const std::string& file) {
+  if (newbieImages.contains(name)) return;
+  if (const auto picture = EventBannerManager::getTexture(file)) newbieImages[name] = picture;
+}
+
+Task TutorialManager::PrepareNewbieImage() {
+  if (prepareList.empty()) co_return;
+  const auto screen = ScreenManager::instance();
+  const auto report = [screen](float progress) {
+    screen->UpdateDownloadProgress(progress, ScreenManager::Tut, true);
+  };
+  screen->ShowDownload();
+  const auto total = static_cast<float>(prepareList.size());
+  while (!prepareList.empty()) {
+    const std::string name = prepareList.front();
+    report(1 - static_cast<float>(prepareList.size()) / total);
+    const YieldCallbackWaiter waiter;
+    const auto file = std::make_shared<std::string>();
+    const std::function<void()> fetch = [name, file, waiter] {
+      EventBannerManager::initNewbieBannerPic(name, [file, waiter](const std::string& path) {
+        *file = path;
+        waiter.setDone();
+      });
+    };
+    co_await waiter.yieldWaitCallback(fetch);
+    AddNewbieImage(name, *file);
+    std::erase(prepareList, name);
+  }
+  screen->HideDownload();
+  report(-1);
+}

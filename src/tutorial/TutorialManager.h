@@ -1,10 +1,24 @@
-// Leads a new player through the game. The server counts the steps that are done; the manager follows it.
+// Leads a new player through the game. The server counts the steps that are done; the manager follows it: to
+// the name entry, into two scripted battles, and through a tour of the home screens.
 //
-// So far it only knows where the player stands: whoever is not through yet is let go at once.
+// It owns the layer that lies over all this. Whoever has finished keeps the layer's viewer, in which other
+// screens show their help pages:
+//
+//   TutorialManager::Instance()->ShowBattleTutorial({"workshop", "garage"});
 #pragma once
 
 #include "core/async/Registered.h"
+#include "engine/draw/Texture.h"
 
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+class PanelBattleTutorial;
+class PanelTutorialChangeName;
+class TutorialBattleStep;
+class TutorialStep;
 struct NewbieDS;
 
 class TutorialManager : public Registered<TutorialManager> {
@@ -12,20 +26,65 @@ class TutorialManager : public Registered<TutorialManager> {
   static const Ref<TutorialManager>& Instance() { return obtain(); }
   static inline const Ref<TutorialManager>& instance = _instance;  // null where there is none
 
-  bool isFinished = false;
-  bool IsBattleTutorialFinished() const { return true; }
+  bool isFinished = false;              // or left, until the next login
+  bool IsBattleTutorialFinished() const;  // the script of the running battle is through
   int32_t getCurStep() const { return curStep; }
-  Ptr<NewbieDS> currentDS() const;  // null when the step has no row
+  Ptr<NewbieDS> currentDS() const { return curData; }  // null when the step has no row
 
-  void ExecuteStep();   // once everything is prepared
-  void StepFinished();  // asks the server for the next one
-  void ShowBattleTutorial() {}
-  void ExitTutorial() { isFinished = true; }
+  void ExecuteStep() { UpdateTutorial(); }  // once everything is prepared: goes where the step is played
+  void StepFinished();                      // tells the server, whose answer leads on
+  void ExitTutorial();
+
+  void ShowBattleTutorial();  // the next row of the battle's script
+
+  // Pictures in the viewer. The first shows those of the present step, and the callback runs when the player
+  // closes them, or at once when there are none.
+  void ShowBattleTutorial(std::function<void()> callback);
+  void ShowBattleTutorial(const std::vector<engine::TexturePtr>& pictures);
+  void ShowBattleTutorial(const std::vector<std::string>& names);
+
   Task PrepareNewbieImage();  // fetches the pictures that explain the steps
+  static std::string GetNewbieImagePath();
+  engine::TexturePtr GetNewbieImage(const std::string& name) const;  // null when it has not come
+  static std::vector<std::string> GetHelpPicList(const std::string& helpPic);
+
+  void onDestroyed() override;
 
  private:
+  using Request = std::function<void()>;
+
   void onRegistered() override;
   void follow();
+  void Init(int32_t step);
+  void SetTutorialStep(int32_t step);
+  void take(int32_t step);
+  void UpdateTutorial();
+  void Reset();
+
+  void enterName();
+  void StartBattleTutorial();
+  void startBattle();
+  void onBattleStarted(int64_t code);
+  Task preGotoHomeScenceAction(void (TutorialManager::*then)());
+  void showTour();
+  void sendUntilAnswered(Request request);
+  void askAgain();
+  void PrepareNewbieImage(const std::string& helpPic);
+  void AddNewbieImage(const std::string& name, const std::string& file);
 
   int32_t curStep = -1;
+  Ptr<NewbieDS> curData;
+  std::vector<std::string> helpPIDs;  // the pictures of the step
+  Request unanswered;                 // what the server has yet to answer
+  engine::Running leading;            // home
+
+  // The layer. The last three are there only while the player still learns.
+  Ref<Object> root;
+  Ref<PanelBattleTutorial> viewer;
+  Ref<PanelTutorialChangeName> changeNamePanel;
+  Ref<TutorialStep> HomeTutorialPanel;
+  Ref<TutorialBattleStep> battleTutorial;
+
+  std::map<std::string, engine::TexturePtr> newbieImages;
+  std::vector<std::string> prepareList;  // pictures that are not on the device yet
 };

@@ -118,27 +118,5 @@ TEST_F(QuestResults, OnlyTheSameRequestIsAnsweredAgain) {
               ErrorCode::QUEST_RECORD_NOT_FOUND);
 }
 
-TEST_F(QuestResults, AHelperCanBecomeAFriend) {
-  TinyClient other{server};
-  other.send(RequestJPLogin{.loginName = "another device"});
-  other.receive();
-  const auto ask = [](TinyClient& who, int64_t whom) {
-    return who
-        .ask<FriendDataSync>(RequestFriendAction{.action = 1, .targetFriendAcctID = whom},
-                             "CB_FriendSendRequest")
-        .result;
-  };
-  client.session->changePlayer().friends.clear();
-  const int64_t me = player().id(), her = other.session->player().id();
-  EXPECT_EQ(ask(client, me), 7);
-  EXPECT_EQ(ask(client, her), 0);
-  EXPECT_EQ(ask(client, her), 5);
-  EXPECT_EQ(ask(other, me), 6);
-  EXPECT_EQ(ask(client, 77), 0);  // nobody's account: accepts at once
-  EXPECT_EQ(ask(client, 77), 4);
-  for (int64_t id = 100; id < 109; ++id) EXPECT_EQ(ask(client, id), 0);
-  EXPECT_EQ(ask(client, 110), 1);
-}
-
 }  // namespace
 }  // namespace devserver

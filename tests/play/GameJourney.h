@@ -12,6 +12,7 @@
 #include "engine/ui/TextInput.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
+#include "home/menu/MenuPanel.h"
 #include "passGreetings.h"
 #include "tests/play/JourneyTest.h"
 #include "title/TitleMain.h"
@@ -27,7 +28,8 @@ class GameJourney : public JourneyTest {
   enum Servers { byTcp = 1, byWebSocket = 2 };
   const std::string title = "UI Root (2D)/Camera/Title Scene/";
 
-  // New players do not meet the calendars of prizes, unless a test forgets `greet`.
+  // New players do not meet the calendars of prizes, unless a test forgets `greet`, nor the news, unless it
+  // wants to read them.
   GameJourney() {
     server.accounts.greet = [this](devserver::Player& player) {
       player.lastDay = server.utcNow().toUnixSeconds();
@@ -57,6 +59,10 @@ class GameJourney : public JourneyTest {
     engine->scenes.load("SplashScene");
   }
 
+  void frame() {
+    if (!readsNews) MenuPanel::AnnoucementShown = true;
+    JourneyTest::frame();
+  }
   void until(const std::function<bool()>& condition, const std::string& what) {
     EXPECT_TRUE(eventually([&] {
       frame();
@@ -151,5 +157,6 @@ class GameJourney : public JourneyTest {
     return static_cast<size_t>(std::count(requests.begin(), requests.end(), request));
   }
 
+  bool readsNews = false;
   std::string said;  // by the last box
 };

@@ -113,18 +113,27 @@ TEST_F(GuildJourney, FoundsOneAndLetsAnotherIn) {
   form.nameInput->text = "Oak";
   pressButton(form.PermissionButton);
   server.faults.push_back({.request = "RequestGuildAction", .kind = devserver::Fault::lose});
-  pressButton(form.ConfirmButton);  // the answer is lost, and comes after all
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[20325]"));
+  pressButton(form.ConfirmButton);
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[20325]"));  // and not that the name is taken
   awaitBase();
   EXPECT_EQ(ask("CB_ApplyForGuild", {.actionType = Guild::ApplyForGuild, .guildName = "Oak"}), 0);
 
   GuildMapPanel& map = *GuildMapPanel::instance;
   pressButton(map.MainGuildButton);
   pressButton(map.WaitMemberButton);
-  Ref<OneGuildWaitMember> applicant;
-  until([&] { return (applicant = map.MemberPart->componentInChildren<OneGuildWaitMember>()) != nullptr; },
-        "Anna");
-  pressButton(applicant->ButtonFunction);
+  until(
+      [&] {  // the list is filled anew when the answer comes
+        const auto applicant = map.MemberPart->componentInChildren<OneGuildWaitMember>();
+        return applicant && KilnInternalAuto::simButtonTrigger(&applicant->ButtonFunction->object());
+      },
+      "Anna");
   until([] { return GuildMemberDetailPanel::instance != nullptr; }, "what she flies");
   pressButton(GuildMemberDetailPanel::instance->ButtonJoin);
   answerSmallBox();

@@ -1,9 +1,12 @@
 // The story's scene: what a tap does, how a page is typed, what stands on the stage, and what a save brings
 // back.
+#include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/view/MeshView.h"
+#include "story/scene/Backlog.h"
 #include "story/scene/CanvasLog.h"
 #include "story/scene/SceneInit.h"
 #include "story/stage/Image.h"
@@ -167,6 +170,112 @@ TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
   tap();
   EXPECT_EQ(trail(), "AB");
   for (const char* bad : {"nothing", "../novel/savesnap"}) EXPECT_FALSE(novel().saveManager.getSaveData(bad));
+}
+
+TEST_F(Stage, WhoIsDarkenedStaysAndComesBackWithASave) {
+  begin(
+      "[image_new name=a storage=log][image_show name=a time=5 wait=false][t v=A][l]"
+      "[image_hide name=a alpha=0.5][savesnap][t v=B][l][image_show name=a alpha=1][t v=C][s]");
+  const auto front = [] {
+    const auto& picture = novel().imageManager.getImage("a")->imageObject;
+    return picture->rootObject->find("fore")->component<engine::MeshView>();
+  };
+  frames(3);
+  EXPECT_EQ(front()->opacity, 0);
+  tap();
+  frames(3);
+  EXPECT_EQ(trail(), "AB");
+  for (int i = 0; i < 2; ++i, frames(120)) {  // the fade was under way, and must not end once more
+    EXPECT_EQ(front()->opacity, 1);
+    EXPECT_EQ(front()->materials.front()->color, (engine::Color{0.5f, 0.5f, 0.5f, 1}));
+  }
+  tap();
+  EXPECT_EQ(trail(), "ABC");
+  EXPECT_EQ(front()->materials.front()->color, (engine::Color{1, 1, 1, 1}));
+  Status::nextLoad = "savesnap";
+  open();
+  frames(5);
+  EXPECT_EQ(front()->opacity, 1);
+}
+
+TEST_F(Stage, SoundsOfItsOwnEndTheirWaitOnce) {
+  // Each stop finds the sound that was played before; the last one has nothing to stop.
+  begin(
+      "[playbgm storage='' path=Sounds/BGM/B07 vol=0.5 loop=true][t v=A]"
+      "[stopbgm path=Sounds/BGM/B07 time=0.5][t v=B][playse storage='' path=Sounds/SE/S02]"
+      "[playse storage='' path=Sounds/SE/S03 wait=false][t v=C][stopse time=0.3][t v=D][l][t v=E][s]");
+  frames(3);
+  EXPECT_EQ(trail(), "A");
+  const auto music = novel().audioManager.getAudio("Sounds/BGM/B07", Novel::AudioType::Bgm);
+  const auto source = music->object().component<engine::AudioSource>();
+  EXPECT_TRUE(source->clip);
+  EXPECT_TRUE(source->loop);
+  frames(30);
+  EXPECT_EQ(trail(), "ABCD");
+  EXPECT_FALSE(source->isPlaying());
+  tap();
+  frames(10);
+  EXPECT_EQ(trail(), "ABCDE");
+}
+
+TEST_F(Stage, AMenuGoesThroughItsSaves) {
+  begin(
+      "[showmessage time=0]Hello[l][flag exp=config.saveslot_max=3][savesnap][save name=save_1]"
+      "[saveloop num=5][t v={save.index}{save.title};][end_saveloop][get_autosave var=auto][t "
+      "v={auto.title}][s]");
+  frames(25);
+  tap();
+  frames(12);
+  const std::string none = "データがありません";
+  EXPECT_EQ(trail(), "0" + none + ";1Hello;2" + none + ";" + none);
+  EXPECT_THAT(log, IsEmpty());
+}
+
+TEST_F(Stage, AModelActsByItsFlagsAndKeepsItsSide) {
+  begin(
+      "[sd_new name=robot storage=behemoth x=1 y=-3 scale=3][sd_anim name=robot state=kneels][t v=A][l]"
+      "[sd_anim name=robot state=kneels condition=false][sd_hide name=robot][t v=B][l]"
+      "[sd_show name=robot x=3 y=-2][t v=C][s]");
+  frames(2);
+  EXPECT_EQ(trail(), "A");
+  const auto& model = *novel().imageManager.getImage("robot")->imageObject->rootObject;
+  const auto animator = model.component<engine::Animator>();
+  EXPECT_EQ(animator->state(), "kneels");
+  EXPECT_EQ(model.position(), engine::Vec3(1, -3, 6.66f));
+  tap();
+  frames(60);
+  EXPECT_EQ(trail(), "AB");
+  EXPECT_EQ(animator->state(), "stands");
+  EXPECT_EQ(model.position().x, -500);
+  tap();
+  EXPECT_EQ(trail(), "ABC");
+  EXPECT_EQ(model.position(), engine::Vec3(1, -2, 6.66f));
+}
+
+TEST_F(Stage, AStopWithoutAnythingToTapEndsTheStory) {
+  begin("[clickable name=door x=3][evt name=door target=on][s]\n*on\n[remove name=door][s]");
+  tap({100, 500});
+  EXPECT_FALSE(hasEnded);
+  tap({568 + 3 * 64, 320});
+  EXPECT_FALSE(hasEnded);
+  tap({100, 500});
+  EXPECT_TRUE(hasEnded);
+}
+
+TEST_F(Stage, TheWholeBacklogCanBeShown) {
+  begin(std::string(name) + "[showmessage time=0]\n#Ilsa\nOne > none[p]Two[p][t v=A][s]");
+  frames(20);
+  tap();
+  frames(20);
+  const Ref<Backlog> sheet = stage->componentInChildren<Backlog>(true);
+  ASSERT_FALSE(sheet->isActive());
+  sheet->showBacklog();
+  EXPECT_EQ(sheet->Text->shownText(), "Ilsa\nTwo\n\nIlsa\nOne > none\n\n");
+  tap();
+  EXPECT_EQ(trail(), "");
+  sheet->hideBacklog();
+  frames(2);
+  EXPECT_EQ(trail(), "A");
 }
 
 }  // namespace

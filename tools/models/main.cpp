@@ -1,11 +1,12 @@
 // Makes all models: `models CONTENT [LINE-UP.png [CLIP TIME]]` writes their meshes, textures, templates,
-// clips and icons.
+// clips and icons, and the places of stories.
 //
 // The line-up shows every series as battles do, a hundred pixels high, and one robot from near; with a clip,
 // as they stand at that time of it.
 #include "Studio.h"
 #include "engine/math/angles.h"
 #include "engine/system/files.h"
+#include "grounds.h"
 #include "motions.h"
 #include "robots.h"
 #include "templates.h"
@@ -196,6 +197,11 @@ void drawIcons(const Content& content) {
   take({laid("field_rifle", {})}, {"weaponicon/weapon00"}, 14, -20);
 }
 
+void drawGrounds(const Content& content) {
+  for (const auto& [name, place] : allGrounds())
+    content.write("pictures/Textures/AVGBG/" + name + ".png", engine::encodePng(draw(place, 1136, 640)));
+}
+
 void drawLineUp(const Content& content, const std::string& file, const std::string& clip, float time) {
   constexpr int width = 1400, height = 900;
   const char* const held[] = {"field_rifle",  "line_saber", "storm_carbine",
@@ -248,10 +254,13 @@ void makeAll(const Content& content) {
   run(work);
   for (const File& file : motionFiles()) content.write(file.path, file.text);
   content.object("FBX/Biped/Robot_Template", robotTemplate());
+  for (const auto& [series, weapon] : {std::pair("behemoth", "siege_cannon"), {"jackal", "field_rifle"}})
+    content.object(std::string("novel/data/sd/fbx/") + series, actorTemplate(series, weapon));
   content.object("Effects/contents/Effect_motion0001_A/Effect_motion0001_A", dustTemplate());
   content.picture("FBX/dust", softDisc(32, {1, 1, 1, 1}, 1));
   content.picture("FBX/blob_shadow", softDisc(64, {0, 0, 0, 1}, 0.8f));
   drawIcons(content);
+  drawGrounds(content);
 }
 
 }  // namespace

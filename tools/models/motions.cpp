@@ -307,6 +307,12 @@ std::vector<Motion> motions() {
   all.push_back({"attack_ultimate",
                  {{0, stand}, {0.3f, thrustBack}, {0.5f, bladeHigh}, {0.9f, bladeHigh}, {1.2f, stand}},
                  {{1.2f, "OnAttackCompleted"}}});
+  // Stories: down on a knee that gives way, and up again; the gun up, and down again.
+  const Pose gun = aiming(0), lame = with(kneeling, [](Pose&p) { p.whole = {0, 0, 7}; });
+  all.push_back({"story_kneel", {{0, stand}, {0.12f, struck}, {0.55f, lame}}});
+  all.push_back({"story_rise", {{0, lame}, {0.9f, stand}}});
+  all.push_back({"story_aim", {{0, stand}, {0.45f, gun}}});
+  all.push_back({"story_lower", {{0, gun}, {0.6f, stand}}});
   // The garage: without a motion, and with the weapon shown.
   all.push_back({"garage0001", {{0, stand}}});
   all.push_back(
@@ -426,15 +432,39 @@ std::string garageAnimator() {
       .write();
 }
 
+// What a robot does in a story, by two flags. It stays at that until the flag is taken back.
+std::string storyAnimator() {
+  const auto state = [](const char* clip, bool loops, const Json& next) {
+    return Json::object({{"clip", std::string("robotanim/") + clip}, {"loop", loops}, {"next", next}});
+  };
+  const auto way = [](const char* to, const char* flag, bool value) {
+    return Json::object({{"to", to}, {"when", Json::object({{flag, value}})}});
+  };
+  const Json back = Json::array({Json::object({{"to", "stands"}, {"atEnd", true}})});
+  const Json states = Json::object(
+      {{"stands",
+        state("motion0001_L", true, Json::array({way("kneels", "kneels", true), way("aims", "aims", true)}))},
+       {"kneels", state("story_kneel_L", false, Json::array({way("rises", "kneels", false)}))},
+       {"rises", state("story_rise_L", false, back)},
+       {"aims", state("story_aim_L", false, Json::array({way("lowers", "aims", false)}))},
+       {"lowers", state("story_lower_L", false, back)}});
+  return Json::object({{"start", "stands"},
+                       {"parameters", Json::object({{"kneels", false}, {"aims", false}})},
+                       {"states", states}})
+      .write();
+}
+
 }  // namespace
 
 std::vector<File> motionFiles() {
   std::vector<File> files{{"animators/animator/Robot_Battle.json", battleAnimator()},
-                          {"animators/animator/Robot_Assembly.json", garageAnimator()}};
+                          {"animators/animator/Robot_Assembly.json", garageAnimator()},
+                          {"animators/animator/Robot_Story.json", storyAnimator()}};
   for (const Motion& motion : motions()) {
     files.push_back({"clips/robotanim/" + motion.name + "_L.json", clip(motion, false)});
-    // Robots that teleport walk on land, and so do those in the garage.
-    if (!motion.name.starts_with("garage") && motion.name != "motion0024" && motion.name != "motion0025")
+    // Robots that teleport walk on land, and so do those in the garage and in stories.
+    if (!motion.name.starts_with("garage") && !motion.name.starts_with("story") &&
+        motion.name != "motion0024" && motion.name != "motion0025")
       files.push_back({"clips/robotanim/" + motion.name + "_A.json", clip(motion, true)});
   }
   return files;

@@ -109,6 +109,18 @@ std::string partTemplate(const std::string& name, const std::string& mesh, Solid
   return json.write();
 }
 
+std::string actorTemplate(const std::string& series, const std::string& weapon) {
+  Json json = object(series);
+  add(json, "components", component("Animator", {{"controller", "animator/Robot_Story"}}));
+  const Additions held{{"Bip01 R Hand", {Json::object({{"template", "FBX/Weapon/" + weapon}})}}};
+  add(json, "children", tree(robotSkeleton(), robotSkeleton().front(), held, {}));
+  for (const char* part : partNames) {
+    const std::string name = series + "_" + part;
+    add(json, "children", skin(name, "FBX/RobotPart/" + name + "_hp"));
+  }
+  return json.write();
+}
+
 std::string deviceTemplate(const Device& device, const std::string& mesh) {
   const Json turns =
       component("RotationLimit", {{"axis", numbers({0, 1, 0}, 1)}, {"min", -180}, {"max", 180}});

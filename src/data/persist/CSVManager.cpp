@@ -9,23 +9,12 @@
 
 decltype(CSVManager::RequestAsset) CSVManager::RequestAsset;
 
-namespace {
-
-constexpr const char* bundle = "csv_config";
-
-// The registration of a table whose reader is built on CSVHandlerBase.
-template <class Reader>
-CSVManager::HandlerInterface readerOf() {
-  return {[](const std::string& text) { Reader::Instance()->ReadCSV(text); },
-          [] { Reader::Instance()->Reset(); }};
-}
-
-}  // namespace
+static constexpr const char* bundle = "csv_config";
 
 CSVManager::CSVManager() {
   addHandler("Localization", {[](const std::string& text) { Localization::LoadCSV(text); }, nullptr});
-  addHandler("Config", readerOf<ConfigData>());
-  addHandler("InitBundle_FirstBattle", readerOf<InitBundleData>());
+  addReader<ConfigData>("Config");
+  addReader<InitBundleData>("InitBundle_FirstBattle");
 }
 
 CSVManager& CSVManager::addHandler(const std::string& table, HandlerInterface handler) {

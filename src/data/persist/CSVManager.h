@@ -19,6 +19,11 @@ class CSVManager : public CSingleton<CSVManager> {
 
   CSVManager();
   CSVManager& addHandler(const std::string& table, HandlerInterface handler);  // replaces one of that name
+  template <class Reader>
+  CSVManager& addReader(const std::string& table) {  // one that is built on CSVHandlerBase
+    return addHandler(table, {[](const std::string& text) { Reader::Instance()->ReadCSV(text); },
+                              [] { Reader::Instance()->Reset(); }});
+  }
 
   void loadLocalCsv();
   void getAllCsv();                    // from the bundle; does nothing while it is on its way

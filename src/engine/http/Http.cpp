@@ -113,10 +113,13 @@ void Http::Running::noteProgress(curl_off_t total, curl_off_t now, curl_off_t se
 void Http::Running::finish(CURLcode result) {
   long status = 0;
   curl_off_t length = -1;
+  const char* type = nullptr;
   curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
   curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+  curl_easy_getinfo(easy, CURLINFO_CONTENT_TYPE, &type);
   status_ = static_cast<int>(status);
   length_ = length;
+  type_ = type ? type : "";
   if (isTooLong)
     finish("the answer is longer than allowed");
   else if (result != CURLE_OK)

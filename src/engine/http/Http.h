@@ -33,6 +33,7 @@ class Transfer {
   int status() const { return status_; }  // 0 if no answer came
   const std::string& body() const { return body_; }
   int64_t length() const { return length_; }  // of the body, as the server announces it; -1 if it does not
+  const std::string& type() const { return type_; }  // likewise: "text/plain; charset=utf-8"
 
   virtual void cancel() = 0;  // ends at once with an error, and without the callback
 
@@ -41,7 +42,7 @@ class Transfer {
   float progress_ = 0;
   int status_ = 0;
   int64_t length_ = -1;
-  std::string error_, body_;
+  std::string error_, body_, type_;
 };
 
 using TransferHandle = std::shared_ptr<Transfer>;

@@ -19,10 +19,7 @@ TalkData::Lines those(const TalkData::Lines& lines, Condition condition) {
 
 }  // namespace
 
-void TalkData::follow() {
-  CSVManager::Instance()->addHandler(
-      "talk", {[](const std::string& text) { Instance()->ReadCSV(text); }, [] { Instance()->Reset(); }});
-}
+void TalkData::follow() { CSVManager::Instance()->addReader<TalkData>("talk"); }
 
 TalkData::ByType& TalkData::GetMap(int32_t AdjutantID) {
   const auto [lines, isNew] = m_DataMap.try_emplace(AdjutantID);

@@ -10,8 +10,8 @@
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "engine/text/text.h"
-#include "events/StrongEnemyCommon.h"
-#include "events/T3DMenuPanel.h"
+#include "events/raids/StrongEnemyCommon.h"
+#include "events/raids/T3DMenuPanel.h"
 #include "home/HomeBG.h"
 #include "home/HomeSceneLink.h"
 #include "home/adjutant/AdjutantPanel.h"
@@ -21,6 +21,7 @@
 #include "rewards/banners/OneEventBanner.h"
 #include "rules/GuildCommon.h"
 #include "social/chat/ChatPanel.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
@@ -179,6 +180,7 @@ void MenuPanel::ShowPanel() {
   instance->object().setActive(true);
   ChatPanel::HidePanel_Ins();
   instance->refresh();
+  TutorialStep::LateSetUp();
   instance->onShow_Real();
 }
 

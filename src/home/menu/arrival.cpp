@@ -12,7 +12,7 @@
 #include "data/store/DataManager.h"
 #include "engine/fields/json.h"
 #include "engine/text/deviceTime.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "home/HomeSceneLink.h"
 #include "home/adjutant/AdjutantPanel.h"
 #include "home/menu/MenuPanel.h"

@@ -5,7 +5,7 @@
 #include "engine/text/format.h"
 #include "engine/text/text.h"
 #include "engine/ui/widgetTweens.h"
-#include "events/StrongEnemyCommon.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "home/menu/MenuPanel.h"
 #include "rewards/achievements/AchievementCommon.h"
 #include "rewards/banners/EventBannerManager.h"

@@ -3,8 +3,10 @@
 #include "data/store/DataManager.h"
 #include "rewards/achievements/Achiever.h"
 #include "rules/GuildCommon.h"
+#include "social/friends/FriendRelatedStaticFunc.h"
 #include "wire/master/stories.h"
 #include "wire/player/account.h"
+#include "wire/player/friends.h"
 #include "wire/player/guild.h"
 #include "wire/player/items.h"
 #include "wire/player/quests.h"
@@ -38,6 +40,12 @@ int32_t ofArenaAndGuild(int32_t condition) {
   return limits ? limits->PvpRank : 0;
 }
 
+// Nobody who has only been asked.
+size_t friends() {
+  return static_cast<size_t>(std::ranges::count(store()->GetFriendList(), FriendRelatedStaticFunc::Friend,
+                                                [](const auto& record) { return record->relationType; }));
+}
+
 Achiever thePlayer() {
   const auto all = []<class Row>(const Rows<Row>& rows) {
     return std::span<const Ptr<Row>>(rows.begin(), rows.end());
@@ -46,7 +54,7 @@ Achiever thePlayer() {
           .records = all(store()->GetMissionRecordList()),
           .quests = all(store()->GetQuestHistoryList()),
           .account = store()->accountData(),
-          .friends = store()->GetFriendList().size(),
+          .friends = friends(),
           .now = ServerClock::utcNow(),
           .others = &ofArenaAndGuild};
 }

@@ -56,8 +56,7 @@ void AchievementPanel::OninitDo() {
   caption(TitleLabel, "[M20007]");
   for (const Page& page : pages) {
     const Ref<engine::Button>& button = this->*page.button;
-    for (const auto& label : button->object().componentsInChildren<engine::Label>(true))
-      caption(label, page.caption);
+    TabManager::captionButton(button, page.caption);
     tabman.addPage(page.name, button, nullptr, [this] { setupList(); });
   }
   infList->sayWhenEmpty(Localize::Get("[ACHIEVEMENTS_NONE]"));

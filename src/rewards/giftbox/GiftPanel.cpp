@@ -16,7 +16,6 @@
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
-#include "ui/panels/TweenActiveObject.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/account.h"
 #include "wire/player/mail.h"
@@ -85,7 +84,7 @@ void GiftPanel::OninitDo() {
   for (const auto& [name, tab, key] : {std::tuple{all, AllButtonTab, "[20041A]"},
                                        {unlimited, NoTimeLimitButtonTab, "[20041B]"},
                                        {limited, TimeLimitButtonTab, "[20041C]"}}) {
-    for (const auto& label : tab->object().componentsInChildren<engine::Label>(true)) caption(label, key);
+    TabManager::captionButton(tab, key);
     tabman.addPage(name, tab, nullptr, [this] { setupMailList(); });
   }
   dragPanel->rows<OneGift>([this](OneGift& row, const Ptr<MailBox>& mail) {
@@ -198,15 +197,12 @@ void GiftPanel::onGotGift(const List<GiftData>& gotGift, std::function<void()> F
     if (!fresh.giftIDList.empty()) news.push_back(make<GiftData>(std::move(fresh)));
   }
   if (news.empty()) return showItemGotPannel(gotGift, std::move(FinishCB));
-  const auto showStatus = [](bool isShown) {
-    if (HomeStatus::instance) HomeStatus::instance->component<TweenActiveObject>()->SetActive(isShown);
-  };
-  const auto start = [showStatus] {
+  const auto start = [] {
     HidePanel();
-    showStatus(false);
+    HomeStatus::slide(false);
   };
-  const auto end = [self = Ref<GiftPanel>(this), gotGift, FinishCB = std::move(FinishCB), showStatus] {
-    showStatus(true);
+  const auto end = [self = Ref<GiftPanel>(this), gotGift, FinishCB = std::move(FinishCB)] {
+    HomeStatus::slide(true);
     if (!self) return;
     ShowPanel();
     self->showItemGotPannel(gotGift, FinishCB);

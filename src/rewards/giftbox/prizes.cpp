@@ -6,23 +6,14 @@
 #include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "rewards/model/ButtonGiftItem.h"
-#include "ui/panels/TweenActiveObject.h"
-
-namespace {
-
-void showStatus(bool isShown) {
-  if (HomeStatus::instance) HomeStatus::instance->component<TweenActiveObject>()->SetActive(isShown);
-}
-
-}  // namespace
 
 void prizes::hideHome() {
-  showStatus(false);
+  HomeStatus::slide(false);
   if (MenuPanel::instance) MenuPanel::instance->object().setActive(false);
 }
 
 void prizes::showHome() {
-  showStatus(true);
+  HomeStatus::slide(true);
   MenuPanel::ShowPanel();
 }
 

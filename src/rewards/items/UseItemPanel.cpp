@@ -44,8 +44,7 @@ void UseItemPanel::OninitDo() {
   });
   for (const Page& page : pages) {
     const Ref<engine::Button>& button = this->*page.button;
-    for (const auto& label : button->object().componentsInChildren<engine::Label>(true))
-      caption(label, page.caption);
+    TabManager::captionButton(button, page.caption);
     tabman.addPage(page.name, button, nullptr, [this] { setupList(); });
   }
   tabman.ChangePage(tabman.getPageByName(pages.front().name));

@@ -20,6 +20,7 @@
 #include "robots/models/ShowingUnit.h"
 #include "robots/models/showRobot.h"
 #include "robots/rules/AutoAssembly.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/PageSlides.h"
 #include "ui/widgets/SlideSet.h"
@@ -57,6 +58,7 @@ void AssemblyPanel::init(bool selectARobot) {
   m_assemblyUnit->init(selectARobot);
   if (HomeBG::instance) HomeBG::instance->BGMove();
   ScreenManager::instance()->HideLoading(0);
+  TutorialStep::LateSetUp();
 }
 
 void AssemblyPanel::onFirstActive() {
@@ -139,6 +141,7 @@ void AssemblyPanel::change(nextPanel to, const std::function<void()>& initIncomi
 void AssemblyPanel::arrive() {
   dragPanel->setActive(!isOpen(nextPanel::StatusPart));
   if (isStale_) onRobotListUpdated();
+  if (!isOpen(nextPanel::PartsPart)) TutorialStep::LateSetUp();
 }
 
 AssemblyScrollView& AssemblyPanel::newList(ButtonAssemblyItem::itemType type) {

@@ -20,6 +20,7 @@
 #include "robots/workshop/UpgradePartsDetailPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
 #include "robots/workshop/UpgradeWeaponDetailPanel.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
@@ -76,6 +77,7 @@ void UpgradePartsPanel::init() {
     one.slides->ended.add(this, [this, which](bool isIn) { settle(which, isIn); });
   }
   ScreenManager::instance()->HideLoading(0);
+  TutorialStep::LateSetUp();
 }
 
 void UpgradePartsPanel::onFirstActive() {
@@ -205,6 +207,7 @@ void UpgradePartsPanel::show(nextPanel which) {
 void UpgradePartsPanel::settle(nextPanel which, bool isIn) const {
   if (!isIn) page(which).root->setActive(false);
   if (!isClosing_ && (isIn || !page(open_).slides)) BlockerScripts::hideLayeredBlocker(blockerLayer);
+  if (isIn && (which == targetPart || which == ProductionPart)) TutorialStep::LateSetUp();
 }
 
 void UpgradePartsPanel::showPreview() {

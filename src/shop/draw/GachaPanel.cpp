@@ -25,6 +25,7 @@
 #include "shop/rules/payment.h"
 #include "shop/screens/ShopSetPanel.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/captions.h"
@@ -89,6 +90,7 @@ void GachaPanel::OninitDo() {
   maxIdleTime = ConfigData::Instance()->GetInt("[GACHA_IDLE_TIME_LIMIT]", 0);
   setupList();
   openBundlesOnceADay();
+  TutorialStep::LateSetUp();
 }
 
 void GachaPanel::onFirstActive() {
@@ -312,4 +314,5 @@ void GachaPanel::reveal(const List<GiftData>& rewards) {
 void GachaPanel::backToGacha() {
   stopUpdateList = false;
   setupList();
+  TutorialStep::LateSetUp();
 }

@@ -2,7 +2,6 @@
 
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
-#include "engine/text/text.h"
 #include "story/NovelManager.h"
 #include "story/script/StatusManager.h"
 #include "story/stage/GameSetting.h"
@@ -30,8 +29,7 @@ void CanvasLog::addRow(const std::string& entry, float& top) const {
   const Ref<Object> row = engine::Engine::get().templates.instantiate(
       std::string(GameSetting::PATH_PREFAB) + "LogContent", Content.get());
   const auto label = row->componentInChildren<engine::Label>(true);
-  const std::string opened = engine::replaceAll(entry, "<color=#", "[");
-  label->text = engine::replaceAll(engine::replaceAll(opened, "</color>", "[-]"), ">", "]");
+  label->text = LogManager::asLabel(entry);
   row->setLocalPosition({0, -top, 0});
   top += static_cast<float>(label->height) + between;
 }

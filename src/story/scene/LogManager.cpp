@@ -1,6 +1,8 @@
 #include "story/scene/LogManager.h"
 
+#include "engine/draw/text.h"
 #include "engine/text/numbers.h"
+#include "engine/text/text.h"
 #include "story/NovelManager.h"
 
 namespace Novel {
@@ -20,6 +22,15 @@ void LogManager::addLog(const std::string& name, const std::string& nameColor, c
 std::string LogManager::getLogText() const {
   std::string text;
   for (auto entry = arrLog.rbegin(); entry != arrLog.rend(); ++entry) text += *entry + "\n\n";
+  return text;
+}
+
+std::string LogManager::asLabel(const std::string& entries) {
+  constexpr std::string_view begin = "<color=#", digits = "RRGGBB";
+  std::string text = engine::replaceAll(engine::withoutColorCodes(entries), "</color>", "[-]");
+  for (size_t at = 0; (at = text.find(begin, at)) != std::string::npos; ++at)
+    text.replace(at, begin.size() + digits.size() + 1,
+                 "[" + text.substr(at + begin.size(), digits.size()) + "]");
   return text;
 }
 

@@ -14,6 +14,9 @@ class LogManager {
   void addLog(const std::string& name, const std::string& nameColor, const std::string& page);
   const std::vector<std::string>& getLogList() const { return arrLog; }
   std::string getLogText() const;  // the newest first
+  // Entries as a label shows them: only the names of speakers are in colour, whatever players call
+  // themselves.
+  static std::string asLabel(const std::string& entries);
 };
 
 }  // namespace Novel

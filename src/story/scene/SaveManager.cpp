@@ -222,6 +222,8 @@ void NovelManager::resume(const Json& save, const LogManager& log) {
   using Status = StatusManager;
   const std::string page = save.get("currentMessage", ""), music = save.get("currentPlayBgm", "");
   scene->gameView.write(page);
+  if (const auto* speaker = imageManager.dicImage.find(GameView::speaker))
+    scene->gameView.name((*speaker)->getParam("val"));
   if (!Status::currentTextColor.empty()) scene->gameView.setColor(Status::currentTextColor);
   scene->messageForSaveTitle = page;
   Status::enableNextOrder = save.get("enableNextOrder", true);

@@ -37,10 +37,19 @@ void SceneInit::onFirstActive() {
   if (gameView.messageArea) gameView.messageArea->setAlpha(0);
   resetSpeed();
   novel.saveManager.loadGlobal();
-  begin();
+  // A story may end at once and lead to another scene. By then everybody must have heard of this one.
+  constexpr auto here = GameManager::Scenes::Novel;
+  isOnTheWay = GameManager::NextScene() == here && GameManager::CurrentScene() != here;
+  if (isOnTheWay) GameManager::OnScenceChanged.add(this, &SceneInit::onSceneChanged);
+}
+
+void SceneInit::onSceneChanged(GameManager::Scenes, GameManager::Scenes) {
+  GameManager::OnScenceChanged.remove(this, &SceneInit::onSceneChanged);
+  isOnTheWay = false;
 }
 
 void SceneInit::begin() {
+  hasBegun = true;
   NovelManager& novel = NovelManager::instance();
   if (const std::string save = std::exchange(StatusManager::nextLoad, {}); !save.empty())
     return novel.loadData(save);
@@ -59,13 +68,16 @@ void SceneInit::onDestroyed() {
 }
 
 void SceneInit::onStep() {
+  if (isOnTheWay) return;
+  if (!hasBegun) begin();
   NovelManager& novel = NovelManager::instance();
   novel.step();
   for (const engine::Touch& touch : std::vector(engine::module<engine::Input>().touches()))
     if (touch.phase == engine::Touch::ended) tap(touch);
   if (isCovered && novel.isResting() && !ImagePreparing && !AudioPreparing) liftCover();
-  gameView.showArrow(StatusManager::visibleMessageFrame && StatusManager::enableClickOrder &&
-                     StatusManager::enableNextOrder && !StatusManager::isMessageShowing);
+  const bool goesOn = StatusManager::enableClickOrder && StatusManager::enableNextOrder;
+  const bool isRead = !messageForSaveTitle.empty() && !StatusManager::isMessageShowing;
+  gameView.showArrow(StatusManager::visibleMessageFrame && goesOn && isRead);
 }
 
 void SceneInit::liftCover() {
@@ -163,7 +175,7 @@ void SceneInit::clearCurrentMessage() {
   NovelManager& novel = NovelManager::instance();
   std::string name;
   engine::Color color{1, 1, 1, 1};
-  const auto* speaker = gameView.Canvas ? gameView.Canvas->find("_sp_chara_name") : nullptr;
+  const auto* speaker = gameView.Canvas ? gameView.Canvas->find(gameView.speaker) : nullptr;
   if (const auto label = speaker ? speaker->componentInChildren<engine::Label>(true) : nullptr) {
     name = label->text;
     color = label->color;
@@ -238,7 +250,10 @@ void SceneInit::PerpareImage(const Names& names, Action then) {
   ImagePreparing = true;
   totalPerpare = 1;  // the list itself: what is there already must not go on before its end
   const auto delivered = [self = Ref(this)](const engine::TexturePtr&) {
-    if (!self || ++self->perparedCount < self->totalPerpare) return;
+    if (!self) return;
+    ++self->perparedCount;
+    Debug::Log("perparedCount = ", self->perparedCount, " | totalPerpare = ", self->totalPerpare);
+    if (self->perparedCount < self->totalPerpare) return;
     self->ImagePreparing = false;
     self->prepared();
   };
@@ -261,20 +276,14 @@ void SceneInit::PerpareImage(const Names& names, Action then) {
   delivered(nullptr);
 }
 
-void SceneInit::PerpareAudio(const Names& names) {
-  block();
-  AudioPreparing = true;
-  PreDownloadCacheMgr::PreCacheBGM(names, [self = Ref(this)] {
-    if (!self) return;
-    self->AudioPreparing = false;
-    self->prepared();
-  });
-}
+void SceneInit::PerpareAudio(const Names& names) { fetchSounds(names, &PreDownloadCacheMgr::PreCacheBGM); }
+void SceneInit::PerpareAudioSE(const Names& names) { fetchSounds(names, &PreDownloadCacheMgr::PreCacheSE); }
 
-void SceneInit::PerpareAudioSE(const Names& names) {
+void SceneInit::fetchSounds(const Names& names, void (*fetch)(const Names&, Action)) {
+  Debug::Log("PerpareAudio = ", names.size());
   block();
   AudioPreparing = true;
-  PreDownloadCacheMgr::PreCacheSE(names, [self = Ref(this)] {
+  fetch(names, [self = Ref(this)] {
     if (!self) return;
     self->AudioPreparing = false;
     self->prepared();

@@ -4,6 +4,7 @@
 // the loading cover stays.
 #pragma once
 
+#include "app/GameManager.h"
 #include "core/prelude.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
@@ -58,13 +59,16 @@ class SceneInit : public Component {
   Task waitFor(float seconds, Action then);
   Task waitForEnd(Ref<engine::Animator> player, Action then);
   Task Loop(float interval);
+  void onSceneChanged(GameManager::Scenes from, GameManager::Scenes to);
   void begin();
   void endTyping();
   void tap(const engine::Touch& touch);
   std::string areaAt(engine::Vec2 pixel) const;  // the name of the object on top; empty when there is none
   void block();
+  void fetchSounds(const Names& names, void (*fetch)(const Names& names, Action then));
   void prepared();
 
+  bool isOnTheWay = false, hasBegun = false;
   bool instantlyShowAllMsg = false;
   bool ImagePreparing = false, AudioPreparing = false, isCovered = true;
   int perparedCount = 0, totalPerpare = 0;

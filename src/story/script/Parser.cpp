@@ -1,5 +1,6 @@
 #include "story/script/Parser.h"
 
+#include "core/Debug.h"
 #include "engine/text/text.h"
 #include "story/tags/tags.h"
 
@@ -74,6 +75,7 @@ std::shared_ptr<AbstractComponent> Parser::makeTag(const LineObject& piece, cons
 Script Parser::parseScript(std::string_view script, const Report& report) {
   Script tags;
   for (const LineObject& piece : pieces(script)) tags.push_back(makeTag(piece, report));
+  Debug::Log("parse finish!");
   return tags;
 }
 

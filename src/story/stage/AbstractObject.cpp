@@ -47,14 +47,22 @@ void AbstractObject::addArea(engine::Vec2 size) {
 void AbstractObject::fade(float from, float to, float time, Ease ease, std::function<void(float)> change,
                           Action end) {
   const auto isLatest = [self = Ref(this), fade = ++fades] { return self && self->fades == fade; };
-  const auto arrived = [isLatest, end = std::move(end)] {
-    if (isLatest()) end();
+  const auto arrived = [this, isLatest, end = std::move(end)] {
+    if (!isLatest()) return;
+    isFading = false;
+    end();
   };
+  isFading = true;
   change(time > 0 ? from : to);
   engine::runValue(this, from, to, {.seconds = time, .ease = ease, .end = arrived},
                    [isLatest, change = std::move(change)](float value) {
                      if (isLatest()) change(value);
                    });
+}
+
+bool AbstractObject::stopFade() {
+  ++fades;
+  return std::exchange(isFading, false);
 }
 
 }  // namespace Novel

@@ -50,6 +50,7 @@ class AbstractObject : public Component {
   void addArea(engine::Vec2 size);
   // From one value to another; a later one takes its place, and then its end does not come.
   void fade(float from, float to, float time, Ease ease, std::function<void(float)> change, Action end);
+  bool stopFade();  // whether one was under way
   void completed() const {
     if (const Action notice = completeDeletgate) notice();
   }
@@ -58,6 +59,7 @@ class AbstractObject : public Component {
 
  private:
   int fades = 0, moves = 0;
+  bool isFading = false;
 };
 
 }  // namespace Novel

@@ -1,5 +1,6 @@
 #include "story/stage/ButtonObject.h"
 
+#include "core/Debug.h"
 #include "engine/text/numbers.h"
 #include "story/NovelManager.h"
 #include "story/script/StatusManager.h"
@@ -12,6 +13,7 @@ void ButtonObject::set(const Params& wanted) {
   if (!rootObject) {
     init("Button");
     picture = rootObject->component<engine::Picture>();
+    setAlpha(0);
     rootObject->componentInChildren<engine::Button>(true)->clicked.add(this, &ButtonObject::onClick);
   }
   write(said("val"));
@@ -27,6 +29,7 @@ void ButtonObject::set(const Params& wanted) {
 }
 
 void ButtonObject::onClick() {
+  Debug::Log("clicked---:", object().name());
   StatusManager::inUiClick = true;
   NovelManager::instance().eventManager.checkEvent(object().name(), "click");
 }

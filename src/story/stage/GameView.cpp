@@ -19,6 +19,7 @@ GameView::GameView(const engine::Object& scene)
     messageFrame = frame->component<engine::Widget>();
   if (messageFrame) messageFrame->setAlpha(0);
   if (Canvas) Canvas->setActive(false);
+  name("");
 }
 
 void GameView::fade(bool shown, float seconds, Action end) {
@@ -62,8 +63,8 @@ void GameView::setFontSize(const std::string& size) const {
   if (messageArea) messageArea->fontSize = static_cast<float>(*number);
 }
 
-void GameView::name(const std::string& speaker) const {
-  if (plate) plate->setActive(!speaker.empty());
+void GameView::name(const std::string& who) const {
+  if (plate) plate->setActive(!who.empty());
 }
 
 void GameView::showArrow(bool shown) const {

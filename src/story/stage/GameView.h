@@ -12,6 +12,7 @@ namespace Novel {
 class GameView {
  public:
   using Action = std::function<void()>;
+  static constexpr const char* speaker = "_sp_chara_name";  // the text on the stage that tells who speaks
 
   GameView() = default;
   explicit GameView(const engine::Object& scene);  // what is missing there is not shown
@@ -26,8 +27,8 @@ class GameView {
   void write(const std::string& text) const;
   void setColor(const std::string& color) const;
   void setFontSize(const std::string& size) const;
-  void name(const std::string& speaker) const;  // nobody's name needs no plate
-  void showArrow(bool shown) const;             // while a tap goes on
+  void name(const std::string& who) const;  // nobody's name needs no plate
+  void showArrow(bool shown) const;         // while a tap goes on
 
   engine::Ref<engine::Label> messageArea;
   engine::Ref<engine::Widget> messageFrame;

@@ -105,7 +105,7 @@ void Image::show(float time, Ease ease, float alpha) {
 }
 
 void Image::hide(float time, Ease ease, float alpha) {
-  dicSave.set("isShow", "false");
+  if (alpha == 0) dicSave.set("isShow", "false");  // what is only darkened comes back with a save
   imageObject->hide(time, ease, alpha);
 }
 

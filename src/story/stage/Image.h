@@ -18,6 +18,7 @@ class Image {
   Ref<AbstractObject> imageObject;
 
   const std::string& getParam(const std::string& key) const { return valueOf(dicSave, key); }
+  void setParam(const std::string& key, const std::string& value) { dicSave.set(key, value); }
   float number(const std::string& key) const;
   void compile();  // builds the object
   void remove();

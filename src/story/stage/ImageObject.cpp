@@ -1,6 +1,7 @@
 #include "story/stage/ImageObject.h"
 
 #include "assets/ImageManager.h"
+#include "core/Debug.h"
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
 #include "engine/ui/Atlas.h"
@@ -37,19 +38,23 @@ void ImageObject::Layer::show(const engine::TexturePtr& picture) {
 }
 
 void ImageObject::init() {
-  make(std::string(GameSetting::PATH_PREFAB) + "Image");
+  make(GameSetting::PATH_PREFAB + std::string("Image"));
   rootObject->setPosition({0, 0, -3.2f});
   fore.begin(*rootObject->find("fore"));
   back.begin(*rootObject->find("back"));
-  const int order = static_cast<int>(number("sort"));
+  const float order = number("sort");
   setForeOrder(order);
   back.setOrder(queueOf(said("layer"), order));
 }
 
-void ImageObject::setForeOrder(int order) const { fore.setOrder(queueOf(said("layer"), order) + 1); }
+void ImageObject::setForeOrder(float order) const { fore.setOrder(queueOf(said("layer"), order) + 1); }
 
 engine::TexturePtr ImageObject::choosePicture(const Params& wanted) const {
-  if (said("path") != "true") return engine::loadPicture(imagePath + valueOf(wanted, "storage"));
+  if (said("path") != "true") {
+    const std::string file = imagePath + valueOf(wanted, "storage");
+    Debug::Log("storage filename:", file);
+    return engine::loadPicture(file);
+  }
   const std::string& storage = said("storage");
   if (storage.find("avg") != std::string::npos) return ImageManager::Instance()->GetAVGBGImage(storage);
   if (const auto pilot = engine::toNumber<int32_t>(storage))
@@ -71,14 +76,15 @@ void ImageObject::coverScreen() const {
   if (!camera) return;
   const float height = 2 * camera->size;
   const engine::Vec2 screen = engine::module<engine::Screen>().size();
+  Debug::Log("background y ", leastHeight, " worldScreenHeight:", height);
   const float width = height / screen.y * screen.x;
   const float scale = std::max(width / sizeOf(*targetSprite).x, height / leastHeight);
   for (const Layer& layer : {fore, back}) layer.view->object().setLocalScale({scale, scale, 1});
 }
 
 void ImageObject::show(float time, Ease ease, float alpha) {
-  isShow = true;
   if (alpha != 0) return shift(true, alpha);
+  isShow = true;
   const auto change = [this](float value) {
     back.view->opacity = value;
     fore.view->opacity = fore.view->mesh ? 1 - value : 0;
@@ -87,28 +93,35 @@ void ImageObject::show(float time, Ease ease, float alpha) {
 }
 
 void ImageObject::hide(float time, Ease ease, float alpha) {
-  isShow = false;
   if (area) area->setEnabled(false);
   if (alpha != 0) return shift(false, alpha);
+  isShow = false;
   if (rootObject->name().find("background") == std::string::npos) setForeOrder(2);
   fade(
       1, 0, time, ease, [this](float value) { fore.view->opacity = value; }, [this] { finishAnimation(); });
 }
 
+// It may still be fading in: then it is there at once, or it would stay half seen.
 void ImageObject::shift(bool shown, float shade) {
+  if (stopFade()) settle();
+  isShow = shown;
   for (const Layer& layer : {fore, back}) layer.setShade(shade);
   rootObject->setLocalPosition(rootObject->localPosition() + Vec3(0, 0, shown ? -1 : 1));
   setForeOrder(shown ? 2 : 0);
   completed();
 }
 
-void ImageObject::finishAnimation() {
+void ImageObject::settle() {
   fore.show(isShow ? targetSprite : nullptr);
   fore.view->opacity = isShow ? 1 : 0;
   fore.setShade(1);
   back.view->opacity = 0;
   back.setShade(1);
   if (area) area->setEnabled(isShow);
+}
+
+void ImageObject::finishAnimation() {
+  settle();
   completed();
 }
 

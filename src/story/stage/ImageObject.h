@@ -26,8 +26,9 @@ class ImageObject : public AbstractObject {
   void init();
   engine::TexturePtr choosePicture(const Params& said) const;
   void coverScreen() const;
-  void setForeOrder(int order) const;
+  void setForeOrder(float order) const;
   void shift(bool shown, float shade);
+  void settle();  // as it is at the end of a fade
   void finishAnimation();
 
   Layer fore, back;

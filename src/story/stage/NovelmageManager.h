@@ -25,6 +25,7 @@ class NovelmageManager {
   std::vector<std::string> getImageNameByTag(const std::string& tag) const;
   void removeImage(const std::string& name);  // "all" of them
   void removeTag(const std::string& tag, const std::string& name);
+  void removeTag(const std::string& tag) { dicTag.erase(tag); }
   bool hasEvents() const;  // whether an object that is shown can be tapped
 
  private:

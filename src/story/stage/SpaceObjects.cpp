@@ -15,7 +15,7 @@ void ClickableObject::set(const Params&) {
   isShow = true;
   view = rootObject->component<engine::MeshView>();
   const auto own = std::make_shared<engine::Material>(*view->materials.at(0));
-  own->queue = queueOf(said("layer"), static_cast<int>(number("sort")));
+  own->queue = queueOf(said("layer"), number("sort"));
   view->materials = {own};
   view->opacity = number("a");
 }

@@ -7,9 +7,9 @@
 namespace Novel {
 
 // Models are solid, and drawn at 2000.
-inline int queueOf(std::string_view layer, int order) {
+inline int queueOf(std::string_view layer, float order) {
   const int first = layer == "background" ? 1000 : layer == "character" ? 2600 : 3300;
-  return first + 2 * std::clamp(order, -100, 250);
+  return first + 2 * static_cast<int>(std::clamp(order, -100.0f, 250.0f));
 }
 
 }  // namespace Novel

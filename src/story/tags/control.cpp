@@ -32,8 +32,8 @@ void jump(NovelManager& novel, AbstractComponent& tag) {
   const std::string file = tag["file"].empty() ? StatusManager::currentScenario : tag["file"];
   const std::string target{engine::trim(engine::replaceAll(tag["target"], "*", ""))};
   const auto arrive = [&novel, file, target, param = tag.param] {
+    StatusManager::currentScenario = file;  // also where the label is missing: its tags are there by now
     novel.currentComponentIndex = position(novel.scenarioManager, file, target, valueOf(param, "index"));
-    StatusManager::currentScenario = file;
     if (valueOf(param, "scene") == "new") {  // which goes on there
       novel.scenarioManager.removeAllStacks();
       StatusManager::nextFileName = file;

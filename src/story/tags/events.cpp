@@ -1,3 +1,4 @@
+#include "core/Debug.h"
 #include "engine/text/text.h"
 #include "story/NovelManager.h"
 #include "story/scene/SceneInit.h"
@@ -26,6 +27,7 @@ constexpr Preparation preparations[] = {{"initImage", &SceneInit::PerpareImage},
 }  // namespace
 
 void bindEvent(NovelManager& novel, AbstractComponent& tag) {
+  Debug::Log("EvtComponent=", tag["tag"]);
   if (tag.is("tag", "endnovel")) return NovelManager::EndNovel();
   for (const auto& [word, fetch] : preparations) {
     if (!tag.is("tag", word)) continue;

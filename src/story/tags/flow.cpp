@@ -9,8 +9,9 @@
 
 namespace Novel::operations {
 
-void stop(NovelManager&, AbstractComponent&) {
+void stop(NovelManager& novel, AbstractComponent&) {
   StatusManager::enableNextOrder = StatusManager::enableClickOrder = false;
+  novel.stop();
 }
 
 void awaitTap(NovelManager&, AbstractComponent&) { StatusManager::enableNextOrder = true; }

@@ -1,4 +1,5 @@
 #include "app/GameMain.h"
+#include "core/Debug.h"
 #include "core/geometry.h"
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
@@ -129,7 +130,10 @@ void remember(const AbstractComponent& tag, const std::string& key, const std::s
 
 void changeCanvas(NovelManager& novel, AbstractComponent& tag, bool isText) {
   StatusManager::enableNextOrder = false;
-  if (isText) tag.param.set("storage", tag["val"]);
+  if (isText)
+    tag.param.set("storage", tag["val"]);
+  else if (tag["storage"].empty())
+    tag.param.erase("storage");  // or a save would forget the picture that stays
   if (const ImagePtr image = novel.imageManager.getImage(tag["name"]))
     image->setImage(tag.param, tag.number("time"), easeNamed(tag["type"]));
   novel.nextOrder();
@@ -172,8 +176,11 @@ void newButton(NovelManager& novel, AbstractComponent& tag) {
   add(novel, tag.param);
 }
 
-void newArea(NovelManager& novel, AbstractComponent& tag) { add(novel, tag.param); }
-void newModel(NovelManager& novel, AbstractComponent& tag) { add(novel, tag.param); }
+void newArea(NovelManager& novel, AbstractComponent& tag) {
+  Debug::Log("start----------");
+  add(novel, tag.param);
+}
+void newModel(NovelManager& novel, AbstractComponent& tag) { newArea(novel, tag); }
 
 // --- changes ---
 
@@ -204,6 +211,7 @@ void removeOne(NovelManager& novel, AbstractComponent& tag) {
 }
 
 void changeImage(NovelManager& novel, AbstractComponent& tag) {
+  Debug::Log("Image_modComponent start");
   const ImagePtr image = novel.imageManager.getImage(tag["name"]);
   const bool waits = !tag.is("wait", "false"), isFace = tag["storage"].empty();
   StatusManager::enableNextOrder = !waits;

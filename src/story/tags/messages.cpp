@@ -23,7 +23,7 @@ void talkName(NovelManager& novel, AbstractComponent& tag) {
     look.set("color", "#FFFFFF");
   else if (Status::variable.hasKey(colorKey))
     look.set("color", Status::variable.get(colorKey));
-  if (const auto label = novel.imageManager.getImage("_sp_chara_name"))
+  if (const auto label = novel.imageManager.getImage(GameView::speaker))
     label->setImage(look, 0, engine::Ease::linear);
   novel.scene->gameView.name(valueOf(look, "val"));
   novel.nextOrder();

@@ -1,3 +1,4 @@
+#include "core/Debug.h"
 #include "engine/text/numbers.h"
 #include "story/NovelManager.h"
 #include "story/scene/SceneInit.h"
@@ -9,9 +10,8 @@ namespace {
 
 constexpr const char *snapshot = "savesnap", *automatic = "autosave", *sleeping = "gametmp";
 
-int number(const std::string& key) {
-  return engine::toNumber<int32_t>(StatusManager::variable.get(key)).value_or(0);
-}
+int number(const std::string& text) { return engine::toNumber<int32_t>(text).value_or(0); }
+int variable(const std::string& key) { return number(StatusManager::variable.get(key)); }
 
 void take(const std::string& save) {
   StatusManager::nextLoad = save;
@@ -49,7 +49,7 @@ void describeAutoSave(NovelManager& novel, AbstractComponent& tag) {
 void loadSave(NovelManager&, AbstractComponent& tag) { take(tag["name"]); }
 
 void beginSlots(NovelManager& novel, AbstractComponent& tag) {
-  const int count = static_cast<int>(tag.number("num")), first = static_cast<int>(tag.number("page")) * count;
+  const int count = number(tag["num"]), first = number(tag["page"]) * count;
   Variable& variables = StatusManager::variable;
   variables.set("save.max_num", novel.getConfig("saveslot_max"));
   variables.set("save.max_index", engine::toText(first + count));
@@ -59,14 +59,15 @@ void beginSlots(NovelManager& novel, AbstractComponent& tag) {
 }
 
 void endSlots(NovelManager& novel, AbstractComponent&) {
-  const int next = number("save.index") + 1;
-  if (next >= number("save.max_num")) return novel.nextOrder();
+  const int next = variable("save.index") + 1;
+  if (next >= variable("save.max_num")) return novel.nextOrder();
   describeSlot(novel, next);
   novel.startTag("jump", {{"index", StatusManager::variable.get("save.loop_start_component_index")}});
 }
 
 void sleepGame(NovelManager& novel, AbstractComponent& tag) {
   for (const char* name : {sleeping, snapshot}) novel.saveManager.save(name, true);
+  Debug::Log("Save success");
   novel.startTag("jump", {{"file", tag["file"]}, {"target", tag["target"]}, {"scene", "new"}});
 }
 

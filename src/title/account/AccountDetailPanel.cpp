@@ -4,8 +4,8 @@
 #include "core/Common.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
-#include "engine/text/format.h"
 #include "engine/text/text.h"
+#include "events/arena/ArenaCommon.h"
 #include "rules/AutoReCoverCommon.h"
 #include "rules/formulas.h"
 #include "wire/player/account.h"
@@ -26,14 +26,6 @@ constexpr int rankHeight = 55;
 // 0 where there is nothing to be had.
 float part(int32_t value, int32_t whole) {
   return whole > 0 ? std::min(1.0f, static_cast<float>(value) / static_cast<float>(whole)) : 0;
-}
-
-// Until the next point, unless it is full or can hold none.
-std::string timeLeft(int32_t value, int32_t most, int64_t updated, engine::TimeSpan interval) {
-  if (value >= most) return Localize::Get("[20299]", "--", "--");
-  const engine::TimeSpan left = AutoReCoverCommon::getNextRecoverTime(updated, interval);
-  return Localize::Get("[20299]", engine::formatText("{0:00}", left.minutes()),
-                       engine::formatText("{0:00}", left.seconds()));
 }
 
 std::string fillOfBag(size_t count, int32_t size) {
@@ -104,29 +96,24 @@ void AccountDetailPanel::setup() {
 }
 
 void AccountDetailPanel::showRank(int64_t rating) {
-  if (rating < 0 || rating >= static_cast<int64_t>(Common::PVPWarRatingsIcon.size())) return;
-  const char* const icon = Common::PVPWarRatingsIcon.at(static_cast<size_t>(rating));
-  if (!PVPRankSprite->hasSprite(icon)) return;
-  PVPRankSprite->sprite = icon;
-  PVPRankSprite->takeNaturalSize();
-  const int height = std::max(1, *PVPRankSprite->height);
-  PVPRankSprite->resize(PVPRankSprite->width * rankHeight / height, rankHeight);
+  if (rating >= 0 && rating < static_cast<int64_t>(Common::PVPWarRatingsIcon.size()))
+    ArenaCommon::showGrade(*PVPRankSprite, ArenaCommon::gradeIcon(static_cast<int32_t>(rating)), rankHeight);
 }
 
 void AccountDetailPanel::updateAPLabel() {
   const int32_t held = AutoReCoverCommon::getEstimatedAP(), most = AutoReCoverCommon::getMaxAP();
   APLabel->text = Localize::Get("[20298]", held, most);
   APProgressBar->value = part(held, most);
-  APTimeLabel->text = timeLeft(held, most, DataManager::instance()->accountData()->APUpdateTime,
-                               AutoReCoverCommon::STDAPReCoverTime);
+  APTimeLabel->text = AutoReCoverCommon::getNextRecoverStr(
+      held, most, DataManager::instance()->accountData()->APUpdateTime, AutoReCoverCommon::STDAPReCoverTime);
 }
 
 void AccountDetailPanel::updateBPLabel() {
   const int32_t held = AutoReCoverCommon::getEstimatedBP();
   BPProgressBar->setValue(std::min(5, held));
-  BPTimeLabel->text =
-      timeLeft(held, AutoReCoverCommon::STD_BATTLE_BP_MAX(),
-               DataManager::instance()->accountData()->BPUpdateTime, AutoReCoverCommon::STDBPReCoverTime);
+  BPTimeLabel->text = AutoReCoverCommon::getNextRecoverStr(
+      held, AutoReCoverCommon::STD_BATTLE_BP_MAX(), DataManager::instance()->accountData()->BPUpdateTime,
+      AutoReCoverCommon::STDBPReCoverTime);
 }
 
 void AccountDetailPanel::updateResourceSLabel() {
@@ -134,8 +121,9 @@ void AccountDetailPanel::updateResourceSLabel() {
   ResourceSLabel->text = std::to_string(held);
   ResourceSMaxLabel->text = "/" + std::to_string(most);
   ResourceSProgressBar->value = part(held, most);
-  ResourceSTimeLabel->text = timeLeft(held, most, DataManager::instance()->accountData()->ResourceSUpdateTime,
-                                      AutoReCoverCommon::STDResourceReCoverTime);
+  ResourceSTimeLabel->text = AutoReCoverCommon::getNextRecoverStr(
+      held, most, DataManager::instance()->accountData()->ResourceSUpdateTime,
+      AutoReCoverCommon::STDResourceReCoverTime);
 }
 
 void AccountDetailPanel::updateResourceCLabel() {
@@ -143,6 +131,7 @@ void AccountDetailPanel::updateResourceCLabel() {
   ResourceCLabel->text = std::to_string(held);
   ResourceCMaxLabel->text = "/" + std::to_string(most);
   ResourceCProgressBar->value = part(held, most);
-  ResourceCTimeLabel->text = timeLeft(held, most, DataManager::instance()->accountData()->ResourceCUpdateTime,
-                                      AutoReCoverCommon::STDResourceReCoverTime);
+  ResourceCTimeLabel->text = AutoReCoverCommon::getNextRecoverStr(
+      held, most, DataManager::instance()->accountData()->ResourceCUpdateTime,
+      AutoReCoverCommon::STDResourceReCoverTime);
 }

@@ -2,9 +2,11 @@
 
 #include "assets/ButtonAddSound.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/buttons/UIButtonCover.h"
+#include "ui/widgets/captions.h"
 
 #include <algorithm>
 
@@ -82,6 +84,10 @@ void TabManager::show(const tabPage& tab, bool isCurrent, int32_t depth) const {
   if (depth != 0) SetButtonToDepth(tab.tabButton, depth);
   if (const auto look = tab.tabButton->component<ButtonEnDisable>(); look && useButtonEnDisable)
     look->setEnable(isCurrent);
+}
+
+void TabManager::captionButton(const Ref<engine::Button>& btn, const std::string& key) {
+  for (const auto& label : btn->object().componentsInChildren<engine::Label>(true)) caption(label, key);
 }
 
 void TabManager::lightingButton(const Ref<engine::Button>& btn, bool lightIt) {

@@ -43,6 +43,7 @@ class TabManager : public engine::Tracked {
                              int32_t down);     // depths of the current tab and the others; −1: as they are
   TabManager& setUseButtonEnDisable(bool use);  // the others look switched off
 
+  static void captionButton(const Ref<engine::Button>& btn, const std::string& key);  // lit and not
   static void lightingButton(const Ref<engine::Button>& btn, bool lightIt);
   static void SetButtonToDepth(const Ref<engine::Button>& btn, int32_t depth);
 

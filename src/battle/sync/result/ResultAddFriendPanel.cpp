@@ -12,6 +12,7 @@
 #include "engine/ui/widgetTweens.h"
 #include "net/NetworkManager.h"
 #include "pilots/pilotMarks.h"
+#include "social/friends/FriendRelatedStaticFunc.h"
 #include "wire/master/pilots.h"
 #include "wire/player/friends.h"
 
@@ -23,12 +24,7 @@ COMPONENT(ResultAddFriendPanel, labelName, labelPilotLv, labelATK, spriteRareBG,
 
 namespace {
 
-constexpr int32_t sendRequest = 1;   // an action
-constexpr int64_t requestReply = 0;  // what the reply to it says
-
-// By the result of a request; a success needs no words.
-constexpr std::array requestMessage_Send{"",        "[20029]", "[20030]", "[20031]",
-                                         "[20032]", "[20034]", "[20035]", "[20033]"};
+constexpr int64_t requestReply = 0;  // what the reply to a request says
 
 constexpr std::array unitTypes{"", "ms_type_light", "ms_type_medium", "ms_type_heavy"};
 constexpr std::array landforms{"", "ms_type_army", "ms_type_airforce", "ms_type_navy"};
@@ -81,17 +77,16 @@ void ResultAddFriendPanel::Show() {
 
 void ResultAddFriendPanel::OnRequestClick() {
   SoundManager::PlaySE(SoundDefine::SE_CONFIRM);
-  asking.send(make<RequestFriendAction>({.action = sendRequest, .targetFriendAcctID = helperID}),
+  asking.send(make<RequestFriendAction>({.action = FriendRelatedStaticFunc::FriendSendRequest, .targetFriendAcctID = helperID}),
               Asking::Cover::full);
 }
 
 void ResultAddFriendPanel::OnRequestCallback(int64_t reqAction, int64_t reqResult) {
   if (reqAction != requestReply || !asking.answered()) return;
-  if (reqResult < 1 || reqResult >= static_cast<int64_t>(requestMessage_Send.size()))
-    return object().setActive(false);
-  ScreenManager::instance()->ShowMessage(Localize::Get("[20001]"),
-                                         Localize::Get(requestMessage_Send[static_cast<size_t>(reqResult)]),
-                                         OwnedAction(), OwnedAction());
+  const char* text = FriendRelatedStaticFunc::requestMessage(reqAction, reqResult);
+  if (!text) return object().setActive(false);
+  ScreenManager::instance()->ShowMessage(Localize::Get("[20001]"), Localize::Get(text), OwnedAction(),
+                                         OwnedAction());
 }
 
 void ResultAddFriendPanel::OnCancelClick() {

@@ -15,6 +15,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "tutorial/TutorialBattleStep.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/widgets/SlideSet.h"
 #include "wire/master/enemies.h"
@@ -58,6 +60,9 @@ void BattleMenuPanel::onCreated() {
     if (unit.curNode) SetupLandform(*unit.curNode, unit.moveType);
   });
 
+  if (const auto& lesson = TutorialBattleStep::instance)
+    lesson->OnStepChange.add(this, &BattleMenuPanel::OnTutStepChange);
+
   setGameTime->setActive(false);
   spriteGameTimeFG->fillAmount = 0;
   captionGameTime->text = Localize::Get("[20639]");
@@ -72,6 +77,13 @@ void BattleMenuPanel::onCreated() {
 
 void BattleMenuPanel::Setup(bool isReplay) {
   buttonAuto->object().setActive(!isReplay && controls::isTutorialOver());
+}
+
+// Whoever has learned to fight may leave the rest of his second battle to the robots.
+void BattleMenuPanel::OnTutStepChange(int32_t cStep, int32_t MaxStep) {
+  constexpr int32_t firstBattle = 1;
+  if (cStep >= MaxStep - 1)
+    buttonAuto->object().setActive(TutorialManager::Instance()->getCurStep() > firstBattle);
 }
 
 void BattleMenuPanel::OnZoomClick() {

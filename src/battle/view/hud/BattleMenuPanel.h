@@ -46,6 +46,7 @@ class BattleMenuPanel : public OnePerScene<BattleMenuPanel> {
   void OnItemDroppedEvent(int32_t isRare);
   void OnAutoSwitchEvent(bool b);
   void OnSpeedSwitchEvent(int32_t index);
+  void OnTutStepChange(int32_t cStep, int32_t MaxStep);
   void UpdateGameTimeDisplay(float cdTime);
   void SetupLandform(const TileNode& tile, int32_t moveType);
   void showBonus(int32_t hitChances, int32_t missChances);

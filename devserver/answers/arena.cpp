@@ -1,0 +1,187 @@
+// Rankings and fights of the arena. The server plays the fights, for both sides.
+#include "devserver/arena.h"
+
+#include "devserver/LineUp.h"
+#include "devserver/Server.h"
+#include "devserver/SyncBattle.h"
+#include "devserver/refill.h"
+#include "devserver/rewards.h"
+#include "events/arena/ArenaCommon.h"
+
+#include <algorithm>
+
+namespace devserver {
+namespace {
+
+// --- rankings ---
+
+constexpr size_t longest = 30;
+
+// A few of those near him.
+std::vector<int64_t> opponentsOf(Server& server, int64_t player) {
+  constexpr size_t offered = 3, ahead = 4, from = 6;
+  const std::vector<int64_t>& ladder = ladderOf(server);
+  const auto own = static_cast<size_t>(std::max(1, rankOf(server, player)) - 1);
+  const size_t last = ladder.size() > from ? ladder.size() - from - 1 : 0;
+  std::vector<int64_t> near;
+  for (size_t i = std::min(last, own > ahead ? own - ahead : 0); i < ladder.size() && near.size() < from; ++i)
+    if (i != own && describe(server, ladder[i])) near.push_back(ladder[i]);
+  while (near.size() > offered)  // the best one stays: he can always climb
+    near.erase(near.begin() + server.luck.range(1, static_cast<int32_t>(near.size())));
+  return near;
+}
+
+std::vector<int64_t> nearbyRanks(Server& server, int64_t player) {
+  constexpr size_t ahead = 15;
+  const std::vector<int64_t>& ladder = ladderOf(server);
+  const auto own = static_cast<size_t>(std::max(1, rankOf(server, player)) - 1);
+  const size_t last = ladder.size() > longest ? ladder.size() - longest : 0;
+  const size_t first = std::min(last, own > ahead ? own - ahead : 0);
+  return {ladder.begin() + static_cast<std::ptrdiff_t>(first),
+          ladder.begin() + static_cast<std::ptrdiff_t>(std::min(ladder.size(), first + longest))};
+}
+
+std::vector<int64_t> friendsOf(const Server& server, const Player& player) {
+  constexpr int32_t isFriend = 2;
+  std::vector<int64_t> all{player.id()};
+  for (const Ptr<FriendRecord>& record : player.friends)
+    if (record->relationType == isFriend)
+      all.push_back(record->ownerID == player.id() ? record->target_id : record->ownerID);
+  std::erase_if(all, [&](int64_t id) { return rankOf(server, id) == 0; });
+  std::ranges::sort(all, {}, [&](int64_t id) { return rankOf(server, id); });
+  return all;
+}
+
+void sendRanking(Session& session, const Player& player, const RequestPvpRankInfo& request) {
+  Server& server = session.server;
+  std::vector<int64_t> shown;
+  switch (request.type) {
+    case ArenaCommon::THREE_RANK_AROUND_PLAYER:
+      shown = opponentsOf(server, player.id());
+      break;
+    case ArenaCommon::TOP_RANK:
+      shown = ladderOf(server);
+      break;
+    case ArenaCommon::SELF_RANK:
+      shown = nearbyRanks(server, player.id());
+      break;
+    case ArenaCommon::FD_RANK:
+      shown = friendsOf(server, player);
+      break;
+    default:
+      return session.send(ResponsePvpRankInfoList{server.accounts.commons().arena->lastRanking});
+  }
+  ResponsePvpRankInfoList reply;
+  for (const int64_t id : shown)
+    if (const auto info = reply.ranklist.size() < longest ? describe(server, id) : nullptr)
+      reply.ranklist.push_back(info);
+  session.send(reply);
+}
+
+// --- fights ---
+
+constexpr int32_t notPossible = 103;  // the client shows the text, whatever the code
+struct Gain {
+  int32_t points, renown;
+};
+constexpr Gain ofVictory{10, 30}, ofDefeat{3, 5};
+
+// The two teams enter from opposite ends of the map.
+void enter(LineUp& lineUp, const Player& player, const BattleMap& map, bool isFar) {
+  constexpr int32_t columns[] = {3, 4, 2, 5}, opposite = 2;
+  const auto width = static_cast<int32_t>(map.tiles.front().size()),
+             height = static_cast<int32_t>(map.tiles.size());
+  for (const Ptr<TeamSlot>& slot : player.teams) {
+    if (slot->teamNumber != ArenaCommon::ARENA_TEAM_NO) continue;
+    const int32_t column = columns[slot->teamIndex];
+    lineUp.addRobot(
+        *slot, isFar ? StartPlace{width - 1 - column, height - 1, opposite, 1} : StartPlace{column, 0, 0, 1});
+  }
+}
+
+BattleResult play(const World& world, const Player& attacker, const Player& defender) {
+  constexpr int32_t trainingGround = 5, longestFight = 20;
+  const BattleMap& map = *row(world.battles().maps, &BattleMap::ID, trainingGround);
+  LineUp ours(world.tables(), attacker), theirs(world.tables(), defender, Common::UnitType::Team2);
+  enter(ours, attacker, map, false);
+  enter(theirs, defender, map, true);
+  if (ours.units.empty()) throw Refusal{notPossible, "Nobody in your arena team can fight."};
+  if (theirs.units.empty()) throw Refusal{notPossible, "Nobody defends this player."};
+  for (const Ptr<BattleUnitData>& unit : theirs.units) {
+    ours.units.push_back(unit);
+    unit->battleUnitID = static_cast<uint8_t>(ours.units.size());
+  }
+  BattleResult battle{.unitList = ours.units,
+                      .battleBg = backgroundOf(map),
+                      .MaxRound = longestFight,
+                      .BGM = "B02",
+                      .team1AcctID = attacker.id(),
+                      .team2AcctID = defender.id()};
+  SyncBattle(world.tables(), battle).playOut();
+  return battle;
+}
+
+// For both. One whose battle is forgotten cannot be watched any more, and goes.
+void record(Server& server, const BattleResult& battle, const Player& attacker, const Player& defender) {
+  List<BattleRecordSlim>& records = server.accounts.changeCommons().arena->records;
+  erase_if(records, [&](const auto& each) { return !server.battles.find(each->UID); });
+  const BattleRecordList news{
+      {records.emplace_back(make<BattleRecordSlim>({.UID = battle.BattleServerResultUID,
+                                                    .ownerUID = attacker.id(),
+                                                    .create_time = server.utcNow().toUnixSeconds(),
+                                                    .result = battle.battleResult,
+                                                    .targetUID = defender.id(),
+                                                    .ownerNickName = attacker.account->nickName,
+                                                    .targetNickName = defender.account->nickName,
+                                                    .ownerRank = gradeOf(attacker),
+                                                    .targetRank = gradeOf(defender)}))}};
+  server.sendTo(attacker.id(), news);
+  server.sendTo(defender.id(), news);
+}
+
+// Whoever beats a better rank takes its place.
+void climb(Server& server, int64_t winner, int64_t loser) {
+  std::vector<int64_t>& ladder = ladderOf(server);
+  const auto up = std::ranges::find(ladder, loser), own = std::ranges::find(ladder, winner);
+  if (up >= own) return;
+  std::iter_swap(up, own);
+  sendRank(server, winner);
+  sendRank(server, loser);
+}
+
+void fight(Session& session, Player& player, const RequestPvpFight& request) {
+  Server& server = session.server;
+  const auto opponent = server.anybody(request.acctID);
+  if (!opponent || opponent->id() == player.id()) throw Refusal{notPossible, "There is no such opponent."};
+  refill(player, server.utcNow());
+  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena AP left."};
+  BattleResult battle = play(server.world, player, *opponent);
+  --player.account->PvpAP;
+  battle = *server.battles.add(battle, server.utcNow().toUnixSeconds()).battle;
+  record(server, battle, player, *opponent);
+
+  const bool hasWon = battle.battleResult == 1;
+  const Gain gain = hasWon ? ofVictory : ofDefeat;
+  const int32_t before = rankOf(server, player.id());
+  if (hasWon) climb(server, player.id(), opponent->id());
+  Changes changes;
+  give(player, changes,
+       {.dropItemID = ArenaCommon::PVP_SHOP_POINT_ITEM, .dropItemType = 4, .dropCount = gain.points});
+  player.account->Renown += gain.renown;
+  player.limits->PvpRank = gradeOf(player);
+  changes.isRicher = true;
+  changes.send(session);
+  count(session, player, arenaFights);
+  session.send(ResponsePvpFightResult{.win = hasWon,
+                                      .preRank = before,
+                                      .resultRank = rankOf(server, player.id()),
+                                      .pvpExp = gain.renown,
+                                      .pvpPoint = gain.points});
+  session.send(battle);
+}
+
+}  // namespace
+
+Answers arenaAnswers() { return {on(sendRanking), once(on(fight))}; }
+
+}  // namespace devserver

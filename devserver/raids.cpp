@@ -1,0 +1,357 @@
+#include "devserver/raids.h"
+
+#include "core/enumerations.h"
+#include "data/store/PointCommon.h"
+#include "data/store/RaidRules.h"
+#include "devserver/Guilds.h"
+#include "devserver/Server.h"
+#include "devserver/SyncBattle.h"
+#include "devserver/rewards.h"
+#include "wire/master/enemies.h"
+#include "wire/master/events.h"
+
+#include <algorithm>
+#include <set>
+
+namespace devserver {
+namespace {
+
+constexpr int32_t toEverybody = -1;      // a boss's share mask
+constexpr int32_t weak = 3, strong = 4;  // its type, and the condition of rewards for its levels
+
+int64_t now(const Server& server) { return server.utcNow().toUnixSeconds(); }
+const Raids& all(const Server& server) { return *server.accounts.commons().raids; }
+Raids& change(Server& server) { return *server.accounts.changeCommons().raids; }
+
+Ptr<EventBossDS> kindOf(const Server& server, const Raid& raid) {
+  return row(server.world.tables().eventBossList, &EventBossDS::ID, raid.boss->bossID);
+}
+
+std::vector<int64_t> friendsOf(const Player& player) {
+  constexpr int32_t friends = 2;
+  std::vector<int64_t> found;
+  for (const Ptr<FriendRecord>& record : player.friends)
+    if (record->relationType == friends)
+      found.push_back(record->ownerID == player.id() ? record->target_id : record->ownerID);
+  return found;
+}
+
+std::set<int64_t> invitedTo(Server& server, const StrongEnemyData& boss) {
+  std::set<int64_t> invited{boss.ownerUID};
+  const bool both = boss.status == RaidRules::ALIVE_SHARE_FRIEND_GUILD;
+  const auto owner = server.anybody(boss.ownerUID);
+  if (owner && (both || boss.status == RaidRules::ALIVE_SHARE_FRIEND))
+    for (const int64_t id : friendsOf(*owner)) invited.insert(id);
+  if (both || boss.status == RaidRules::ALIVE_SHARE_GUILD)
+    if (const auto guild = guildOf(server, boss.ownerUID))
+      for (const auto& member : membersOf(*guild)) invited.insert(member->acctID);
+  return invited;
+}
+
+std::set<int64_t> audienceOf(Server& server, const Raid& raid) {
+  std::set<int64_t> audience = invitedTo(server, *raid.boss);
+  for (const auto& fight : raid.fights) audience.insert(fight->acctID);
+  return audience;
+}
+
+}  // namespace
+
+bool isOver(const StrongEnemyData& boss) {
+  return boss.status == RaidRules::DEAD_KILLED || boss.status == RaidRules::DEAD_EXPIRED;
+}
+
+Ptr<Raid> lastOf(const Server& server, int64_t owner, int32_t bossID) {
+  Ptr<Raid> last;
+  for (const auto& raid : all(server).raids)
+    if (raid->boss->ownerUID == owner && raid->boss->bossID == bossID && raid->boss->obsoleteTime >= now(server))
+      last = raid;
+  return last;
+}
+
+Ptr<StrongEnemyBattleInfo> fightOf(const Raid& raid, int64_t player) {
+  return row(raid.fights, &StrongEnemyBattleInfo::acctID, player);
+}
+
+bool isInvited(Server& server, const Raid& raid, int64_t player) {
+  return raid.boss->ShareMask != 0 || audienceOf(server, raid).contains(player);
+}
+
+// --- what players see ---
+
+void showBoss(Server& server, const Raid& raid) {
+  for (const int64_t player : audienceOf(server, raid))
+    server.sendTo(player, StrongEnemyDataList{.addStrongEnemyList = {raid.boss}});
+}
+
+void showFight(Server& server, const Ptr<StrongEnemyBattleInfo>& fight) {
+  server.sendTo(fight->acctID, StrongEnemyBattleInfoList{.addBattleList = {fight}});
+}
+
+StrongEnemyMVPRankList rankingOf(const Raid& raid) { return {.addList = raid.ranking}; }
+
+void bringRaids(Session& session) {
+  Server& server = session.server;
+  const int64_t player = session.player().id();
+  StrongEnemyDataList bosses;
+  StrongEnemyBattleInfoList fights;
+  StrongEnemyMVPRankList ranks;
+  for (const auto& raid : all(server).raids) {
+    const auto fight = fightOf(*raid, player);
+    const bool isHis = raid->boss->ownerUID == player && lastOf(server, player, raid->boss->bossID) == raid;
+    const bool isInvitation = !isOver(*raid->boss) && invitedTo(server, *raid->boss).contains(player);
+    if (!fight && !isHis && !isInvitation) continue;
+    bosses.addStrongEnemyList.push_back(raid->boss);
+    if (!fight) continue;
+    fights.addBattleList.push_back(fight);
+    for (const auto& rank : raid->ranking) ranks.addList.push_back(rank);
+  }
+  StrongEnemyBattleReportList reports;
+  for (const auto& report : all(server).reports)
+    if (report->acctID == player) reports.addReportList.push_back(report);
+  PointList points{.ownerUID = player};
+  if (const auto own = row(all(server).points, &Point::OwnerUID, player)) points.pilotInsList.push_back(own);
+  session.send(points);
+  session.send(fights);
+  session.send(ranks);
+  session.send(reports);
+  session.send(bosses);  // last: with them a client knows that it has all
+}
+
+// --- bosses come and go ---
+
+Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind) {
+  const DSStuff& tables = server.world.tables();
+  const auto chapter = row(tables.eventChapterList, &EventChapterDS::ID, kind.eventID);
+  const auto enemy = row(tables.EnemyDSDataList, &EnemyDSData::ID, kind.NPCID);
+  const Ptr<Raid> last = lastOf(server, owner.id(), kind.ID);
+  const int32_t level = !last ? 1 : last->boss->bossLv + (last->boss->status == RaidRules::DEAD_KILLED);
+  Raids& raids = change(server);
+  const auto boss = make<StrongEnemyData>({.UID = ++raids.lastUID,
+                                           .ownerUID = owner.id(),
+                                           .ownerName = owner.account->nickName,
+                                           .bossID = kind.ID,
+                                           .bossLv = level,
+                                           .incarnation = last ? last->boss->incarnation + 1 : 1,
+                                           .bossBlood = wholeBoss,
+                                           .status = RaidRules::ALIVE_NOT_SHARE,
+                                           .createTime = now(server),
+                                           .expiredTime = now(server) + kind.timeUp * 60,
+                                           .obsoleteTime = chapter->endTime,
+                                           .maxBossBlood = enemy->HP + enemy->HPUP * (level - 1)});
+  if (last)
+    server.sendTo(owner.id(), StrongEnemyDataList{.deleteStrongEnemyList = {last->boss->UID}});
+  const Ptr<Raid> raid = raids.raids.emplace_back(make<Raid>({.boss = boss}));
+  forgetOldRaids(server);
+  return raid;
+}
+
+Ptr<StrongEnemyBattleInfo> join(Server& server, Raid& raid, const Player& player) {
+  StrongEnemyData& boss = *raid.boss;
+  Ptr<StrongEnemyBattleInfo> fight = fightOf(raid, player.id());
+  if (!fight) {
+    ++boss.peopleCount;
+    fight = raid.fights.emplace_back(make<StrongEnemyBattleInfo>({.UID = ++change(server).lastUID}));
+    raid.ranking.push_back(make<StrongEnemyMVPRank>({.AcctName = player.account->nickName,
+                                                     .AcctLv = player.account->LV,
+                                                     .StrongEnemyUID = boss.UID,
+                                                     .bossLv = boss.bossLv,
+                                                     .incarnation = boss.incarnation,
+                                                     .AcctID = player.id()}));
+  }
+  *fight = {.UID = fight->UID,
+            .acctID = player.id(),
+            .strongEnemyUID = boss.UID,
+            .bossLv = boss.bossLv,
+            .incarnation = boss.incarnation,
+            .initalBlood = boss.bossBlood,
+            .endBlood = boss.bossBlood,
+            .battleStatus = RaidRules::BATTLE_ONGOING,
+            .bossStatus = boss.status,
+            .createTime = now(server),
+            .obsoleteTime = boss.obsoleteTime,
+            .ownerName = boss.ownerName,
+            .bossID = boss.bossID,
+            .peopleCount = boss.peopleCount,
+            .ownerAcctID = boss.ownerUID,
+            .acctName = player.account->nickName,
+            .acctLV = player.account->LV,
+            .SEMaxBlood = boss.maxBossBlood,
+            .RankRef = row(raid.ranking, &StrongEnemyMVPRank::AcctID, player.id())->RankRef};
+  return fight;
+}
+
+void forgetOldRaids(Server& server) {
+  const auto isWanted = [&](const Ptr<Raid>& raid) {
+    if (raid->boss->obsoleteTime < now(server)) return false;
+    return !isOver(*raid->boss) || lastOf(server, raid->boss->ownerUID, raid->boss->bossID) == raid ||
+           std::ranges::any_of(raid->fights, [&](const auto& fight) {
+             return fight->prizeTaken == RaidRules::RESULT_NOT_READ && server.accounts.find(fight->acctID);
+           });
+  };
+  List<Raid> kept;
+  for (const auto& raid : all(server).raids)
+    if (isWanted(raid)) kept.push_back(raid);
+  if (kept.size() != all(server).raids.size()) change(server).raids = kept;
+}
+
+namespace {
+
+// What a player gets when he passes milestones on the way from one value to another.
+void payMilestones(Server& server, int64_t player, int32_t condition, int64_t before, int64_t after) {
+  constexpr int32_t raids = 18;
+  const Ptr<Player> account = server.accounts.find(player);
+  if (!account) return;
+  for (const auto& reward : server.world.tables().eventRewardList)
+    if (reward->EventID == raids && reward->CondType == condition && before < reward->CondValue &&
+        reward->CondValue <= after)
+      sendGift(server, *account, "A raid's milestone",
+               {make<GiftData>({.giftType = reward->RewardType,
+                                .giftIDList = {reward->RewardID},
+                                .giftCountList = {reward->RewardValue}})});
+}
+
+void gainPoints(Server& server, int64_t player, int64_t gain) {
+  constexpr int32_t forPoints = 1;
+  Raids& raids = change(server);
+  Ptr<Point> points = row(raids.points, &Point::OwnerUID, player);
+  if (!points)
+    points = raids.points.emplace_back(make<Point>({.UID = ++raids.lastUID,
+                                                    .ID = PointCommon::StrongEnemy,
+                                                    .OwnerUID = player,
+                                                    .OwnerType = PointCommon::player}));
+  points->Value += gain;
+  server.sendTo(player, PointList{.ownerUID = player, .pilotInsList = {points}});
+  payMilestones(server, player, forPoints, points->Value - gain, points->Value);
+}
+
+void finish(Server& server, Raid& raid, int32_t status) {
+  const auto audience = audienceOf(server, raid);
+  raid.boss->status = status;
+  for (const auto& fight : raid.fights) {
+    fight->bossStatus = status;
+    fight->peopleCount = raid.boss->peopleCount;
+    fight->finishTime = now(server);
+  }
+  server.accounts.touch();
+  for (const int64_t player : audience) {
+    server.sendTo(player, rankingOf(raid));
+    server.sendTo(player, StrongEnemyDataList{.addStrongEnemyList = {raid.boss}});
+    if (const auto fight = fightOf(raid, player)) showFight(server, fight);
+  }
+  const auto kind = kindOf(server, raid);
+  if (status == RaidRules::DEAD_KILLED && kind && (kind->bossType == weak || kind->bossType == strong))
+    payMilestones(server, raid.boss->ownerUID, kind->bossType, raid.boss->bossLv - 1, raid.boss->bossLv);
+}
+
+// Takes it off what is left by now, and notes it for everybody.
+void hurt(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t share) {
+  StrongEnemyData& boss = *raid.boss;
+  fight.endBlood = std::max(0, boss.bossBlood - share);
+  fight.bloodReduced = boss.bossBlood - fight.endBlood;
+  boss.bossBlood = fight.endBlood;
+  const auto kind = kindOf(server, raid);
+  const int64_t worth = kind ? kind->startPoint + kind->upPoint * (boss.bossLv - 1) : 0;
+  fight.pointGains = (worth * fight.bloodReduced + wholeBoss - 1) / wholeBoss;
+  const auto rank = row(raid.ranking, &StrongEnemyMVPRank::AcctID, fight.acctID);
+  rank->TotalDamage += static_cast<int64_t>(fight.bloodReduced) * boss.maxBossBlood / wholeBoss;
+  rank->TotalPointGain += fight.pointGains;
+  rank->RankRef = fight.RankRef = rank->TotalDamage;
+  if (fight.pointGains > 0) gainPoints(server, fight.acctID, fight.pointGains);
+}
+
+// What a battle took from its boss, as a share of the whole: all that it began with when it fell there.
+int32_t shareOf(const Server& server, BattleResult& battle, const StrongEnemyBattleInfo& fight) {
+  const auto boss = std::ranges::find(battle.unitList, static_cast<int32_t>(Common::UnitType::EnemyBoss),
+                                      [](const auto& unit) { return unit->enemyType; });
+  const int32_t left = SyncBattle(server.world.tables(), battle).hpOf((*boss)->battleUnitID);
+  if (left <= 0) return fight.initalBlood;
+  const int64_t lost = (*boss)->robotStartHP - left;
+  return static_cast<int32_t>(std::min<int64_t>(lost * wholeBoss / (*boss)->robotMaxHP, fight.initalBlood - 1));
+}
+
+void settle(Server& server, Raid& raid, const Ptr<StrongEnemyBattleInfo>& fight) {
+  const Ptr<BattleResult> battle = server.battles.find(fight->battleRecordUID);
+  if (battle && battle->battleResult == 0) return;
+  fight->battleStatus = !battle                     ? RaidRules::BATTLE_TERMINATE
+                        : battle->battleResult == 1 ? RaidRules::BATTLE_WIN
+                                                    : RaidRules::BATTLE_LOSE;
+  fight->finishTime = now(server);
+  if (!isOver(*raid.boss)) hurt(server, raid, *fight, battle ? shareOf(server, *battle, *fight) : 0);
+  server.accounts.touch();
+  if (!isOver(*raid.boss) && raid.boss->bossBlood == 0) return finish(server, raid, RaidRules::DEAD_KILLED);
+  showFight(server, fight);
+  showBoss(server, raid);
+}
+
+}  // namespace
+
+void settleRaids(Server& server) {
+  for (const auto& raid : List<Raid>(all(server).raids))
+    for (const auto& fight : List<StrongEnemyBattleInfo>(raid->fights))
+      if (fight->battleStatus == RaidRules::BATTLE_ONGOING) settle(server, *raid, fight);
+}
+
+namespace {
+
+// A battle that nobody ends has lasted its time.
+void endOldBattles(Server& server) {
+  for (const auto& raid : all(server).raids)
+    for (const auto& fight : raid->fights) {
+      if (fight->battleStatus != RaidRules::BATTLE_ONGOING) continue;
+      const auto running = server.battles.running(fight->acctID);
+      if (!running || running->end >= now(server)) continue;
+      running->battle->battleResult = 2;
+      server.battles.touch();
+    }
+}
+
+template <class T>
+Ptr<T> anyOf(Server& server, const List<T>& rows) {
+  return rows[static_cast<size_t>(server.luck.range(0, static_cast<int32_t>(rows.size())))];
+}
+
+// He needs no battle for it.
+void bruise(Server& server, Raid& raid, const Player& person) {
+  constexpr int32_t share = 600;
+  if (raid.boss->bossBlood <= share) return;  // the last blow is left to players
+  const auto fight = join(server, raid, person);
+  fight->battleStatus = RaidRules::BATTLE_LOSE;
+  hurt(server, raid, *fight, share);
+  showBoss(server, raid);
+}
+
+// Every few minutes one of the people wakes a boss for the world, or joins a fight that is open to it.
+void stir(Server& server) {
+  constexpr int64_t pause = 240;  // seconds
+  constexpr std::ptrdiff_t atOnce = 3;
+  if (server.isQuiet || server.world.people().empty() || now(server) - all(server).lastStir < pause) return;
+  change(server).lastStir = now(server);
+  List<Raid> open;
+  for (const auto& raid : all(server).raids)
+    if (!isOver(*raid->boss) && raid->boss->ShareMask != 0) open.push_back(raid);
+  const Ptr<Player> person = anyOf(server, server.world.people());
+  const auto isTheirs = [&](const Ptr<Raid>& raid) { return !server.accounts.find(raid->boss->ownerUID); };
+  const auto hasOne = [&](const Ptr<Raid>& raid) { return raid->boss->ownerUID == person->id(); };
+  if (std::ranges::count_if(open, isTheirs) >= atOnce || std::ranges::any_of(open, hasOne))
+    return bruise(server, *anyOf(server, open), *person);
+  const auto& kinds = server.world.tables().eventBossList;
+  const auto kind = std::ranges::find_if(kinds, [](const auto& each) { return each->bossType == weak; });
+  if (kind == kinds.end()) return;
+  const Ptr<Raid> raid = wake(server, *person, **kind);
+  raid->boss->ShareMask = toEverybody;
+  raid->boss->status = RaidRules::ALIVE_SHARE_FRIEND_GUILD;
+  bruise(server, *raid, *person);
+}
+
+}  // namespace
+
+void watchRaids(Server& server) {
+  endOldBattles(server);
+  settleRaids(server);
+  for (const auto& raid : List<Raid>(all(server).raids))
+    if (!isOver(*raid->boss) && raid->boss->expiredTime < now(server))
+      finish(server, *raid, RaidRules::DEAD_EXPIRED);
+  stir(server);
+}
+
+}  // namespace devserver

@@ -1,0 +1,26 @@
+// The arena's page of opponents, whose ranks are near the player's.
+#pragma once
+
+#include "core/prelude.h"
+
+class ButtonEnDisable;
+class InfiniteListPopulator;
+struct PvpRankInfo;
+
+class ArenaBattlePart : public Component {
+ public:
+  Ref<ButtonEnDisable> refreshPlayerButton;  // asks for others, now and then
+  Ref<InfiniteListPopulator> dragPanel;
+
+  void onBattleUnitClick(const Ptr<PvpRankInfo>& opponent);
+
+  void onFirstActive() override;
+  void onEnabled() override;
+  void onStep() override;
+
+ private:
+  void updateList();
+  void updateButton();
+
+  float updateTimeDetal = 0;
+};

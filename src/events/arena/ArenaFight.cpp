@@ -1,0 +1,118 @@
+#include "events/arena/ArenaFight.h"
+
+#include "app/GameMain.h"
+#include "app/SceneTrip.h"
+#include "app/ScreenManager.h"
+#include "battle/sync/result/LevelUpEffect.h"
+#include "core/Debug.h"
+#include "core/texts/Localize.h"
+#include "data/persist/PageFilleSaver.h"
+#include "data/store/DataManager.h"
+#include "events/arena/ArenaPanel.h"
+#include "events/arena/ArenaRanks.h"
+#include "home/HomeSceneLink.h"
+#include "home/menu/MenuPanel.h"
+#include "net/NetworkManager.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
+#include "wire/battle/arena.h"
+#include "wire/battle/battle.h"
+#include "wire/battle/replays.h"
+#include "wire/player/account.h"
+
+COMPONENT(ArenaFight)
+
+namespace {
+
+int32_t gradeNow() {
+  const auto limits = DataManager::instance()->accountCalcAttri();
+  return limits ? limits->PvpRank : 0;
+}
+
+void PlayGradeUp(int32_t prePVPRank, const std::function<void()>& OnFinish) {
+  const int32_t grade = gradeNow();
+  if (grade <= prePVPRank) return OnFinish();
+  Debug::Log("rank  up:", grade);
+  LevelUpEffect::Playeff(1, grade, LevelUpEffect::STYLE::RANK_UP, OnFinish);
+}
+
+void askForRating() {
+  HomeSceneLink::CheckNeedRatingPopUp([](const HomeSceneLink::Action& next) {
+    if (!ArenaPanel::instance) return next();
+    ArenaPanel::instance->returnAction = next;
+    ArenaPanel::RemovePanel();
+  });
+}
+
+}  // namespace
+
+// The store goes with the account.
+Ref<ArenaFight> ArenaFight::instance() { return GetOrAddComponent<ArenaFight>(*DataManager::instance()); }
+
+void ArenaFight::onCreated() {
+  NetworkManager::requestBattleReplayReplyEvent.add(this, &ArenaFight::onBattleResult);
+  NetworkManager::RequestPvpFightResultEvent.add(this, &ArenaFight::onPVPFightResult);
+  asking.failed = [] { GameMain::instance()->forgetBattleReplay(); };
+}
+
+void ArenaFight::startFightArena(const PvpRankInfo& opponent) {
+  if (asking.isWaiting()) return;
+  storedPVPRank = gradeNow();
+  ask(make<RequestPvpFight>({.acctID = opponent.UID}), "Battle");
+}
+
+void ArenaFight::watch(const BattleRecordSlim& record) {
+  if (asking.isWaiting()) return;
+  const auto store = DataManager::instance();
+  const auto battle = store->GetBattleResult()->getDataBlock(record.UID);
+  if (!battle) return ask(make<RequestBattleReplay>({.UID = record.UID}), "Record");
+  pageAfter = "Record";
+  isBack = false;
+  leaveForReplay();
+  store->UpdateReplayData(battle);
+  GameMain::instance()->OnRequestReplayReply(0);
+}
+
+void ArenaFight::ask(const engine::AnyRecord& request, const char* page) {
+  pageAfter = page;
+  outcome = nullptr;
+  isBack = false;
+  GameMain::instance()->RequestBattleReplay_Arena();  // leads into the replay scene
+  asking.send(request);
+}
+
+void ArenaFight::onBattleResult(int64_t) {
+  if (!asking.answered()) return;
+  if (pageAfter == "Battle") ArenaRanks::instance()->pastInfo.clear();  // his rank may be another one now
+  leaveForReplay();
+}
+
+void ArenaFight::leaveForReplay() {
+  MenuPanel::PassThoughOnly = true;
+  SceneTrip::begin({.through = {SceneTrip::Scenes::Replay}, .home = [] {
+                      const auto fight = instance();
+                      ScreenManager::instance()->showLoadingTransation_Tips(
+                          MenuPanel::LoadingTime, [page = fight->pageAfter] { HomeSceneLink::gotoPVP(page); },
+                          true);
+                      HelpDelayer::Instance()->SafeDelayDo(fight, 2 * MenuPanel::LoadingTime, [fight] {
+                        fight->isBack = true;
+                        fight->tell();
+                      });
+                    }});
+}
+
+void ArenaFight::onPVPFightResult(Ptr<ResponsePvpFightResult> result) {
+  outcome = std::move(result);
+  tell();
+}
+
+void ArenaFight::tell() {
+  if (!outcome || !isBack || !screens::home()) return;
+  const auto told = std::exchange(outcome, nullptr);
+  const std::string text = Localize::Get("[20469]", Localize::Get(told->win ? "[20467]" : "[20468]"),
+                                         told->pvpPoint, told->pvpExp, "");
+  PlayGradeUp(storedPVPRank, [text, hasWon = told->win] {
+    const auto box = SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY);
+    if (hasWon) box->setOKDo(&askForRating);
+  });
+}

@@ -1,0 +1,34 @@
+// Asks the server for the arena's rankings and for opponents, until the logout. No reply says which of them
+// it is: so all are asked for here.
+//
+//   ArenaRanks::instance()->ask(ArenaCommon::TOP_RANK);
+//   ArenaRanks::arrived.add(this, [this](int32_t type) { ... });
+#pragma once
+
+#include "core/prelude.h"
+#include "engine/text/DateTime.h"
+#include "ui/panels/Asking.h"
+
+#include <deque>
+
+struct PvpRankInfo;
+
+class ArenaRanks : public Component {
+ public:
+  static Ref<ArenaRanks> instance();
+
+  void ask(int32_t type);                // covers the screen until the answer
+  static inline Event<int32_t> arrived;  // a ranking lies in the store then, the opponents here
+
+  List<PvpRankInfo> pastInfo;       // the opponents offered last, until he has fought
+  engine::DateTime lastupdateTime;  // when he last asked for them or got them, in local time
+
+  void onCreated() override;
+
+ private:
+  void send(int32_t type);
+  void onReply(const List<PvpRankInfo>& list);
+
+  std::deque<int32_t> asked;
+  Asking asking;
+};

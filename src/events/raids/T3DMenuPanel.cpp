@@ -1,0 +1,45 @@
+#include "events/raids/T3DMenuPanel.h"
+
+#include "core/async/HelpDelayer.h"
+#include "events/raids/StrongEnemyCommon.h"
+#include "home/menu/MenuPanel.h"
+#include "ui/panels/HelpTweener.h"
+
+COMPONENT(T3DMenuPanel, EventBanner)
+
+constexpr float refreshTime = 3;  // seconds
+
+void T3DMenuPanel::onFirstActive() {
+  instance = this;
+  setupBanner();
+  HelpDelayer::Instance()->SetTimeInterval_Safe(refreshTime, this, [this] {
+    if (object().isActive()) setupBanner();
+  });
+}
+
+void T3DMenuPanel::ShowPanel() {
+  if (!instance) return;
+  instance->object().setActive(true);
+  instance->setupBanner();
+}
+
+void T3DMenuPanel::HidePanel() {
+  if (instance) instance->object().setActive(false);
+}
+
+void T3DMenuPanel::setupBanner() {
+  Object& banner = EventBanner->object();
+  if (MenuPanel::instance)  // beside the raids' button, which moves as others come and go
+    banner.parent()->setPosition(MenuPanel::instance->ButtonSupport->object().position());
+  const auto tweener = banner.parent()->component<HelpTweener>();
+  const bool isShown = banner.isActiveSelf();
+  if (!StrongEnemyCommon::GetRunningEventChapterDS(StrongEnemyCommon::LV).empty()) {
+    if (isShown) return;
+    banner.setActive(true);
+    tweener->PlayStartTween(true);
+  } else if (isShown && !tweener->isSomeTweenTweening()) {
+    tweener->PlayFinishTween([this, panel = Ref<T3DMenuPanel>(this)] {
+      if (panel) EventBanner->object().setActive(false);
+    });
+  }
+}

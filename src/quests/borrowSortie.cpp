@@ -1,0 +1,50 @@
+#include "quests/borrowSortie.h"
+
+#include "app/ScreenManager.h"
+#include "home/menu/MenuPanel.h"
+#include "quests/GoATKPart.h"
+#include "quests/MissionList.h"
+#include "quests/MissionPanel.h"
+
+namespace {
+
+// The hub leads back to the main menu, in whose place the borrower comes.
+void giveBack(const std::function<void()>& show, const std::function<void()>& next) {
+  MenuPanel::PreShowPanelHook = [show, next] {
+    show();
+    if (next) next();
+    return true;
+  };
+  MissionPanel::HidePanel();
+}
+
+void open(Object& host, const SortieLoan& loan) {
+  const auto hub = MissionPanel::Create(host, 0, false, true);
+  hub->ShowMission(0);
+  hub->gEventBossData = loan.boss;
+  if (loan.helperPage)
+    hub->ShowHelper(0);
+  else
+    hub->ShowGoATK(0, nullptr, loan.boss);
+  hub->m_list->object().setActive(false);
+  hub->m_ExpeidtionBtn->object().setActive(false);
+  const auto firstPage = loan.helperPage ? MissionPanel::Pages::Helper : MissionPanel::Pages::ATK;
+  hub->BackButtonHook = [firstPage, show = loan.show] {
+    if (MissionPanel::instance->getNowPage() != firstPage) return false;
+    giveBack(show, nullptr);
+    return true;
+  };
+  hub->m_GoATK->ButtonConfirmHook = [loan](int32_t team, int64_t helper) {
+    giveBack(loan.show, [loan, team, helper] { loan.confirmed(team, helper); });
+  };
+}
+
+}  // namespace
+
+void borrowSortie(Object& host, SortieLoan loan) {
+  loan.hide();
+  ScreenManager::instance()->showLoadingTransation(
+      MenuPanel::LoadingTime, [host = Ref<Object>(&host), loan = std::move(loan)] {
+        if (host) open(*host, loan);
+      });
+}

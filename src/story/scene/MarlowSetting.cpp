@@ -1,0 +1,3 @@
+#include "story/scene/MarlowSetting.h"
+
+COMPONENT(MarlowSetting, aspect, backgroundColor)

@@ -1,0 +1,171 @@
+// Players who find each other, and one who finds nobody but the people of the world.
+#include "core/texts/Localize.h"
+#include "home/HomeStatus.h"
+#include "home/menu/FunctionPanel.h"
+#include "social/friends/AddFriendPanel.h"
+#include "social/friends/ApplyFriendPanel.h"
+#include "social/friends/FriendDetailPanel.h"
+#include "social/friends/FriendPanel.h"
+#include "social/friends/FriendRelatedStaticFunc.h"
+#include "social/friends/OneFriend.h"
+#include "social/news/AnnouncementPanel.h"
+#include "tests/play/GameJourney.h"
+#include "title/WebPage.h"
+#include "ui/lists/InfiniteItemBehavior.h"
+#include "ui/panels/BlockerScripts.h"
+#include "wire/player/friends.h"
+
+namespace {
+
+class FriendsJourney : public GameJourney {
+ protected:
+  const std::string ui = "UI Root (2D)/Camera/";
+
+  static bool isFree() { return !BlockerScripts::isBlocking(); }
+  void awaitHome() {
+    until([] { return MenuPanel::isShown() && isFree(); }, "home");
+  }
+  void openFunctions() {
+    awaitHome();
+    pressButton(MenuPanel::instance->ButtonFunction);
+    until([] { return FunctionPanel::instance && isFree(); }, "the function menu");
+  }
+  void openFriends() {
+    openFunctions();
+    pressButton(FunctionPanel::instance->ButtonFriend);
+    until([] { return FriendPanel::instance && isFree(); }, "the friends");
+  }
+  void pass(int seconds) { clock.advance(engine::TimeSpan(0, 0, seconds)); }
+  static Ref<OneFriend> rowOf(const std::string& name) {
+    for (const auto& row : FriendPanel::instance->friendList->getAllChild()) {
+      const auto entry = row->component<OneFriend>();
+      if (row->object().isActive() && entry->normalPart->isActive() && *entry->nicknameLabel->text == name)
+        return entry;
+    }
+    return nullptr;
+  }
+  Ref<OneFriend> await(const std::string& name) {
+    until([&] { return rowOf(name) && isFree(); }, name);
+    return rowOf(name);
+  }
+  void apply(const std::string& friendID) {
+    pressButton(FriendPanel::instance->AddFriendButton);
+    until([] { return AddFriendPanel::instance != nullptr; }, "the search");
+    AddFriendPanel::instance->searchIDInput->text = friendID;
+    pressButton(AddFriendPanel::instance->ButtonSearch);
+    until([] { return ApplyFriendPanel::instance && isFree(); }, "who was found");
+    pressButton(ApplyFriendPanel::instance->ButtonApply);
+    until([] { return !ApplyFriendPanel::instance && isFree(); }, "the answer");
+  }
+  void goBack() {
+    pressButton(FriendPanel::instance->BackButton);
+    awaitHome();
+  }
+};
+
+TEST_F(FriendsJourney, ALonePlayerIsAskedAndAsksOthers) {
+  comeHome();
+  openFriends();
+  await("Vesper");  // a friend from the beginning
+  pass(21);
+  until([] { return DataManager::instance()->GetFriendList().size() == 3; }, "a request");
+  pressButton(FriendPanel::instance->InvitedTab);
+  pressButton(await("Quartermaster")->positiveButton);
+  answerBox();
+  until([] { return *FriendPanel::instance->CountLabel->text == "0/30"; }, "an empty list");
+  pressButton(FriendPanel::instance->RealTab);
+  pressButton(await("Quartermaster")->positiveButton);
+  until([] { return FriendDetailPanel::instance && isFree(); }, "a profile");
+  EXPECT_EQ(*FriendDetailPanel::instance->nameLabel->text, "Quartermaster");
+  pressButton(FriendDetailPanel::instance->ButtonClose);
+  until([] { return !FriendDetailPanel::instance; }, "its end");
+
+  pressButton(FriendPanel::instance->AddFriendButton);
+  until([] { return AddFriendPanel::instance != nullptr; }, "the search");
+  AddFriendPanel::instance->searchIDInput->text = "nobody";
+  pressButton(AddFriendPanel::instance->ButtonSearch);
+  answerBox();
+  EXPECT_EQ(said, Localize::Get("[20064]"));
+  pressButton(AddFriendPanel::instance->ButtonClose);
+  until([] { return !AddFriendPanel::instance; }, "its end");
+  apply("510");
+  pass(6);
+  await("Ferro");
+  pressButton(rowOf("Ferro")->negetiveButton);
+  answerBox();
+  until([] { return !rowOf("Ferro"); }, "a farewell");
+  EXPECT_EQ(*FriendPanel::instance->CountLabel->text, "3/10");
+  goBack();
+}
+
+// One after the other, on a device each.
+TEST_F(FriendsJourney, TwoPlayersBecomeFriendsAndLendTheirRobots) {
+  comeHome();
+  awaitHome();
+  const Ptr<AccountData> ada = account();
+  const std::string hers = folder + "-hers";
+  const auto swapDevices = [&] {
+    engine.reset();
+    std::filesystem::rename(folder, folder + "-away");
+    std::filesystem::rename(hers, folder);
+    std::filesystem::rename(folder + "-away", hers);
+  };
+  engine.reset();
+  std::filesystem::rename(folder, hers);
+
+  open();
+  comeHome();
+  const Ptr<AccountData> ben = account();
+  ASSERT_NE(ben->UID, ada->UID);
+  server.accounts.find(ben->UID)->account->nickName = "Ben";
+  openFriends();
+  apply(ada->friendID);
+  goBack();
+
+  swapDevices();
+  restart();
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  until([] { return !isCovered(); }, "the cover");
+  EXPECT_EQ(account()->UID, ada->UID);
+  openFriends();
+  pressButton(FriendPanel::instance->InvitedTab);
+  pressButton(await("Ben")->positiveButton);
+  answerBox();
+  pressButton(FriendPanel::instance->RealTab);
+  await("Ben");
+  goBack();
+  NetClient::instance()->SendMsg(
+      make<RequestFriendAction>({.action = FriendRelatedStaticFunc::RequestFriendReinforcement}));
+  until(
+      [&] { return FriendRelatedStaticFunc::getFriendDetailByAcctID(ben->UID) != nullptr; },
+      "his robot among the helpers");
+  std::filesystem::remove_all(hers);
+}
+
+TEST_F(FriendsJourney, TheNewsOpenOnceInEachRun) {
+  readsNews = true;
+  comeHome();
+  until([] { return AnnouncementPanel::instance != nullptr; }, "the news");
+  const auto page = AnnouncementPanel::instance;
+  const auto text = [&] { return *page->webView->object().componentInChildren<WebPage>()->Text->text; };
+  until([&] { return text().find("Night of Embers") != std::string::npos; }, "what they say");
+  until([] { return !HomeStatus::instance->object().isActive(); }, "the status bar to go");
+  EXPECT_FALSE(KilnInternalAuto::simButtonTrigger(&MenuPanel::instance->ButtonFunction->object()));
+  pressButton(page->ButtonClose);
+  until([&] { return !page && HomeStatus::instance->object().isActive(); }, "home");
+  openFriends();
+  goBack();
+  for (int i = 0; i < 20; ++i) frame();
+  EXPECT_FALSE(AnnouncementPanel::instance);
+
+  openFunctions();
+  pressButton(FunctionPanel::instance->ButtonMail);  // which holds the news
+  until([] { return AnnouncementPanel::instance != nullptr; }, "the news again");
+  SimpleMessageBoxPanel::Create("Hear!", SimpleMessageBoxPanel::OK_ONLY);
+  until([] { return !AnnouncementPanel::instance; }, "room for a box");
+  answerSmallBox();
+  awaitHome();
+}
+
+}  // namespace

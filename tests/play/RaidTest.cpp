@@ -1,0 +1,139 @@
+// Raids, as players meet them: two devices, one giant.
+#include "battle/sync/SyncBattleMain.h"
+#include "battle/view/banners/EndGameEffect.h"
+#include "data/store/RaidRules.h"
+#include "events/raids/BossHelpQuestPanel.h"
+#include "events/raids/BossHelpSelectPanel.h"
+#include "events/raids/BossJoinedPanel.h"
+#include "events/raids/BossQuestPanel.h"
+#include "events/raids/BossQuestResultPanel.h"
+#include "events/raids/OneBossQuest.h"
+#include "events/raids/T3DStrongEnemyPanel.h"
+#include "home/menu/MenuPanel.h"
+#include "quests/GoATKPart.h"
+#include "quests/HelperPart.h"
+#include "quests/MissionPanel.h"
+#include "tests/play/GameJourney.h"
+#include "ui/lists/InfiniteItemBehavior.h"
+#include "ui/lists/InfiniteListPopulator.h"
+
+class RaidJourney : public GameJourney {
+ protected:
+  RaidJourney() { server.isQuiet = true; }
+  ~RaidJourney() override { std::filesystem::remove_all(folder + "-other"); }
+
+  // Another player has a device of his own.
+  void takeDevice(const std::string& name) {
+    setenv("XDG_DATA_HOME", (folder + name).c_str(), 1);
+    startClient();
+    engine::preferences().setInt("LastSelectedServer", byTcp);
+    start();
+    press(title + "buttonTouch");
+  }
+
+  static bool click(const Ref<engine::Button>& button) {
+    return KilnInternalAuto::simButtonTrigger(&button->object());
+  }
+  template <class Panel>
+  Ref<Panel> await() {
+    until(
+        [this] {
+          isAt(Scenes::Home);
+          return Panel::instance && Panel::instance->object().isActive() && !isCovered();
+        },
+        typeid(Panel).name());
+    return Panel::instance;
+  }
+  template <class Row, class Panel>
+  Ref<Row> firstRow(const Ref<Panel>& panel) {
+    until([&] { return !panel->questInf->getAllChild().empty(); }, "a row");
+    return panel->questInf->getAllChild()[0]->object().template component<Row>();
+  }
+
+  // The first visit tells a story.
+  void openRaids(bool isFirst) {
+    until([] { return !passGreetings() && !MenuPanel::RealShowingAction; }, "the end of all greetings");
+    press("UI Root (2D)/Camera/Home Scene/Left/AutoBar/On/ButtonSupport");
+    if (isFirst) reach(Scenes::Novel);
+    await<T3DStrongEnemyPanel>();
+  }
+  void goAlone() {
+    until([] { return MissionPanel::instance && click(MissionPanel::instance->m_Helper->ButtonSelf); }, "the way alone");
+    until([] { return click(MissionPanel::instance->m_GoATK->ButtonConfirm); }, "the sortie");
+  }
+  void wakeFirstBoss(const std::string& level) {
+    pressButton(T3DStrongEnemyPanel::instance->RaidButton);
+    const auto boss = firstRow<OneBossQuest>(await<BossQuestPanel>());
+    EXPECT_EQ(*boss->LVLabel->text, level);
+    pressButton(boss->SelectButton);
+    goAlone();
+    playBattle();
+  }
+  void takePrizes(const Ref<BossQuestResultPanel>& report) {
+    EXPECT_TRUE(report->ResultPart->isActive());
+    pressButton(report->BackButton);
+    const auto ranking = await<BossJoinedPanel>();
+    EXPECT_EQ(ranking->Ranklist->Data().size(), 2u);
+    pressButton(ranking->submitButton);
+    until([] { return !BossJoinedPanel::instance; }, "the end of the ranking");
+  }
+  void playBattle() {
+    reach(Scenes::SyncBattle);
+    until(
+        [] {
+          return BattleBase::instance && BattleBase::instance->mainState == BattleBase::MainState::Running;
+        },
+        "the battle");
+    refCast<SyncBattleMain>(BattleBase::instance)->SwitchAutoMode(true);
+    BattleBase::instance->SwitchSpeed(2);
+    until(
+        [] {
+          const auto end = EndGameEffect::instance;
+          return end && end->buttonQuit->isEnabled() && click(end->buttonQuit);
+        },
+        "its end");
+    reach(Scenes::Home);
+  }
+};
+
+TEST_F(RaidJourney, OneWakesTheColossusAndAnotherBringsItDown) {
+  comeHome();
+  openRaids(true);
+  wakeFirstBoss("1");
+
+  // The report comes by itself.
+  const auto report = await<BossQuestResultPanel>();
+  EXPECT_TRUE(report->HelpPart->isActive());
+  EXPECT_NE(*report->DamLabel->text, "-");
+  pressButton(report->helpButton);
+  pressButton(await<BossHelpSelectPanel>()->submitButton);
+  until([&] { return report->object().isActive() && !report->helpButton->object().isActive(); }, "the share");
+  const auto boss = server.accounts.commons().raids->raids[0]->boss;
+  EXPECT_EQ(boss->ShareMask, -1);
+  boss->bossBlood = 100;  // others have been busy
+
+  takeDevice("-other");
+  press(title + "Terms Condition Panel/Window/Button Confirm");
+  reach(Scenes::Home);
+  openRaids(true);
+  pressButton(T3DStrongEnemyPanel::instance->SupportButton);
+  const auto support = await<BossHelpQuestPanel>();
+  pressButton(support->WorldShareButton);
+  until([&] { return *firstRow<OneBossHelpQuest>(support)->NameLabel->text == "Colossus"; }, "the world's boss");
+  pressButton(firstRow<OneBossHelpQuest>(support)->SelectButton);
+  goAlone();
+  playBattle();
+  EXPECT_EQ(boss->status, RaidRules::DEAD_KILLED);
+  takePrizes(await<BossQuestResultPanel>());
+
+  takeDevice("");
+  reach(Scenes::Home);
+  openRaids(false);
+  pressButton(T3DStrongEnemyPanel::instance->SupportButton);
+  const auto results = await<BossHelpQuestPanel>();
+  EXPECT_TRUE(firstRow<OneBossHelpQuest>(results)->winSprite->object().isActive());
+  pressButton(firstRow<OneBossHelpQuest>(results)->SelectButton);
+  takePrizes(await<BossQuestResultPanel>());
+  pressButton(results->BackButton);
+  wakeFirstBoss("2");
+}
