@@ -264,7 +264,7 @@ Landscape cutting() {
   place.target = {roadAt(0) - 0.2f, 1.7f, 4};
   addWild(place);
   std::erase_if(place.things, [](const Shape& thing) { return thing.at.z > -4.5f && thing.at.z < 12; });
-  addDigger(place, {roadAt(0) - 0.8f, 0, 0.2f});
+  addDigger(place, {roadAt(0) + 0.6f, 0, 0.2f});
   return place;
 }
 
