@@ -6,9 +6,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/MeshView.h"
+#include "engine/view/Screen.h"
 #include "story/scene/Backlog.h"
 #include "story/scene/CanvasLog.h"
+#include "story/scene/MarlowSetting.h"
 #include "story/scene/SceneInit.h"
+#include "story/stage/GuiScaler.h"
 #include "story/stage/Image.h"
 #include "tests/story/StoryTest.h"
 
@@ -305,6 +308,29 @@ TEST_F(Stage, TheWholeBacklogCanBeShown) {
   sheet->hideBacklog();
   frames(2);
   EXPECT_EQ(trail(), "A");
+}
+
+TEST_F(Stage, TextsOfAStageThatCountsInPixelsAreFitted) {
+  const auto label = Object::make("text")->add<engine::Label>();
+  const auto fitted = [&](int width, int height) {
+    label->fontSize = 25;
+    label->object().setLocalPosition({100, -40, 0});
+    Novel::GuiScaler scaler(label);
+    engine::module<engine::Screen>().resize(width, height);
+    scaler.fontResize();
+    const engine::Vec3 place = label->object().localPosition();
+    return std::vector<float>{*label->fontSize, place.x, place.y};
+  };
+  EXPECT_THAT(fitted(1920, 1080), ElementsAre(37, 150, -60));
+  EXPECT_THAT(fitted(640, 1136), ElementsAre(12, 50, -20));
+
+  // An upright stage is 720 wide.
+  begin("[l]");
+  const auto setting = Object::make("MARLOW_SETTING", stage.get())->add<MarlowSetting>();
+  setting->aspect = {3, 4};
+  novel().setScene(&scene());
+  EXPECT_THAT(fitted(1440, 2560), ElementsAre(50, 200, -80));
+  engine::module<engine::Screen>().resize(1136, 640);
 }
 
 }  // namespace
