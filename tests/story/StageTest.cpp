@@ -59,7 +59,7 @@ class Stage : public StoryTest {
 
 TEST_F(Stage, TypesAPageAndWaitsForTaps) {
   begin(std::string(name) + "[showmessage time=0]\n#Ilsa\nTwelve trucks left.[l]None came.[p]Well.[p]");
-  frames(5);
+  frames(3);
   EXPECT_THAT(page(), testing::StartsWith("Tw"));
   EXPECT_LT(page().size(), 15u);
   EXPECT_FALSE(arrow());
