@@ -14,6 +14,8 @@
 #include "story/stage/GuiScaler.h"
 #include "story/stage/Image.h"
 #include "tests/story/StoryTest.h"
+#include "wire/master/DSStuff.h"
+#include "wire/master/pilots.h"
 
 #include <gmock/gmock.h>
 
@@ -165,6 +167,37 @@ TEST_F(Stage, WhatIsTappedLeadsToItsLabel) {
   EXPECT_EQ(trail(), "AdoorB");
   tap({568, 320});  // the door leads nowhere any more
   EXPECT_EQ(trail(), "AdoorBC");
+}
+
+TEST_F(Stage, PilotsStandAtOneHeightOnEveryScreen) {
+  store->UpdateStuffData(make<DSStuff>(
+      {.PilotDSDataList = {make<PilotDSData>({.ID = 1, .XaxisSet = 362, .ScalingRatio = 10000}),
+                           make<PilotDSData>({.ID = 2, .XaxisSet = 500, .ScalingRatio = 10000})}}));
+  const auto number = [](const char* image, const char* key) {
+    return novel().imageManager.getImage(image)->number(key);
+  };
+  struct Case {
+    int width, height;
+    float x, y, scale, moved, off, picture;
+  };
+  for (const Case& test : {Case{1136, 640, 3.5f, -5.2f, 1.7f, -3.5f, -1.004f, 0.25f},
+                           Case{1024, 768, 3, -3.36667f, 1.275f, -3, -1.004f, 2.08333f}}) {
+    engine::module<engine::Screen>().resize(test.width, test.height);
+    begin(
+        "[image_new name=a storage=1 x=Right y=0][image_new name=b storage=1 x=1 scale=2]"
+        "[image_new name=c storage=2 x=0.1][anim name=b x=Left time=0]"
+        "[image_new name=d storage=log][anim name=d y=5 time=0][s]");
+    frames(3);
+    EXPECT_NEAR(number("a", "x"), test.x, 1e-4f);
+    EXPECT_NEAR(number("a", "y"), test.y, 1e-4f);
+    EXPECT_NEAR(number("a", "scale"), test.scale, 1e-4f);
+    EXPECT_EQ(number("a", "scale_x"), 1);
+    EXPECT_NEAR(number("b", "scale_x"), 2 * test.scale, 1e-4f);
+    EXPECT_NEAR(number("b", "x"), test.moved, 1e-4f);
+    EXPECT_NEAR(number("c", "x"), test.off, 1e-4f);
+    EXPECT_NEAR(number("d", "y"), test.picture, 1e-4f);
+  }
+  engine::module<engine::Screen>().resize(1136, 640);
 }
 
 TEST_F(Stage, AGroupFadesAndTheScriptGoesOnOnce) {
