@@ -200,6 +200,7 @@ void TutorialManager::startBattle() {
   constexpr int32_t firstTeam = 1, nobody = 0;
   GameMain::instance()->StartQuest(curData->questID, firstTeam, nobody);
   battleTutorial->Show(curStep - 1);
+  run(PrepareNewbieImage());  // it shows some, also on a device that has not seen the opening
 }
 
 // Without his battle he would stay in an empty scene.

@@ -24,13 +24,14 @@ class Home : public GameJourney {
   const std::string menu = "UI Root (2D)/Camera/Home Scene/";
 
   Home() {
+    server.startAt(MenuPanel::LIMIT_LV);
     comeHome();
     until(&isAtHome, "home");
   }
   static bool isFree() { return !BlockerScripts::isBlocking() && !isCovered(); }
   static bool isAtHome() {
     return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance &&
-           !screens::shown("ShopSetPanel");
+           !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel");
   }
   void goHome() {  // by the back key, pressed every second
     until(&isFree, "a blocker");

@@ -90,6 +90,32 @@ TEST_F(Stage, AWaitEndsOnce) {
   EXPECT_EQ(trail(), "AB");
 }
 
+// A text lets nobody go on before a tag says so.
+TEST_F(Stage, WhatWaitsForATapGetsIt) {
+  for (const char* tag : {"none", "clearvar name=x", "evt_remove name=x", "skipstop", "autostart time=99",
+                          "jump index=8 next=false", "web url=''"}) {
+    Status::variable = {};
+    begin(std::string(name) + "[showmessage time=0]Hello[" + tag + "][t v=A][s]");
+    frames(20);
+    EXPECT_EQ(trail(), "") << tag;
+    tap();
+    EXPECT_EQ(trail(), "A") << tag;
+  }
+}
+
+TEST_F(Stage, AWindowThatIsOpenedWhileItClosesHoldsNobodyUp) {
+  begin("[showmessage time=0][closemessage time=1][t v=A][l][t v=B][s]");
+  frames(5);
+  EXPECT_EQ(trail(), "");
+  novel().clickNextOrder();  // as quick reading does
+  frames(1);
+  EXPECT_EQ(trail(), "A");
+  frames(20);
+  EXPECT_TRUE(isOpen());
+  tap();
+  EXPECT_EQ(trail(), "AB");
+}
+
 TEST_F(Stage, ThePlayerClosesTheWindowAndATapOpensIt) {
   begin("[showmessage time=0]Hello[p][t v=A][s]");
   frames(20);
@@ -128,11 +154,14 @@ TEST_F(Stage, WhatIsTappedLeadsToItsLabel) {
   begin(
       "[image_new name=back storage=log][image_show name=back time=0][evt name=back target=wrong]"
       "[clickable name=door scale_x=3 scale_y=3][evt name=door target=open][t v=A][s]\n*wrong\n[t v=W][s]\n"
-      "*open\n[t v={evt.caller_name}][evt_stop][l][t v=B][s]");
+      "*open\n[t v={evt.caller_name}][evt_stop][l][t v=B][evt_resume][remove name=back][evt_remove "
+      "name=door][t v=C][s]");
   tap({568, 320});
   EXPECT_EQ(trail(), "Adoor");
   tap({568, 320});  // events are stopped, so it is an ordinary tap
   EXPECT_EQ(trail(), "AdoorB");
+  tap({568, 320});  // the door leads nowhere any more
+  EXPECT_EQ(trail(), "AdoorBC");
 }
 
 TEST_F(Stage, AGroupFadesAndTheScriptGoesOnOnce) {

@@ -6,8 +6,9 @@
 
 namespace {
 
+enum { AddGuild = 1, RequestAllGuildMember = 2 };  // kinds of news about guilds
+
 using SocialStoreTest = StoreTest;
-enum { AddGuild = 1, RequestAllGuildMember = 2 };
 
 TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
   auto relation = [](int64_t uid, int64_t owner, int64_t target) {
