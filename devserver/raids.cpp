@@ -6,6 +6,7 @@
 #include "devserver/Guilds.h"
 #include "devserver/Server.h"
 #include "devserver/SyncBattle.h"
+#include "devserver/friends.h"
 #include "devserver/rewards.h"
 #include "wire/master/enemies.h"
 #include "wire/master/events.h"
@@ -25,15 +26,6 @@ Raids& change(Server& server) { return *server.accounts.changeCommons().raids; }
 
 Ptr<EventBossDS> kindOf(const Server& server, const Raid& raid) {
   return row(server.world.tables().eventBossList, &EventBossDS::ID, raid.boss->bossID);
-}
-
-std::vector<int64_t> friendsOf(const Player& player) {
-  constexpr int32_t friends = 2;
-  std::vector<int64_t> found;
-  for (const Ptr<FriendRecord>& record : player.friends)
-    if (record->relationType == friends)
-      found.push_back(record->ownerID == player.id() ? record->target_id : record->ownerID);
-  return found;
 }
 
 std::set<int64_t> invitedTo(Server& server, const StrongEnemyData& boss) {
@@ -63,7 +55,8 @@ bool isOver(const StrongEnemyData& boss) {
 Ptr<Raid> lastOf(const Server& server, int64_t owner, int32_t bossID) {
   Ptr<Raid> last;
   for (const auto& raid : all(server).raids)
-    if (raid->boss->ownerUID == owner && raid->boss->bossID == bossID && raid->boss->obsoleteTime >= now(server))
+    if (raid->boss->ownerUID == owner && raid->boss->bossID == bossID &&
+        raid->boss->obsoleteTime >= now(server))
       last = raid;
   return last;
 }
@@ -124,7 +117,9 @@ Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind) {
   const auto chapter = row(tables.eventChapterList, &EventChapterDS::ID, kind.eventID);
   const auto enemy = row(tables.EnemyDSDataList, &EnemyDSData::ID, kind.NPCID);
   const Ptr<Raid> last = lastOf(server, owner.id(), kind.ID);
-  const int32_t level = !last ? 1 : last->boss->bossLv + (last->boss->status == RaidRules::DEAD_KILLED);
+  const bool growsNow = last && last->boss->status == RaidRules::DEAD_KILLED &&
+                        (kind.bossType == weak || kind.bossType == strong);
+  const int32_t level = (last ? last->boss->bossLv : 1) + (growsNow ? 1 : 0);
   Raids& raids = change(server);
   const auto boss = make<StrongEnemyData>({.UID = ++raids.lastUID,
                                            .ownerUID = owner.id(),
@@ -138,8 +133,7 @@ Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind) {
                                            .expiredTime = now(server) + kind.timeUp * 60,
                                            .obsoleteTime = chapter->endTime,
                                            .maxBossBlood = enemy->HP + enemy->HPUP * (level - 1)});
-  if (last)
-    server.sendTo(owner.id(), StrongEnemyDataList{.deleteStrongEnemyList = {last->boss->UID}});
+  if (last) server.sendTo(owner.id(), StrongEnemyDataList{.deleteStrongEnemyList = {last->boss->UID}});
   const Ptr<Raid> raid = raids.raids.emplace_back(make<Raid>({.boss = boss}));
   forgetOldRaids(server);
   return raid;
@@ -266,7 +260,8 @@ int32_t shareOf(const Server& server, BattleResult& battle, const StrongEnemyBat
   const int32_t left = SyncBattle(server.world.tables(), battle).hpOf((*boss)->battleUnitID);
   if (left <= 0) return fight.initalBlood;
   const int64_t lost = (*boss)->robotStartHP - left;
-  return static_cast<int32_t>(std::min<int64_t>(lost * wholeBoss / (*boss)->robotMaxHP, fight.initalBlood - 1));
+  return static_cast<int32_t>(
+      std::min<int64_t>(lost * wholeBoss / (*boss)->robotMaxHP, fight.initalBlood - 1));
 }
 
 void settle(Server& server, Raid& raid, const Ptr<StrongEnemyBattleInfo>& fight) {

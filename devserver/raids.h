@@ -2,8 +2,8 @@
 // of: the owner of the boss, all who fight it, and friends or guild once it is shared with them.
 #pragma once
 
-#include "devserver/commons/Raids.h"
 #include "devserver/Player.h"
+#include "devserver/commons/Raids.h"
 
 struct EventBossDS;
 

@@ -36,8 +36,7 @@ int64_t now(const Session& session) { return session.server.utcNow().toUnixSecon
 const List<Raid>& raids(const Session& session) { return session.server.accounts.commons().raids->raids; }
 
 bool isOpen(const Session& session, int32_t chapterID) {
-  const auto chapter =
-      row(session.server.world.tables().eventChapterList, &EventChapterDS::ID, chapterID);
+  const auto chapter = row(session.server.world.tables().eventChapterList, &EventChapterDS::ID, chapterID);
   return chapter && chapter->battleStartTime <= now(session) && now(session) <= chapter->battleEndTime;
 }
 
@@ -72,8 +71,8 @@ class Attack {
         request_(request),
         kind_(kind),
         detail_(*row(tables().battleDetailDSList, &BattleDetailDS::ID, kind.battleID)),
-        encounter_(*row(session.server.world.battles().encounters, &Encounter::ID,
-                        std::stoi(detail_.EnemyAndBGID))),
+        encounter_(
+            *row(session.server.world.battles().encounters, &Encounter::ID, std::stoi(detail_.EnemyAndBGID))),
         lineUp_(tables(), player) {
     for (const auto& slot : player.teams)
       if (slot->teamNumber == request.status)
@@ -195,7 +194,8 @@ Hit judge(Session& session, int64_t player, const Ptr<Raid>& raid, const Ptr<Eve
   if (isOver(*raid->boss)) return Hit::StrongEnemyDead;
   if (hasUnread(session, player, kind->eventID)) return Hit::Unread_Report_Exist;
   if (isFighting(session, player)) return Hit::Battle_Still_Ongoing;
-  if (!fightOf(*raid, player) && raid->boss->peopleCount >= kind->maxPlayer) return Hit::Exceed_Max_Player_Count;
+  if (!fightOf(*raid, player) && raid->boss->peopleCount >= kind->maxPlayer)
+    return Hit::Exceed_Max_Player_Count;
   return Hit::Success;
 }
 
@@ -221,7 +221,8 @@ Share judge(const Session& session, int64_t player, const Ptr<Raid>& raid, int32
   if (raid->boss->ownerUID != player) return Share::Not_Your_StrongEnemy;
   if (!isOpen(session, kind->eventID)) return Share::NotStrongEnemyActiveTime;
   if (isOver(*raid->boss)) return Share::ALREADY_DEAD;
-  if (raid->boss->status != Rules::ALIVE_NOT_SHARE || raid->boss->ShareMask != 0) return Share::ALREADY_SHARED;
+  if (raid->boss->status != Rules::ALIVE_NOT_SHARE || raid->boss->ShareMask != 0)
+    return Share::ALREADY_SHARED;
   const bool canBe = (kind->bossType == weak || kind->bossType == strong) &&
                      status >= Rules::ALIVE_SHARE_FRIEND && status <= Rules::ALIVE_SHARE_FRIEND_GUILD;
   return canBe ? Share::Success : Share::Invalid_Share_Status;
@@ -260,7 +261,8 @@ std::vector<Prize> prizesOf(const EventBossDS& k, bool isOwner, bool isMVP) {
 }
 
 int64_t mvpOf(const Raid& raid) {
-  return (*std::ranges::max_element(raid.ranking, {}, [](const auto& rank) { return rank->RankRef; }))->AcctID;
+  return (*std::ranges::max_element(raid.ranking, {}, [](const auto& rank) { return rank->RankRef; }))
+      ->AcctID;
 }
 
 // Only a boss that was killed leaves something.
@@ -268,13 +270,11 @@ ResponseStrongEnemyPrize award(Session& session, Player& player, const Raid& rai
   ResponseStrongEnemyPrize reply;
   const auto kind = kindOf(session, raid.boss->bossID);
   if (!kind || raid.boss->status != Rules::DEAD_KILLED) return reply;
-  for (const Prize& prize :
-       prizesOf(*kind, raid.boss->ownerUID == player.id(), mvpOf(raid) == player.id())) {
+  for (const Prize& prize : prizesOf(*kind, raid.boss->ownerUID == player.id(), mvpOf(raid) == player.id())) {
     if (prize.type == 0 || session.server.luck.range(0, 100) >= prize.chance) continue;
-    give(player, changes,
-         {.dropItemID = prize.id,
-          .dropItemType = static_cast<int16_t>(prize.type),
-          .dropCount = prize.count});
+    give(
+        player, changes,
+        {.dropItemID = prize.id, .dropItemType = static_cast<int16_t>(prize.type), .dropCount = prize.count});
     reply.giftTypeList.push_back(prize.type);
     reply.giftIDList.push_back(prize.id);
     reply.countList.push_back(prize.count);
@@ -282,7 +282,8 @@ ResponseStrongEnemyPrize award(Session& session, Player& player, const Raid& rai
   return reply;
 }
 
-Read judge(const Session& session, int64_t player, const Ptr<StrongEnemyBattleInfo>& fight, const Raid* raid) {
+Read judge(const Session& session, int64_t player, const Ptr<StrongEnemyBattleInfo>& fight,
+           const Raid* raid) {
   if (!fight) return Read::No_Such_Report;
   if (fight->acctID != player) return Read::Not_Your_Report;
   if (!isOver(*raid->boss)) return Read::Boss_Still_Alive;
@@ -329,8 +330,7 @@ void readResult(Session& session, Player& player, const RequestStrongEnemyAction
 void showWorld(Session& session) {
   ResponseStrongEnemyList reply;
   for (const auto& raid : raids(session))
-    if (raid->boss->ShareMask != 0 && !isOver(*raid->boss) &&
-        raid->boss->ownerUID != session.player().id())
+    if (raid->boss->ShareMask != 0 && !isOver(*raid->boss) && raid->boss->ownerUID != session.player().id())
       reply.SEList.push_back(raid->boss);
   session.send(reply, "CB_StrongEnemyList");
 }

@@ -26,27 +26,7 @@ namespace {
 
 void showCover() { ScreenManager::instance()->ShowLoading(true, 0); }
 
-// The end of a quest whose answer is still due. It may be lost with the connection, and the player would stay
-// behind the cover: once his client is back, it asks again.
-Ptr<RequestEndQuest> unanswered;
-
-void askAgainAfterRelogin(engine::Tracked* untilLogout) {
-  constexpr float patience = 5;
-  const Ref<GameMain> game = GameMain::instance();
-  NetworkManager::syncFinishedEvent.removeAll(game.get());
-  NetworkManager::syncFinishedEvent.add(game.get(), [life = Ref<engine::Tracked>(untilLogout)](int64_t) {
-    if (life && unanswered)
-      HelpDelayer::Instance()->SafeDelayDo(
-          life, patience,
-          [] {
-            if (unanswered) NetworkManager::EndQuest(unanswered);
-          },
-          true);
-  });
-}
-
 void beginAnew() {
-  unanswered = nullptr;  // it must not end the battle that begins
   BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false;
 }
 
@@ -54,24 +34,28 @@ void beginAnew() {
 
 // --- quests ---
 
-void BattleRequests::awaitQuest() {
+void BattleRequests::begin(std::function<void()> request) {
   BattleBase::Setup();
   once(NetworkManager::startQuestReplyEvent, [this](int64_t code) { OnStartQuestReplyEvent(code); });
+  start.send(std::move(request));
+  showCover();
 }
 
 void BattleRequests::StartQuest(int32_t questID, int32_t teamID, int64_t helperID) {
-  awaitQuest();
-  NetworkManager::StartQuest(questID, teamID, helperID);
-  showCover();
+  begin([=] { NetworkManager::StartQuest(questID, teamID, helperID); });
 }
 void BattleRequests::StartPilotQuest(int32_t questID, int32_t teamID, int64_t helperID) {
-  awaitQuest();
-  NetworkManager::StartPilotQuest(questID, teamID, helperID);
-  showCover();
+  begin([=] { NetworkManager::StartPilotQuest(questID, teamID, helperID); });
+}
+
+void BattleRequests::forgetQuests() {
+  start.answered();
+  end.answered();
 }
 
 void BattleRequests::OnStartQuestReplyEvent(int64_t code) {
   BlockerScripts::hideBlocker();  // the battle would take no touch below it
+  forgetQuests();                 // the end of another one would end this battle
   beginAnew();
   if (code != 0) return ScreenManager::instance()->ShowMessage("Start Quest Failure");
   showCover();
@@ -109,13 +93,11 @@ void BattleRequests::EndQuest(Ptr<RequestEndQuest> request) {
 
 void BattleRequests::sendQuestEnd(Ptr<RequestEndQuest> request) {
   once(NetworkManager::endQuestReplyEvent, [this](int64_t code) { OnEndQuestReplyEvent(code); });
-  unanswered = request;
-  askAgainAfterRelogin(untilLogout());
-  NetworkManager::EndQuest(std::move(request));
+  end.send([request] { NetworkManager::EndQuest(request); });
 }
 
 void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
-  unanswered = nullptr;
+  end.answered();
   if (code != 0) {
     ScreenManager::instance()->HideLoading(0);
     return GameManager::ChangeScene(Scenes::Home);

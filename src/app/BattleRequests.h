@@ -2,6 +2,7 @@
 // into the scene.
 #pragma once
 
+#include "app/UntilAnswered.h"
 #include "app/Waiting.h"
 
 struct EventBossDS;
@@ -27,12 +28,17 @@ class BattleRequests : protected virtual Waiting {
   void forgetBattleReplay();                // it has been refused
   void OnRequestReplayReply(int64_t code);  // 0: the store holds one, which is shown
 
+ protected:
+  void forgetQuests();
+
  private:
-  void awaitQuest();
+  void begin(std::function<void()> request);
   void sendQuestEnd(Ptr<RequestEndQuest> request);
   void OnStartQuestReplyEvent(int64_t code);
   void OnEndQuestReplyEvent(int64_t code);
   void enterQuest();
   void joinRaid(RequestStrongEnemyAction request, int32_t teamID, int64_t FDUid);
   void OnStartSyncBattleReply();
+
+  UntilAnswered start, end;  // of a quest
 };

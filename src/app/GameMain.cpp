@@ -158,6 +158,7 @@ void GameMain::dropWaits() {
   SceneTrip::end();
   stopPreparing();
   forgetWaits();
+  forgetQuests();
   BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);  // of a relogin that comes no more
   NetClient::instance()->forgetFailedMsg();
   BundleErrorHandle::endWaits();

@@ -43,8 +43,8 @@ void open(Object& host, const SortieLoan& loan) {
 
 void borrowSortie(Object& host, SortieLoan loan) {
   loan.hide();
-  ScreenManager::instance()->showLoadingTransation(
-      MenuPanel::LoadingTime, [host = Ref<Object>(&host), loan = std::move(loan)] {
-        if (host) open(*host, loan);
-      });
+  ScreenManager::instance()->showLoadingTransation(MenuPanel::LoadingTime,
+                                                   [host = Ref<Object>(&host), loan = std::move(loan)] {
+                                                     if (host) open(*host, loan);
+                                                   });
 }

@@ -77,7 +77,7 @@ void GoATKPart::gotoGroup() {
   if (!screens::has("GroupPanel")) return;
   leave("NationalMapPanel");
   if (screens::shown("T3DStrongEnemyPanel")) T3DMenuPanel::HidePanel();
-  leave("T3DStrongEnemyPanel");
+  for (const char* screen : {"BossQuestPanel", "BossHelpQuestPanel", "T3DStrongEnemyPanel"}) leave(screen);
   const int32_t team = curTeam;
   MissionPanel::DestoryPanelOnly();
   HomeSceneLink::gotoGroup(team);

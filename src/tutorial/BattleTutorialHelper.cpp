@@ -47,6 +47,7 @@ bool BattleTutorialHelper::canPress(int32_t i) const {
 void BattleTutorialHelper::IndicateObject(Object& target) {
   indicators.push_back(BattleTutorialIndicator::Create(object()));
   indicators.back()->Show(target);
+  if (indicators.size() == 1) keepInSight();
 }
 
 void BattleTutorialHelper::HideIndicator() {
@@ -54,13 +55,17 @@ void BattleTutorialHelper::HideIndicator() {
   indicators.clear();
 }
 
-// Whoever drags the map away would lose what it points at, also below the text. Then the map comes back.
-void BattleTutorialHelper::onStep() {
-  const auto& touches = engine::module<engine::Input>().touches();
-  if (indicators.empty() || touches.empty()) return;
-  if (!touches.front().dragging || touches.front().phase != engine::Touch::ended) return;
+// What it points at may lie elsewhere after the player has dragged the map, also below the text.
+void BattleTutorialHelper::keepInSight() {
+  if (indicators.empty()) return;
   constexpr engine::Rect sight{0.05f, 0.45f, 0.9f, 0.45f};  // of the screen
   const auto place = CameraControl::mainCamera()->worldToViewport(indicators.front()->linkedObj->position());
   if (!sight.contains(engine::Vec2(place)))
     CameraControl::instance->MoveTo(BattleBase::instance->activeUnit->object(), false, false);
+}
+
+void BattleTutorialHelper::onStep() {
+  const auto& touches = engine::module<engine::Input>().touches();
+  if (!touches.empty() && touches.front().dragging && touches.front().phase == engine::Touch::ended)
+    keepInSight();
 }

@@ -31,4 +31,5 @@ class BattleTutorialHelper : public OnePerScene<BattleTutorialHelper> {
 
  private:
   Ref<engine::Collider> area(int32_t i) const;  // null outside
+  void keepInSight();                           // the first thing that it points at
 };

@@ -8,7 +8,6 @@
 #include "battle/sync/BattleRecordManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
-#include "core/async/HelpDelayer.h"
 #include "core/async/YieldCallbackWaiter.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
@@ -56,7 +55,6 @@ void TutorialManager::onRegistered() {
   DataManager::AccountDataUdatedEvent.add(this, &TutorialManager::follow);
   DataManager::dsDataCompletedEvent.add(this, [this](int64_t) { follow(); });
   NetworkManager::startQuestReplyEvent.add(this, &TutorialManager::onBattleStarted);
-  NetworkManager::syncFinishedEvent.add(this, [this](int64_t) { askAgain(); });
   GameManager::OnScenceChanged.add(this, [this](Scenes, Scenes now) {
     // Nobody guides a player whose battle could not be ended.
     if (now == Scenes::Home && !isFinished && isBattle(curStep)) UpdateTutorial();
@@ -74,6 +72,8 @@ void TutorialManager::follow() {
   const auto store = DataManager::instance();
   const auto account = store->accountData();
   if (!store->DataPatched() || !account || account->newbieStep > stepCount()) return;
+  if (std::exchange(isChecking, false) && account->newbieStep == curStep)
+    return NetworkManager::NewbieStepFinished();
   if (root)
     SetTutorialStep(account->newbieStep);
   else
@@ -110,7 +110,8 @@ void TutorialManager::Init(int32_t step) {
 
 void TutorialManager::SetTutorialStep(int32_t step) {
   if (step == curStep) return;
-  unanswered = nullptr;
+  report.answered();
+  if (step <= lastDone) tellServer();
   // Who has left is in a battle of his own by now, and nothing may call him out of it.
   if (isFinished) return void(curStep = step);
   if (curStep == 0 && step == 1)
@@ -197,19 +198,32 @@ void TutorialManager::StartBattleTutorial() {
 
 void TutorialManager::startBattle() {
   constexpr int32_t firstTeam = 1, nobody = 0;
-  sendUntilAnswered([quest = curData->questID] {
-    GameMain::instance()->StartQuest(quest, firstTeam, nobody);
-  });
+  GameMain::instance()->StartQuest(curData->questID, firstTeam, nobody);
   battleTutorial->Show(curStep - 1);
+  run(PrepareNewbieImage());  // it shows some, also on a device that has not seen the opening
 }
 
 // Without his battle he would stay in an empty scene.
 void TutorialManager::onBattleStarted(int64_t code) {
-  if (isFinished || !isBattle(curStep)) return;
-  unanswered = nullptr;
-  if (code == 0) return;
+  if (isFinished || !isBattle(curStep) || code == 0) return;
   ExitTutorial();
   GameManager::ChangeScene(Scenes::Home);
+}
+
+// The tour may be ahead of the server, which then has more to hear, or behind it, after a chapter that began
+// anew.
+void TutorialManager::StepFinished(int32_t step) {
+  lastDone = std::max(lastDone, step);
+  if (curStep <= lastDone) tellServer();
+}
+
+// It counts each report. So before one is repeated, the account shows whether it was heard.
+void TutorialManager::tellServer() {
+  report.send([this, isNew = true]() mutable {
+    if (std::exchange(isNew, false)) return NetworkManager::NewbieStepFinished();
+    isChecking = true;
+    NetworkManager::RefreshAccount();
+  });
 }
 
 void TutorialManager::ExitTutorial() {
@@ -217,27 +231,6 @@ void TutorialManager::ExitTutorial() {
   Debug::Log("ExitTutorial");
   if (!root) return;
   for (const auto& panel : root->find("Camera")->children()) panel->setActive(false);
-}
-
-// --- what the server is asked ---
-
-void TutorialManager::StepFinished() { sendUntilAnswered(&NetworkManager::NewbieStepFinished); }
-
-void TutorialManager::sendUntilAnswered(Request request) {
-  unanswered = request;
-  request();
-}
-
-// The answer may be lost with the connection. What did not even go out is sent again before.
-void TutorialManager::askAgain() {
-  constexpr float patience = 5;
-  if (!unanswered) return;
-  HelpDelayer::Instance()->SafeDelayDo(
-      this, patience,
-      [this] {
-        if (unanswered) unanswered();
-      },
-      true);
 }
 
 // --- the battle's script ---

@@ -7,6 +7,7 @@
 //   TutorialManager::Instance()->ShowBattleTutorial({"workshop", "garage"});
 #pragma once
 
+#include "app/UntilAnswered.h"
 #include "core/async/Registered.h"
 #include "engine/draw/Texture.h"
 
@@ -32,7 +33,8 @@ class TutorialManager : public Registered<TutorialManager> {
   Ptr<NewbieDS> currentDS() const { return curData; }  // null when the step has no row
 
   void ExecuteStep() { UpdateTutorial(); }  // once everything is prepared: goes where the step is played
-  void StepFinished();                      // tells the server, whose answer leads on
+  void StepFinished() { StepFinished(curStep); }  // tells the server, whose answer leads on
+  void StepFinished(int32_t step);
   void ExitTutorial();
 
   void ShowBattleTutorial();  // the next row of the battle's script
@@ -51,8 +53,6 @@ class TutorialManager : public Registered<TutorialManager> {
   void onDestroyed() override;
 
  private:
-  using Request = std::function<void()>;
-
   void onRegistered() override;
   void follow();
   void Init(int32_t step);
@@ -62,20 +62,21 @@ class TutorialManager : public Registered<TutorialManager> {
   void Reset();
 
   void enterName();
+  void tellServer();
   void StartBattleTutorial();
   void startBattle();
   void onBattleStarted(int64_t code);
   Task preGotoHomeScenceAction(void (TutorialManager::*then)());
   void showTour();
-  void sendUntilAnswered(Request request);
-  void askAgain();
   void PrepareNewbieImage(const std::string& helpPic);
   void AddNewbieImage(const std::string& name, const std::string& file);
 
   int32_t curStep = -1;
+  int32_t lastDone = -1;  // by the player, whether the server knows or not
   Ptr<NewbieDS> curData;
   std::vector<std::string> helpPIDs;  // the pictures of the step
-  Request unanswered;                 // what the server has yet to answer
+  UntilAnswered report;               // of a step that is done
+  bool isChecking = false;            // whether the server has heard it
   engine::Running leading;            // home
 
   // The layer. The last three are there only while the player still learns.

@@ -32,6 +32,18 @@ namespace {
 
 constexpr float DesBox_offset_Y = 74, Name_offset_Y = -83;  // around the text
 
+using TutStep = TutorialStep::TutStep;
+constexpr std::pair<int32_t, TutStep> chapters[] = {  // by the account's steps
+    {3, TutStep::production}, {4, TutStep::assembly}, {5, TutStep::draw},
+    {6, TutStep::pilot},      {7, TutStep::Group},    {8, TutStep::Mission}};
+
+// The chapter in which a step lies, with its own number in the account.
+const std::pair<int32_t, TutStep>& chapterAt(uint32_t step) {
+  size_t found = 0;
+  while (found + 1 < std::size(chapters) && step % 100 >= chapters[found + 1].second) ++found;
+  return chapters[found];
+}
+
 double now() { return engine::Engine::get().clock.realTime(); }
 
 int32_t accountStep() { return DataManager::instance()->accountData()->newbieStep; }
@@ -49,14 +61,15 @@ void TutorialStep::onCreated() {
   ButtonAddSound::addNormalBtnSound(ButtonNextStep)->clicked.add(this, &TutorialStep::onNextClick);
   light->clicked.add(this, &TutorialStep::press);
   NetworkManager::errorReplyEvent.add(this, [this](int64_t, const std::string&) {
-    if (isAwaiting) again();
+    if (!isAwaiting) return;
+    HelpDelayer::Instance()->SafeInstantCoroutine(this, [this] { again(); }, true);  // once the screen knows
   });
   NetworkManager::syncFinishedEvent.add(this, [this](int64_t) {
     constexpr float patience = 5;  // what failed to go out has been sent again by then
     HelpDelayer::Instance()->SafeDelayDo(
         this, patience,
-        [this] {
-          if (isAwaiting) again();
+        [this, step = TutID] {
+          if (isAwaiting && TutID == step) again();
         },
         true);
   });
@@ -75,8 +88,6 @@ void TutorialStep::setup() {
 }
 
 void TutorialStep::begin() {
-  constexpr std::pair<int32_t, TutStep> chapters[] = {{3, production}, {4, assembly}, {5, draw},
-                                                      {6, pilot},      {7, Group},    {8, Mission}};
   TutStep first = End;
   for (const auto& [step, chapter] : chapters)
     if (step == accountStep()) first = chapter;
@@ -137,7 +148,7 @@ void TutorialStep::press() {
     button->click();
   });
   if (!isDone) return again();
-  if (step.ends) TutorialManager::Instance()->StepFinished();
+  if (step.ends) TutorialManager::Instance()->StepFinished(chapterAt(step.id).first);
 }
 
 // --- when a screen stands ---
@@ -166,9 +177,11 @@ void TutorialStep::arrive() {
 
 // --- when something goes wrong ---
 
+// The second time in a chapter he is let go.
 void TutorialStep::again() {
   isAwaiting = false;
-  if (std::exchange(failedIn, accountStep()) == accountStep())
+  const TutStep chapter = chapterAt(TutID).second;
+  if (std::exchange(failedIn, chapter) == chapter)
     return TutorialManager::Instance()->ExitTutorial();
   show(open);
   isReturning = true;

@@ -67,7 +67,7 @@ class TutorialStep : public OnePerScene<TutorialStep> {
   bool isSetup = false;
   bool isAwaiting = false;   // an answer of the server
   bool isReturning = false;  // to the menu, where the chapter begins anew
-  int32_t failedIn = -1;     // the account's step in which this happened last
+  TutStep failedIn = End;    // the chapter in which this happened last
   double pressable = 0;      // from when on taps count: a second one belongs to the step before
   float missing = 0;         // seconds for which the control has not been there
 };

@@ -2,6 +2,7 @@
 // of their end.
 #include "battle/view/hud/BattleContinuePanel.h"
 #include "tests/battle/BattleBench.h"
+#include "tests/battle/smallQuest.h"
 #include "wire/player/session.h"
 
 namespace {
@@ -15,13 +16,10 @@ struct WholeBattle : testing::Test {
   BattleBench<> bench{8, 7};
   BattleMain& battle = *bench.battle;
 
-  // Two robots of the player against two of the enemy.
   Ptr<ResponseStartQuest> quest() {
     client.send(RequestJPLogin{.loginName = "a device"});
     client.receive();
-    const auto data = client.ask<ResponseStartQuest>(RequestStartQuest{.quest_id = 9001, .team_id = 1});
-    EXPECT_EQ(data.unitList.size(), 4u);
-    return make(data);
+    return smallQuest(client);
   }
   void startInAutoMode(Ptr<ResponseStartQuest> data) {
     bench.start(std::move(data));

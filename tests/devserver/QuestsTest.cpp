@@ -59,7 +59,7 @@ TEST_F(Quests, ATeamMeetsItsEnemiesOnAMap) {
 TEST_F(Quests, ALentRobotTakesTheFifthPlace) {
   const auto offer =
       client.ask<FriendLeaderRobotSync>(RequestFriendAction{.action = 5}, "CB_SyncHelperLeaderRobotList");
-  ASSERT_EQ(offer.fdLeaderRobotList.size(), 5u);
+  ASSERT_EQ(offer.fdLeaderRobotList.size(), 7u);  // two friends and five others
   server.world.change([](DSStuff& tables) {
     for (const auto& quest : tables.QuestDSList) quest->CostAP = 0;
   });

@@ -1,8 +1,7 @@
 // Raids as the server runs them.
-#include "devserver/raids.h"
-
 #include "data/store/RaidRules.h"
 #include "devserver/SyncBattle.h"
+#include "devserver/raids.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/events.h"
 #include "wire/player/mail.h"
@@ -107,11 +106,14 @@ TEST_F(RaidsOfTheServer, TheWorldHelpsWithWhatIsShared) {
   ASSERT_EQ(wake(client, colossus), 0);
   const Ptr<Raid> raid = raids()[0];
   const auto worldSees = [this] {
-    return helper.ask<ResponseStrongEnemyList>(
-        RequestStrongEnemyAction{.action = Rules::RequestWorldSharedStrongEnemy}, "CB_StrongEnemyList").SEList;
+    return helper
+        .ask<ResponseStrongEnemyList>(
+            RequestStrongEnemyAction{.action = Rules::RequestWorldSharedStrongEnemy}, "CB_StrongEnemyList")
+        .SEList;
   };
   EXPECT_TRUE(worldSees().empty());
-  EXPECT_EQ(attack(helper, *raid), static_cast<int32_t>(Rules::HitStrongEnemyResultEnum::No_Such_StrongEnemy));
+  EXPECT_EQ(attack(helper, *raid),
+            static_cast<int32_t>(Rules::HitStrongEnemyResultEnum::No_Such_StrongEnemy));
   EXPECT_EQ(share(helper, *raid, Rules::ALIVE_SHARE_GUILD, -1),
             static_cast<int32_t>(Rules::ShareStrongEnemyResultEnum::Not_Your_StrongEnemy));
   EXPECT_EQ(share(client, *raid, Rules::ALIVE_SHARE_GUILD, -1), 0);
@@ -185,8 +187,9 @@ TEST_F(RaidsOfTheServer, ThePeopleOfTheWorldHaveBossesOfTheirOwn) {
       RequestStrongEnemyAction{.action = Rules::RequestWorldSharedStrongEnemy}, "CB_StrongEnemyList");
   ASSERT_EQ(shown.SEList.size(), 3u);
   EXPECT_LT(shown.SEList[0]->bossBlood, 10'000);
-  EXPECT_EQ(ask(client, {.action = Rules::HitStrongEnemy, .bossOrBattleUID = shown.SEList[0]->UID, .status = 1}),
-            0);
+  EXPECT_EQ(
+      ask(client, {.action = Rules::HitStrongEnemy, .bossOrBattleUID = shown.SEList[0]->UID, .status = 1}),
+      0);
 }
 
 }  // namespace

@@ -91,14 +91,12 @@ TEST_F(ServerTest, PilotsOfOlderSavesKeepTheirPlaceUnderTheirNewNumbers) {
 }
 
 // The client begins to wait for its assets when it has its account: no end may follow that is not theirs.
-TEST_F(ServerTest, TheAccountComesLateAndACodeEndsTheAssets) {
+TEST_F(ServerTest, TheAccountEndsTheLoginAndACodeEndsTheAssets) {
   client.send(RequestJPLogin{.loginName = "a device"});
   const auto login = namesOf(client.receive());
   EXPECT_EQ(login.front(), "CB_LoginSuccess");
-  const auto account = std::ranges::find(login, "AccountData");
-  EXPECT_NE(account, login.end());
-  EXPECT_EQ(std::find(account, login.end(), "CB_FinishAssetsSync"), login.end()) << "asked for from then on";
-  EXPECT_NE(std::ranges::find(login, "CB_FinishAssetsSync"), login.end());
+  EXPECT_THAT(login, testing::Contains("CB_FinishAssetsSync"));
+  EXPECT_EQ(login.back(), "AccountData");
   client.send(RequestMyAssets());
   const auto assets = namesOf(client.receive());
   EXPECT_EQ(assets.back(), "CB_GotLoginBonuse") << "the day's prize is told once all is there";

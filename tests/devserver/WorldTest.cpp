@@ -216,8 +216,10 @@ TEST(World, QuestsCanBeToldApartAndFound) {
     EXPECT_FALSE(ofPilots.count(quest)) << quest;
 
   enum ChapterType { story = 1, weekly = 3, event };  // what the hub's tabs list
+  constexpr int64_t tutorial = 9;                       // which none of them shows
   std::set<int32_t> days;
   for (const auto& chapter : world.tables().questChapterDSList) {
+    if (chapter->ID == tutorial) continue;
     EXPECT_TRUE(chapter->Type == story || chapter->Type == weekly || chapter->Type == event) << chapter->ID;
     if (chapter->Type == weekly)
       days.insert(chapter->TimeValueExtraNum.begin(), chapter->TimeValueExtraNum.end());

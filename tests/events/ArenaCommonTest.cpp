@@ -1,5 +1,4 @@
 #include "events/arena/ArenaCommon.h"
-
 #include "tests/data/store/StoreTest.h"
 #include "wire/battle/arena.h"
 #include "wire/master/events.h"
@@ -27,7 +26,8 @@ TEST(ArenaPrizes, OfTheSameKindAreOne) {
                                                       reward(4, 46003, 5), expansion, reward(4, 301, 1)}))
     shown.push_back({each->RewardType, each->RewardID, each->RewardValue});
   using Row = std::array<int32_t, 3>;
-  EXPECT_THAT(shown, ElementsAre(Row{12, 5, 1}, Row{12, 5, 1}, Row{4, 46003, 15}, Row{23, 0, 7}, Row{4, 301, 1}));
+  EXPECT_THAT(shown,
+              ElementsAre(Row{12, 5, 1}, Row{12, 5, 1}, Row{4, 46003, 15}, Row{23, 0, 7}, Row{4, 301, 1}));
 }
 
 }  // namespace

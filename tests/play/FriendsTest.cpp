@@ -1,5 +1,7 @@
 // Players who find each other, and one who finds nobody but the people of the world.
 #include "core/texts/Localize.h"
+#include "engine/system/device.h"
+#include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
 #include "home/menu/FunctionPanel.h"
 #include "social/friends/AddFriendPanel.h"
@@ -166,6 +168,26 @@ TEST_F(FriendsJourney, TheNewsOpenOnceInEachRun) {
   until([] { return !AnnouncementPanel::instance; }, "room for a box");
   answerSmallBox();
   awaitHome();
+}
+
+TEST_F(FriendsJourney, OtherPagesOpenInTheBrowserAtAPress) {
+  comeHome();
+  awaitHome();
+  std::string opened;
+  const auto former = engine::setAddressOpener([&](const std::string& address) {
+    opened = address;
+    return true;
+  });
+  const std::string page = TitleMain::Instance()->gatewayURL;
+  for (const std::string& address : {page, page + "/no-such-page"}) {
+    HomeSceneLink::LinkTo(HomeSceneLink::WEB, address);
+    until([] { return AnnouncementPanel::instance != nullptr; }, "the page");
+    pressButton(AnnouncementPanel::instance->object().componentInChildren<WebPage>()->OpenButton);
+    EXPECT_EQ(opened, address);
+    pressButton(AnnouncementPanel::instance->ButtonClose);
+    awaitHome();
+  }
+  engine::setAddressOpener(former);
 }
 
 }  // namespace

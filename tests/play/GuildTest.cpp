@@ -140,4 +140,23 @@ TEST_F(GuildJourney, FoundsOneAndLetsAnotherIn) {
   until([&] { return anna.session->player().account->GuildID == Guild::getMyGuild()->UID; }, "her guild");
 }
 
+TEST_F(GuildJourney, TheBackKeyLeadsHomeFromEverywhere) {
+  devserver::found(server, {.guildName = "Oak"}, account()->UID);
+  until([] { return Guild::IsInGuild(); }, "the guild");
+  const std::function<Ref<engine::Button>(GuildMapPanel&)> ways[]{
+      [](GuildMapPanel& map) { return map.GuildBuildingButtons[1]; },
+      [](GuildMapPanel& map) { return map.ChatButton; },
+      [](GuildMapPanel& map) { return map.MainGuildButton; }};
+  for (const auto& way : ways) {
+    enter();
+    awaitBase();
+    pressButton(way(*GuildMapPanel::instance));
+    int keys = 0;
+    for (int i = 0; i < 500 && !(MenuPanel::isShown() && !BlockerScripts::isBlocking()); ++i, frame())
+      if (i % 50 == 40 && ++keys) engine::module<engine::Input>().backPressed.raise();
+    EXPECT_EQ(keys, 2);  // what is open, then the base
+    EXPECT_TRUE(MenuPanel::isShown());
+  }
+}
+
 }  // namespace

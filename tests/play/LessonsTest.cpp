@@ -50,6 +50,10 @@ class Lessons : public BattleByTouch {
       if (area->isActive() && area->component<engine::Button>()) return area->component<engine::Button>();
     return nullptr;
   }
+  static bool isInSight(const TileNode& tile) {
+    const auto at = CameraControl::mainCamera()->worldToViewport(tile.object().position());
+    return at.x > 0 && at.x < 1 && at.y > 0.45f && at.y < 0.9f;  // above the text
+  }
   // Whether anything was lit. He taps twice, as people do.
   bool obey() {
     if (const auto button = next()) {
@@ -59,7 +63,7 @@ class Lessons : public BattleByTouch {
       return rows.size() > before;
     }
     if (const auto tile = markedTile()) {
-      if (!isMyTurn()) return false;
+      if (!isMyTurn() || !isInSight(*tile)) return false;
       touch(*tile);
       tap(*tile);
       return true;
@@ -69,10 +73,11 @@ class Lessons : public BattleByTouch {
     KilnInternalAuto::simButtonTrigger(&button->object());
     return true;
   }
-  void tap(const TileNode& tile) {
+  void tap(const TileNode& tile) {  // unless something lies over it
     auto& input = engine::module<engine::Input>();
-    input.press(engine::Input::mouse,
-                engine::Vec2(CameraControl::mainCamera()->worldToScreen(tile.object().position())));
+    const engine::Vec2 at(CameraControl::mainCamera()->worldToScreen(tile.object().position()));
+    if (input.objectAt(at)) return;
+    input.press(engine::Input::mouse, at);
     pass(0.06f);
     input.release(engine::Input::mouse);
     pass(0.06f);
@@ -88,12 +93,9 @@ class Lessons : public BattleByTouch {
     input.release(engine::Input::mouse);
     pass(0.1f);
   }
-  static bool isInSight(const TileNode& tile) {
-    const auto at = CameraControl::mainCamera()->worldToViewport(tile.object().position());
-    return at.x > 0 && at.x < 1 && at.y > 0.45f && at.y < 0.9f;  // above the text
-  }
   // Whatever is not lit: buttons, tiles, the map itself.
   void meddle() {
+    pass(1);  // the map may be on its way back
     const size_t before = rows.size();
     const auto lit = next() ? next() : openButton();
     for (const auto& button : engine->world.findComponents<engine::Button>())
@@ -102,7 +104,6 @@ class Lessons : public BattleByTouch {
       if (const auto tile = (*MapNav::instance)[index]; tile && tile != markedTile()) tap(*tile);
     for (int i = 0; i < 3; ++i) drag({-400, -200});  // as far as it goes
     EXPECT_EQ(rows.size(), before) << "row " << (rows.empty() ? -1 : rows.back());
-    if (markedTile()) until([&] { return isInSight(*markedTile()); }, "the map's return");
   }
   // Up to this row, or to the end of the lesson.
   void learn(int32_t last = 1000) {
@@ -185,6 +186,7 @@ TEST_F(Lessons, LetGoOfWhomTheyHaveLost) {
   firstStep = 2;
   agreeAndLogIn();
   arrive();
+  until(isMyTurn, "the first turn");
   for (const char* row : {"move,55", "selectenemy,", "click,6", "block,", "enemyturn,", "nonsense,"}) {
     TutorialBattleData::Instance()->Reset();
     TutorialBattleData::Instance()->ReadCSV("BATTLE,INDEX,TYPE,ARGS\n1,-1," + std::string(row) +
@@ -201,7 +203,7 @@ TEST_F(Lessons, LetGoOfWhomTheyHaveLost) {
 TEST_F(Lessons, EndWithTheBattle) {
   agreeAndLogIn();
   arrive();
-  learn(6);
+  learn(8);  // he has attacked
   battle()->activeUnit->curHP = 1;
   engine::Random::game().script = [] { return 0.005; };  // nobody misses
   until([] { return endButton(); }, "the defeat");

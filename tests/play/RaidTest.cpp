@@ -9,10 +9,12 @@
 #include "events/raids/BossQuestResultPanel.h"
 #include "events/raids/OneBossQuest.h"
 #include "events/raids/T3DStrongEnemyPanel.h"
+#include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
 #include "quests/GoATKPart.h"
 #include "quests/HelperPart.h"
 #include "quests/MissionPanel.h"
+#include "quests/MissionTypePart.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -58,7 +60,8 @@ class RaidJourney : public GameJourney {
     await<T3DStrongEnemyPanel>();
   }
   void goAlone() {
-    until([] { return MissionPanel::instance && click(MissionPanel::instance->m_Helper->ButtonSelf); }, "the way alone");
+    until([] { return MissionPanel::instance && click(MissionPanel::instance->m_Helper->ButtonSelf); },
+          "the way alone");
     until([] { return click(MissionPanel::instance->m_GoATK->ButtonConfirm); }, "the sortie");
   }
   void wakeFirstBoss(const std::string& level) {
@@ -119,7 +122,8 @@ TEST_F(RaidJourney, OneWakesTheColossusAndAnotherBringsItDown) {
   pressButton(T3DStrongEnemyPanel::instance->SupportButton);
   const auto support = await<BossHelpQuestPanel>();
   pressButton(support->WorldShareButton);
-  until([&] { return *firstRow<OneBossHelpQuest>(support)->NameLabel->text == "Colossus"; }, "the world's boss");
+  until([&] { return *firstRow<OneBossHelpQuest>(support)->NameLabel->text == "Colossus"; },
+        "the world's boss");
   pressButton(firstRow<OneBossHelpQuest>(support)->SelectButton);
   goAlone();
   playBattle();
@@ -136,4 +140,74 @@ TEST_F(RaidJourney, OneWakesTheColossusAndAnotherBringsItDown) {
   takePrizes(await<BossQuestResultPanel>());
   pressButton(results->BackButton);
   wakeFirstBoss("2");
+}
+
+// Wherever he is, the home button leads out, and nothing of the raid stays behind.
+TEST_F(RaidJourney, TheHomeButtonLeadsOutOfEveryPage) {
+  comeHome();
+  openRaids(true);
+  const std::function<void()> pages[] = {
+      [] {},
+      [this] {
+        pressButton(T3DStrongEnemyPanel::instance->SupportButton);
+        await<BossHelpQuestPanel>();
+      },
+      [this] {
+        pressButton(T3DStrongEnemyPanel::instance->RaidButton);
+        pressButton(firstRow<OneBossQuest>(await<BossQuestPanel>())->SelectButton);
+        until([] { return MissionPanel::instance && click(MissionPanel::instance->m_Helper->ButtonSelf); },
+              "the way alone");
+        until([] { return MissionPanel::instance->getNowPage() == MissionPanel::Pages::ATK; }, "the sortie");
+      }};
+  for (const auto& open : pages) {
+    open();
+    pressButton(HomeStatus::instance->ButtonMenu);
+    until([] { return MenuPanel::isShown() && !T3DStrongEnemyPanel::instance; }, "the main menu");
+    until(
+        [] { return !BossQuestPanel::instance && !BossHelpQuestPanel::instance && !MissionPanel::instance; },
+        "the end of the other pages");
+    openRaids(false);
+  }
+}
+
+// The raid's page also opens from the quests, in place of the hub.
+TEST_F(RaidJourney, EventChaptersLeadThereToo) {
+  comeHome();
+  until([] { return !passGreetings() && !MenuPanel::RealShowingAction; }, "the end of all greetings");
+  press("UI Root (2D)/Camera/Home Scene/Right/ButtonMission");
+  until([] { return MissionPanel::instance && !isCovered(); }, "the quests");
+  MissionPanel::instance->m_TypePart->onEventClick();
+  const std::string rows = "UI Root (2D)/Camera/Mission Panel/Topics/Slide/chapters/View/Rows/item";
+  press(rows + "1");
+  const auto page = await<T3DStrongEnemyPanel>();
+  EXPECT_FALSE(page->SupportButton->object().isActive());
+  pressButton(page->RaidButton);
+  EXPECT_EQ(*firstRow<OneBossQuest>(await<BossQuestPanel>())->NameLabel->text, "Gate Warden");
+  pressButton(BossQuestPanel::instance->BackButton);
+  until([] { return !BossQuestPanel::instance; }, "the end of the list");
+  press("UI Root (2D)/Camera/EventBoss2DGuiPanel/TitleBar/Button Backward");
+  until([] { return MenuPanel::isShown() && !MissionPanel::instance; }, "the main menu");
+}
+
+// The player is told why, and can go on.
+TEST_F(RaidJourney, RefusedAndLostRequestsLeaveThePlayerWhereHeWas) {
+  comeHome();
+  openRaids(true);
+  pressButton(T3DStrongEnemyPanel::instance->RaidButton);
+  const auto wake = [this] {
+    pressButton(firstRow<OneBossQuest>(await<BossQuestPanel>())->SelectButton);
+    goAlone();
+  };
+  server.faults.push_back({.request = "RequestStrongEnemyAction",
+                           .kind = devserver::Fault::refuse,
+                           .refusal = {103, "Not now."}});
+  wake();
+  answerBox();
+  EXPECT_EQ(said, "Not now.");
+  server.faults.push_back({.request = "RequestStrongEnemyAction", .kind = devserver::Fault::lose});
+  wake();
+  answerBox();  // tries again
+  playBattle();
+  await<BossQuestResultPanel>();
+  EXPECT_EQ(server.accounts.commons().raids->raids.size(), 1u);
 }

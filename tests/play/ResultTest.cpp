@@ -67,7 +67,7 @@ class Results : public GameJourney {
 };
 
 TEST_F(Results, EveryPageLeadsOnAndTheLastOneHome) {
-  const int64_t helper = 77;
+  const int64_t helper = 510;  // one of the people
   fight(1002, helper);
   Common::helper = make<BattleHelperRecord>({.helperID = helper, .helperName = "Mara", .pilotID = 1002});
   win(1);

@@ -154,7 +154,7 @@ TEST_F(Stories, ASaveOutlivesTheClient) {
 
 TEST_F(Stories, LeaveForAnotherScriptAndComeBack) {
   comeHome();
-  write("utils_dream", "A dream.[p][awakegame]");
+  write("utils_dream", "[evt tag=initBGM file=B07][evt tag=initSE file=S02,hit_blast]A dream.[p][awakegame]");
   write("utils_day",
         "#Tomas\nGood night.[p][sleepgame file=utils_dream][cm]\nGood morning.[p][evt tag=endnovel]");
   tell("utils_day");

@@ -1,16 +1,22 @@
-// A new player follows what is lit.
+// A new player follows what is lit, whatever happens on the way.
 #include "devserver/lessons.h"
 #include "home/menu/MenuPanel.h"
 #include "rewards/model/ItemGotPanel.h"
 #include "shop/draw/AniDrawResultPanel.h"
 #include "shop/draw/DrawHanashiiPanel.h"
 #include "tests/play/GameJourney.h"
-#include "tutorial/PanelBattleTutorial.h"
+#include "tutorial/PanelTutorialChangeName.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialStep.h"
+#include "wire/player/inventory.h"
+#include "wire/player/teams.h"
+
+using devserver::Fault;
 
 class TutorialAtHome : public GameJourney {
  protected:
+  const std::string layer = "TutorialUIRoot/Camera/";
+
   void beginWith(int32_t step) {
     server.accounts.greet = [this, step](devserver::Player& player) {
       player.lastDay = server.utcNow().toUnixSeconds();
@@ -20,38 +26,118 @@ class TutorialAtHome : public GameJourney {
     open();
     agreeAndLogIn();
   }
+  static int32_t step() { return account() ? account()->newbieStep : -1; }
   static bool tap(const std::string& path) { return KilnInternalAuto::ClickIfExist(path); }
-  // Presses what is lit, or leads on, until the server has seen this step begin.
-  void followUntil(int32_t step) {
-    const std::string layer = "TutorialUIRoot/Camera/";
-    until(
-        [&] {
-          if (tap(layer + "Panel/Tutorial/Text Box/Next") || tap(layer + "Battle Tutorial Panel/Over/Exit")) return false;
-          const auto& tour = TutorialStep::instance;
-          if (tour && tour->light && tap(layer + "Panel/Tutorial/" + tour->light->name()))
-            return std::printf("%s\n", tour->light->name().c_str()), false;
-          if (tap("riftborns_draw/Ring/Touch")) return false;
-          if (const auto& results = AniDrawResultPanel::instance)
-            KilnInternalAuto::simButtonTrigger(&results->fullscreenBtn->object());
-          if (const auto& newcomer = DrawHanashiiPanel::instance)
-            KilnInternalAuto::simButtonTrigger(&newcomer->fullscreenBtn->object());
-          if (const auto& received = ItemGotPanel::instance)
-            KilnInternalAuto::simButtonTrigger(&received->ConfirmButton->object());
-          passGreetings();
-          return account() && account()->newbieStep >= step;
-        },
-        "step " + std::to_string(step) + " after " +
-            (TutorialStep::instance ? TutorialStep::instance->light->name() : ""));
+  template <class Panel, class Button>
+  static bool tapOn(const Ref<Panel>& panel, Button Panel::*button) {
+    return panel && KilnInternalAuto::simButtonTrigger(&((*panel).*button)->object());
+  }
+  static std::string lit() {
+    return TutorialStep::instance && TutorialStep::instance->light ? TutorialStep::instance->light->name()
+                                                                   : "";
+  }
+  // What a beginner does who taps whatever there is to tap.
+  void goOn() {
+    if (tap(layer + "Panel/Tutorial/Text Box/Next") || tap(layer + "Battle Tutorial Panel/Over/Exit") ||
+        tap(layer + "Panel/Tutorial/" + lit()) || tap("riftborns_draw/Ring/Touch") ||
+        tapOn(AniDrawResultPanel::instance, &AniDrawResultPanel::fullscreenBtn) ||
+        tapOn(DrawHanashiiPanel::instance, &DrawHanashiiPanel::fullscreenBtn) ||
+        tapOn(ItemGotPanel::instance, &ItemGotPanel::ConfirmButton) ||
+        tapOn(MessageBoxPanel::instance, &MessageBoxPanel::ButtonConfirm) ||
+        tapOn(SimpleMessageBoxPanel::instance, &SimpleMessageBoxPanel::ButtonOK))
+      return;
+    passGreetings();
+  }
+  void followTo(const std::string& button) {
+    until([&] { return lit() == button || (goOn(), false); }, button);
+  }
+  void followToStep(int32_t last) {
+    until([&] { return step() >= last || (goOn(), false); }, "step " + std::to_string(last));
+  }
+  void followToOwnQuest() {
+    until([&] { return GameManager::CurrentScene() == Scenes::Battle || (goOn(), false); }, "his own quest");
+    EXPECT_EQ(server.accounts.find(account()->UID)->quest->start->quest_id, 1001);
   }
 };
 
-TEST_F(TutorialAtHome, LeadsFromTheWorkshopToTheFirstQuest) {
-  const int32_t first = getenv("STEP") ? atoi(getenv("STEP")) : 3;
-  beginWith(first);
-  for (const int32_t step : {4, 5, 6, 7, 8, 9}) {
-    if (step <= first) continue;
-    followUntil(step);
-    if (HasFailure()) return;
+TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
+  beginWith(3);
+  followToOwnQuest();
+  EXPECT_TRUE(TutorialManager::instance->isFinished);
+  for (const auto& place : DataManager::instance()->GetTeamSlotList())
+    if (place->teamNumber == 1 && place->teamIndex == 2) {
+      EXPECT_TRUE(place->robotID && place->pilotUID);
+    }
+  EXPECT_EQ(DataManager::instance()->GetRobotInsList().size(), 4u);
+}
+
+// What he had done of the chapter is done again, with what the server gives him for it.
+TEST_F(TutorialAtHome, BeginsTheChapterAnewAfterTheClientWasKilled) {
+  for (const char* last : {"ButtonStep7", "ButtonStep17", "ButtonStep24", "ButtonStep33", "ButtonStep39",
+                           "ButtonStep52"}) {
+    if (std::string(last) == "ButtonStep7") beginWith(3);
+    followTo(last);
+    const int32_t before = step();
+    restart();
+    press(title + "buttonTouch");
+    until([&] { return MenuPanel::isShown() && !isCovered(); }, "home");
+    EXPECT_EQ(step(), before) << last;
   }
+  followToOwnQuest();
+}
+
+TEST_F(TutorialAtHome, GoesOnWhenTheConnectionIsLost) {
+  for (const Fault::Kind kind : {Fault::cut, Fault::lose}) {
+    for (const char* request : {"RequestCreatePartsOrWeapon", "RequestAssignRobot", "RequestPurchase",
+                                "RequestEnhacePilot", "RequestAssignTeam", "RequestNewbieStepInc",
+                                "RequestStartQuest"})
+      server.faults.push_back({.request = request, .kind = kind});
+    beginWith(3);
+    followToOwnQuest();
+  }
+}
+
+TEST_F(TutorialAtHome, GoesOnWhenTheServerRefuses) {
+  for (const char* request : {"RequestCreatePartsOrWeapon", "RequestAssignRobot", "RequestPurchase",
+                              "RequestEnhacePilot", "RequestAssignTeam"})
+    server.faults.push_back({.request = request, .kind = Fault::refuse, .refusal = {1, "Not today."}});
+  beginWith(3);
+  followToOwnQuest();
+}
+
+// The second time in a row he is let go; with the next login it is tried again.
+TEST_F(TutorialAtHome, LetsGoWhomItCannotHelp) {
+  beginWith(5);
+  followTo("ButtonStep23");
+  for (int i = 0; i < 2; ++i) TutorialStep::instance->again();
+  EXPECT_TRUE(TutorialManager::instance->isFinished);
+  until([] { return MenuPanel::isShown() && tap("UI Root (2D)/Camera/Home Scene/Right/ButtonParts"); },
+        "a free menu");
+  restart();
+  press(title + "buttonTouch");
+  followToStep(6);
+}
+
+TEST_F(TutorialAtHome, ANameIsAskedForUntilTheServerTakesIt) {
+  beginWith(0);
+  reach(Scenes::Openning);
+  press("UI Root (2D)/Camera/Opening/Over all/skipButton");
+  reach(Scenes::Tutorial);
+  const std::string panel = layer + "Change Name Panel/Window/";
+  press(panel + "Button Confirm");  // an empty one
+  answerBox();
+  EXPECT_EQ(said, "This name does not fit.");
+
+  press(panel + "Button close");
+  reach(Scenes::Title);
+  EXPECT_FALSE(engine->world.find("TutorialUIRoot"));
+  press(title + "buttonTouch");
+  press("UI Root (2D)/Camera/Opening/Over all/skipButton");
+  reach(Scenes::Tutorial);
+  until([&] { return tap(panel + "Input"); }, "the name entry");
+  PanelTutorialChangeName::instance->inputName->text = "Ada";
+  press(panel + "Button Confirm");
+  until([] { return step() == 1; }, "the first lesson");
+  EXPECT_EQ(account()->nickName, "Ada");
   reach(Scenes::Battle);
 }

@@ -254,7 +254,9 @@ void makeAll(const Content& content) {
   run(work);
   for (const File& file : motionFiles()) content.write(file.path, file.text);
   content.object("FBX/Biped/Robot_Template", robotTemplate());
-  for (const auto& [series, weapon] : {std::pair("behemoth", "siege_cannon"), {"jackal", "field_rifle"}})
+  constexpr std::pair<const char*, const char*> actors[] = {
+      {"behemoth", "siege_cannon"}, {"colossus", "siege_cannon"}, {"jackal", "field_rifle"}};
+  for (const auto& [series, weapon] : actors)
     content.object(std::string("novel/data/sd/fbx/") + series, actorTemplate(series, weapon));
   content.object("Effects/contents/Effect_motion0001_A/Effect_motion0001_A", dustTemplate());
   content.picture("FBX/dust", softDisc(32, {1, 1, 1, 1}, 1));

@@ -69,7 +69,7 @@ void ArenaPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(ApRecover)->clicked.add(
       this, [] { ChargeShopCommon::MakeBuyAPPanel(ChargeShopCommon::PPRecover, 99999, [] {}); });
   for (auto* change : {&DataManager::AccountDataUdatedEvent, &DataManager::PointUpdateEvent,
-                       &DataManager::AccountDataCalcAttriUdatedEvent})
+                       &DataManager::StackItemListUpdateEvent, &DataManager::AccountDataCalcAttriUdatedEvent})
     change->add(this, &ArenaPanel::updateInfo);
   HomeStatus::MenuEvent.add(this, &ArenaPanel::onMenu);
   setInterval("action points", 0.5f, [this] { updatePVPAP(); });

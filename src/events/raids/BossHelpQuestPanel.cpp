@@ -160,17 +160,18 @@ auto BossHelpQuestPanel::fightsToConfirm() const -> std::vector<Entry> {
 auto BossHelpQuestPanel::reports() -> std::vector<Entry> {
   std::vector<Entry> found;
   for (const auto& report : Raid::getStrongEnemyBattleReport([](const auto&) { return true; }))
-    found.push_back({nullptr, make<StrongEnemyBattleInfo>(
-                                  {.UID = report->UID,
-                                   .acctID = report->acctID,
-                                   .strongEnemyUID = -1,
-                                   .bossLv = report->bossLv,
-                                   .bossStatus = report->battleResult ? Raid::DEAD_EXPIRED : Raid::DEAD_KILLED,
-                                   .finishTime = report->finishTime,
-                                   .ownerName = report->ownerName,
-                                   .bossID = report->bossID,
-                                   .peopleCount = report->peopleCount,
-                                   .ownerAcctID = report->ownerAcctID})});
+    found.push_back(
+        {nullptr, make<StrongEnemyBattleInfo>(
+                      {.UID = report->UID,
+                       .acctID = report->acctID,
+                       .strongEnemyUID = -1,
+                       .bossLv = report->bossLv,
+                       .bossStatus = report->battleResult ? Raid::DEAD_EXPIRED : Raid::DEAD_KILLED,
+                       .finishTime = report->finishTime,
+                       .ownerName = report->ownerName,
+                       .bossID = report->bossID,
+                       .peopleCount = report->peopleCount,
+                       .ownerAcctID = report->ownerAcctID})});
   sortNewestFirst(found, [](const Entry& entry) { return entry.fight->finishTime; });
   return found;
 }

@@ -13,9 +13,8 @@ COMPONENT(BossHelpSelectPanel, TitleCaption, BackButton, submitButton, friendTab
 void BossHelpSelectPanel::OninitDo() {
   caption(TitleCaption, "[20604]");
   caption(submitButton, "[20607]");
-  for (const auto& [target, key] : {std::pair{friendTabButton, "[20605]"},
-                                    {guildTabButton, "[20606]"},
-                                    {WorldTabButton, "[20606A]"}})
+  for (const auto& [target, key] :
+       {std::pair{friendTabButton, "[20605]"}, {guildTabButton, "[20606]"}, {WorldTabButton, "[20606A]"}})
     caption(target->object().componentInChildren<engine::Label>(true), key);
   CheckInGuild();
 }

@@ -32,7 +32,8 @@ void BossJoinedPanel::OninitDo() {
                                    {ScoreCaption, "[20661]"}})
     caption(label, key);
   caption(submitButton, "[20662]");
-  Ranklist->rows<OneBossJoin>([](OneBossJoin& row, const Place& place) { row.setup(place.player, place.rank); });
+  Ranklist->rows<OneBossJoin>(
+      [](OneBossJoin& row, const Place& place) { row.setup(place.player, place.rank); });
 }
 
 void BossJoinedPanel::onFirstActive() {

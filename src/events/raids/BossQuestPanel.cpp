@@ -83,8 +83,8 @@ void BossQuestPanel::onQuestSelect(const Ptr<EventBossDS>& obj) {
   if (AutoReCoverCommon::getMaxAP() < obj->costAP)
     return ScreenManager::instance()->ShowError(Localize::Get("[10247]"), Localize::Get("[10248]"));
   const bool needsKey = obj->KeyItemID != 0 && obj->keyItemCount != 0;
-  if (needsKey && ChargeShopCommon::GetAllCount(GiftRelatedStaticFunc::StackItem, obj->KeyItemID) <
-                      obj->keyItemCount)
+  if (needsKey &&
+      ChargeShopCommon::GetAllCount(GiftRelatedStaticFunc::StackItem, obj->KeyItemID) < obj->keyItemCount)
     return void(SimpleMessageBoxPanel::Create(Localize::Get("[M21053]"), SimpleMessageBoxPanel::OK_ONLY));
   if (AutoReCoverCommon::getEstimatedAP() >= obj->costAP) return goToATKPannel(obj);
   RefillAPPanel::Create(*object().parent(), obj->costAP, [self = Ref(this), obj] {

@@ -56,7 +56,8 @@ void BossQuestResultPanel::OninitDo() {
 }
 
 void BossQuestResultPanel::onFirstActive() {
-  ButtonAddSound::addCancelBtnSound(BackButton)->clicked.add(this, &BossQuestResultPanel::onComfirmPrizeClick);
+  ButtonAddSound::addCancelBtnSound(BackButton)
+      ->clicked.add(this, &BossQuestResultPanel::onComfirmPrizeClick);
   CancelButton->clicked.add(this, &BossQuestResultPanel::onBackClick);
   helpButton->clicked.add(this, &BossQuestResultPanel::onShareClick);
   ContinueButton->clicked.add(this, &BossQuestResultPanel::onContinueClick);
@@ -85,8 +86,8 @@ void BossQuestResultPanel::setup(const Ptr<StrongEnemyBattleInfo>& evb,
       if (GiftRelatedStaticFunc::isSomeWhatNew(storedCollectionList, prizes.back().x, prizes.back().y))
         newItem.push_back(prizes.back());
     }
-  for (const auto& label : {LvLabel, NameLabel, PPLValLabel, PPLLVMaxLabel, HPPLValLabel, HPPLMaxLabel, TimeLabel,
-                            LeftTimeLabel, DamLabel, MarkLabel, GotMarkLabel, ComeLabel})
+  for (const auto& label : {LvLabel, NameLabel, PPLValLabel, PPLLVMaxLabel, HPPLValLabel, HPPLMaxLabel,
+                            TimeLabel, LeftTimeLabel, DamLabel, MarkLabel, GotMarkLabel, ComeLabel})
     writeOn(label, "-");
   if (!evb) return;
   gdata = Raid::getPairedStrongData(evb->strongEnemyUID);
@@ -99,10 +100,12 @@ void BossQuestResultPanel::setup(const Ptr<StrongEnemyBattleInfo>& evb,
 
 // Closes with the fight, and when the boss is not what the player sees any more.
 bool BossQuestResultPanel::follow() {
-  const auto fights = gBattledata ? Raid::getStrongEnemyBattleInfo(
-                                        [&](const auto& fight) { return fight.UID == gBattledata->UID; })
-                                  : List<StrongEnemyBattleInfo>();
-  if (fights.empty() || Raid::IsBossAlive(gBattledata) != Raid::IsBossAlive(Ptr<StrongEnemyBattleInfo>(fights[0]))) {
+  const auto fights =
+      gBattledata
+          ? Raid::getStrongEnemyBattleInfo([&](const auto& fight) { return fight.UID == gBattledata->UID; })
+          : List<StrongEnemyBattleInfo>();
+  if (fights.empty() ||
+      Raid::IsBossAlive(gBattledata) != Raid::IsBossAlive(Ptr<StrongEnemyBattleInfo>(fights[0]))) {
     removeThis();
     return false;
   }
@@ -113,7 +116,8 @@ bool BossQuestResultPanel::follow() {
 
 void BossQuestResultPanel::setupByG() {
   if (!follow()) return;
-  const bool isAlive = Raid::IsBossAlive(gBattledata), hasEscaped = gBattledata->bossStatus == Raid::DEAD_EXPIRED;
+  const bool isAlive = Raid::IsBossAlive(gBattledata),
+             hasEscaped = gBattledata->bossStatus == Raid::DEAD_EXPIRED;
   HelpPart->setActive(isAlive);
   ResultPart->setActive(!isAlive);
   loseSpr->object().setActive(hasEscaped);
@@ -165,16 +169,18 @@ void BossQuestResultPanel::showFight() {
 // --- the prizes ---
 
 bool BossQuestResultPanel::isNew(const Vector3L& prize) const {
-  return std::ranges::any_of(newItem, [&](const Vector3L& each) { return each.x == prize.x && each.y == prize.y; });
+  return std::ranges::any_of(newItem,
+                             [&](const Vector3L& each) { return each.x == prize.x && each.y == prize.y; });
 }
 
 // They light up one after the other.
 void BossQuestResultPanel::initPrizes() {
-  GiftInf->rows<ButtonGiftItem>(ButtonGiftItem::prefabPath, [this](ButtonGiftItem& icon, const Vector3L& prize) {
-    icon.SetIcon(prize.x, prize.y, prize.z, true, false);
-    icon.newSprite->object().setActive(isNew(prize));
-    icon.onLongPressCB = [this, held = Ref(&icon)] { showDetails(*held); };
-  });
+  GiftInf->rows<ButtonGiftItem>(ButtonGiftItem::prefabPath,
+                                [this](ButtonGiftItem& icon, const Vector3L& prize) {
+                                  icon.SetIcon(prize.x, prize.y, prize.z, true, false);
+                                  icon.newSprite->object().setActive(isNew(prize));
+                                  icon.onLongPressCB = [this, held = Ref(&icon)] { showDetails(*held); };
+                                });
   GiftInf->FirstApperItemCB = [this](std::any&, Object& row) {
     const auto place = static_cast<float>(row.component<InfiniteItemBehavior>()->itemDataIndex);
     if (place > GiftInf->getVisiblePoolSize()) return;
@@ -241,7 +247,8 @@ void BossQuestResultPanel::ShareTo(bool fd, bool guild, bool world) {
                                                .shareMask = world ? everybody : 0}));
 }
 
-void BossQuestResultPanel::OnStrongEnemyRespond(CBHandleResponseStrongEnemy::ReplyType rt, int32_t result, bool) {
+void BossQuestResultPanel::OnStrongEnemyRespond(CBHandleResponseStrongEnemy::ReplyType rt, int32_t result,
+                                                bool) {
   if (rt != CBHandleResponseStrongEnemy::ReplyType::ShareStrongEnemy || !sharing.answered()) return;
   if (result == 0) return ShowPanel();
   Raid::tellRefusal("M21051", result)->setOKDo(this, [] { ShowPanel(); });

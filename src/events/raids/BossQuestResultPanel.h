@@ -20,7 +20,6 @@ struct ResponseStrongEnemyPrize;
 struct StrongEnemyBattleInfo;
 struct StrongEnemyData;
 
-
 class BossQuestResultPanel : public BaseUIPanel<BossQuestResultPanel> {
  public:
   static constexpr auto prefabPath = "prefabs/StrongEnemy/BossQuestResultPanel";

@@ -19,13 +19,15 @@ void EventHub::begin() {
   caption(RewardButton, "[RAID_REWARDS]");
   adjPanel = AdjutantPanel::Create(*MenuMoveChar, true);
   adjPanel->setup(ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0));
-  GachaItems->rows<ButtonGiftItem>(ButtonGiftItem::prefabPath, [](ButtonGiftItem& icon, const Vector3L& cost) {
-    icon.SetIcon(cost.x, cost.y, cost.z, true, false);
-    icon.setCount(static_cast<int32_t>(cost.z), static_cast<int32_t>(cost.x), true);
-    icon.onLongPressCB = [held = Ref(&icon)] {
-      if (Object* host = screens::home()) held->CommonLongPressAction(*host, nullptr, nullptr, nullptr, true);
-    };
-  });
+  GachaItems->rows<ButtonGiftItem>(
+      ButtonGiftItem::prefabPath, [](ButtonGiftItem& icon, const Vector3L& cost) {
+        icon.SetIcon(cost.x, cost.y, cost.z, true, false);
+        icon.setCount(static_cast<int32_t>(cost.z), static_cast<int32_t>(cost.x), true);
+        icon.onLongPressCB = [held = Ref(&icon)] {
+          if (Object* host = screens::home())
+            held->CommonLongPressAction(*host, nullptr, nullptr, nullptr, true);
+        };
+      });
 }
 
 void EventHub::listen(engine::Tracked* self) {

@@ -52,8 +52,9 @@ void OneBossHelpQuest::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(SelectButton)->clicked.add(this, [this] {
     if (onClickCB) onClickCB(gData, gBattleData);
   });
-  ButtonAddSound::addNormalBtnSound(InfoButton)->clicked.add(this,
-                                                             [this] { BossQuestDetailPanel::open(gDSData); });
+  ButtonAddSound::addNormalBtnSound(InfoButton)->clicked.add(this, [this] {
+    BossQuestDetailPanel::open(gDSData);
+  });
 }
 
 void OneBossHelpQuest::setMode(RowMode rm) {

@@ -27,7 +27,9 @@ void OneBossQuest::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(SelectButton)->clicked.add(this, [this] {
     if (onClickCB) onClickCB(gData);
   });
-  ButtonAddSound::addNormalBtnSound(InfoButton)->clicked.add(this, [this] { BossQuestDetailPanel::open(gData); });
+  ButtonAddSound::addNormalBtnSound(InfoButton)->clicked.add(this, [this] {
+    BossQuestDetailPanel::open(gData);
+  });
 }
 
 void OneBossQuest::setup(const Ptr<EventBossDS>& data) {

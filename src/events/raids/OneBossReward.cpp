@@ -13,7 +13,8 @@ COMPONENT(OneBossReward, NorPart, NoPart, NameLabel, ComeLabel, questIconPar, Fi
 using Raid = StrongEnemyCommon;
 
 int64_t OneBossReward::progress(RowMode rm, const Ptr<EventChapterDS>& ds) {
-  if (rm == RowMode::SumS) return PointCommon::getPointByIdDef(0, PointCommon::StrongEnemy, PointCommon::player);
+  if (rm == RowMode::SumS)
+    return PointCommon::getPointByIdDef(0, PointCommon::StrongEnemy, PointCommon::player);
   return Raid::getMyTopStrongEnemyDataKilled(
       Raid::getEventBossByChapterAndType(ds, rm == RowMode::HighDiff ? Raid::STRONG : Raid::WEAK));
 }

@@ -3,12 +3,15 @@
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
 #include "core/async/HelpDelayer.h"
+#include "data/persist/ConfigData.h"
 #include "data/store/PointCommon.h"
 #include "engine/text/text.h"
 #include "events/raids/OneBossReward.h"
 #include "events/raids/T3DMenuPanel.h"
 #include "events/raids/T3DStrongEnemyPanel.h"
 #include "home/HomeSceneLink.h"
+#include "rewards/banners/EventBannerManager.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/events.h"
@@ -17,6 +20,10 @@ COMPONENT(StrongEnemy2DGuiPanel, BackButton, RewardButton, GachaItems, MenuMoveC
           MarkCaption, MarkLabel, LowLvCation, LowLvLabel, HighLvCation, HighLvLabel)
 
 constexpr float refreshTime = 5;  // seconds
+
+static std::vector<std::string> helpPages() {
+  return TutorialManager::GetHelpPicList(ConfigData::Instance()->Get("[STRONGENEMY_HELP_IMAGE]"));
+}
 
 void StrongEnemy2DGuiPanel::OninitDo() {
   caption(MarkCaption, "[20575]");
@@ -32,7 +39,9 @@ void StrongEnemy2DGuiPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(GachaButton)->clicked.add(this, [this] { onGachaClick(); });
   ButtonAddSound::addNormalBtnSound(helpButton)->clicked.add(this, [] { onHelpClick(); });
   HelpDelayer::Instance()->SetTimeInterval_Safe(refreshTime, this, [this] { updateMarkInfo(); });
-  helpButton->object().setActive(false);
+  const bool isHidden = engine::equalIgnoringCase(Common::locationFunctionControl, "cn") &&
+                        engine::equalIgnoringCase(Common::SpPara, "cnn");
+  helpButton->object().setActive(!isHidden && !helpPages().empty());
 }
 
 void StrongEnemy2DGuiPanel::setup(const Ptr<EventChapterDS>& chds) {
@@ -60,4 +69,8 @@ void StrongEnemy2DGuiPanel::onGachaClick() const {
   T3DMenuPanel::HidePanel();
 }
 
-void StrongEnemy2DGuiPanel::onHelpClick() {}
+void StrongEnemy2DGuiPanel::onHelpClick() {
+  EventBannerManager::PrepareEventBanners(helpPages(), true)->SetCB([] {
+    TutorialManager::Instance()->ShowBattleTutorial(helpPages());
+  });
+}

@@ -165,7 +165,8 @@ bool StrongEnemyCommon::IsBossAlive(const Ptr<StrongEnemyData>& ds) { return ds 
 bool StrongEnemyCommon::IsMyBossAlive(const Ptr<EventChapterDS>& ds) {
   const auto bosses = GetEventBossWithChapter(ds);
   return !getStrongEnemyBattleInfo([&](const StrongEnemyBattleInfo& fight) {
-            const auto boss = isIn(bosses, fight.bossID) ? getPairedStrongData(fight.strongEnemyUID) : nullptr;
+            const auto boss =
+                isIn(bosses, fight.bossID) ? getPairedStrongData(fight.strongEnemyUID) : nullptr;
             return IsBossOwnByMe(boss) && IsBossAlive(boss);
           }).empty();
 }
@@ -188,7 +189,8 @@ bool StrongEnemyCommon::isSupportOrReportExist(const Ptr<EventChapterDS>& ds) {
 
 // --- how they are shown ---
 
-const char* StrongEnemyCommon::byBossType(const std::array<const char*, 6>& sprites, const EventBossDS& boss) {
+const char* StrongEnemyCommon::byBossType(const std::array<const char*, 6>& sprites,
+                                          const EventBossDS& boss) {
   const auto type = static_cast<size_t>(boss.bossType);
   return sprites[type < sprites.size() ? type : 0];
 }

@@ -21,7 +21,13 @@ struct StrongEnemyData;
 class StrongEnemyCommon : public RaidRules {
  public:
   enum EventChapterType : int32_t { ALL = -1, NONE, LV, COLLECTION, GUILD, WORLD };
-  enum EventBossType : int32_t { NON_SHAREABLE, NON_ACHIEVEMENT_COUNT1, NON_ACHIEVEMENT_COUNT2, WEAK, STRONG };
+  enum EventBossType : int32_t {
+    NON_SHAREABLE,
+    NON_ACHIEVEMENT_COUNT1,
+    NON_ACHIEVEMENT_COUNT2,
+    WEAK,
+    STRONG
+  };
 
   // --- chapters and their bosses ---
   static Ptr<EventChapterDS> GetEventChapterDSByID(int32_t id);
@@ -41,7 +47,8 @@ class StrongEnemyCommon : public RaidRules {
       const Filter<StrongEnemyBattleInfo>& filter);
   static List<StrongEnemyBattleInfo> getStrongEnemyBattleInfoWhitOther(
       const Filter<StrongEnemyBattleInfo>& filter);
-  static List<StrongEnemyBattleReport> getStrongEnemyBattleReport(const Filter<StrongEnemyBattleReport>& filter);
+  static List<StrongEnemyBattleReport> getStrongEnemyBattleReport(
+      const Filter<StrongEnemyBattleReport>& filter);
   static Ptr<StrongEnemyData> getPairedStrongData(int64_t SEDataUID);
   static Ptr<StrongEnemyBattleInfo> getPairedBattleInfo(int64_t SEDataUID);  // the player's own
   static List<StrongEnemyData> getMyStrongEnemyData(const Ptr<EventBossDS>& ebds);

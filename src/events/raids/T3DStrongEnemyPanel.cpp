@@ -2,7 +2,6 @@
 
 #include "app/GameMain.h"
 #include "app/SceneTrip.h"
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/DataManager.h"
@@ -31,7 +30,7 @@ using Raid = StrongEnemyCommon;
 
 namespace {
 
-constexpr float refreshTime = 5;                     // seconds
+constexpr float refreshTime = 5;                      // seconds
 constexpr const char* isTold = "story readddddd!!!";  // what the saved chapter notes after its last story
 constexpr const char* ranking = "WarRankPanel";
 
@@ -50,7 +49,8 @@ void keepOneLook(ButtonEnDisable& button, size_t look) {
 }  // namespace
 
 Ref<T3DStrongEnemyPanel> T3DStrongEnemyPanel::Create(Object& parent, const Ptr<EventChapterDS>& chapter) {
-  const auto page = BaseUIPanel::Create(T3DMenuPanel::instance ? *T3DMenuPanel::instance->object().parent() : parent);
+  const auto page =
+      BaseUIPanel::Create(T3DMenuPanel::instance ? *T3DMenuPanel::instance->object().parent() : parent);
   page->setup(chapter);
   return page;
 }
@@ -185,9 +185,8 @@ void T3DStrongEnemyPanel::gotoAVG(bool end) {
   const std::string story = end ? gdata->endStoryID : gdata->startStoryID;
   if (StoryRequests::isNone(story)) return;
   MenuPanel::PassThoughOnly = true;
-  SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY}, .home = [chapter = gdata] {
-                      ScreenManager::instance()->showLoadingTransation_Tips(
-                          MenuPanel::LoadingTime, [chapter] { HomeSceneLink::GotoStrongEnemy(chapter); }, true);
-                    }});
+  // At once: home takes its covers away, and the player would go elsewhere.
+  SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY},
+                    .home = [chapter = gdata] { HomeSceneLink::GotoStrongEnemy(chapter); }});
   GameMain::instance()->ShowStory(story, [] { GameManager::ChangeScene(Scenes::Home); });
 }

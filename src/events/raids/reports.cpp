@@ -25,8 +25,9 @@ void stopRefresh() { DataManager::StrongEnemyDataUpdateEvent.removeAll(&refresh)
 }  // namespace
 
 Ref<SimpleMessageBoxPanel> StrongEnemyCommon::tellRefusal(const std::string& key, int32_t result) {
-  return SimpleMessageBoxPanel::Create(Localize::Get("[" + key + "RES" + engine::toText(result, "0000") + "]"),
-                                       SimpleMessageBoxPanel::OK_ONLY);
+  return SimpleMessageBoxPanel::Create(
+      Localize::Get("[" + key + "RES" + engine::toText(result, "0000") + "]"),
+      SimpleMessageBoxPanel::OK_ONLY);
 }
 
 void StrongEnemyCommon::ForceUpdateStrongEnemyInfo_IfNeed() {

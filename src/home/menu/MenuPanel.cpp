@@ -237,12 +237,9 @@ void MenuPanel::GoAssmeblyUnit(int64_t uid) {
 // --- buttons with a choice ---
 
 void MenuPanel::enterGuild() const {
-  const auto own = GuildCommon::getMyGuildStatus();
-  const bool isMember = own && own->status == 2;
-  ScreenManager::instance()->showLoadingTransation(LoadingTime, [=] {
-    isMember ? leaveFor({.screen = "GuildMapPanel"})
-             : leaveFor({.screen = "GuildPanel", .background = "upgrade_bg"});
-  });
+  const char* screen = GuildCommon::IsInGuild() ? "GuildMapPanel" : "GuildPanel";
+  ScreenManager::instance()->showLoadingTransation(
+      LoadingTime, [=] { leaveFor({.screen = screen, .background = "upgrade_bg"}); });
 }
 
 void MenuPanel::enterStrongHold() const {

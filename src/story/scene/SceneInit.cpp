@@ -98,7 +98,7 @@ void SceneInit::tap(const engine::Touch& touch) {
     return novel.eventManager.checkEvent(name, "click");
   StatusManager::FlagSkiiping = StatusManager::FlagAuto = false;
   if (StatusManager::isMessageShowing)
-    instantlyShowAllMsg = true;
+    finishText();
   else if (StatusManager::enableClickOrder || novel.hasStopped())
     novel.clickNextOrder();
 }
@@ -111,6 +111,7 @@ std::string SceneInit::areaAt(engine::Vec2 pixel) const {
   for (const auto& [name, image] : NovelManager::instance().imageManager.dicImage) {
     const auto& shown = image->imageObject;
     if (!shown || !shown->area || !shown->area->isActive() || shown->drawOrder() < order) continue;
+    if (!NovelManager::instance().eventManager.dicEvent.contains(name)) continue;  // not any more
     if (!shown->area->hit(ray)) continue;
     top = name;
     order = shown->drawOrder();
@@ -129,32 +130,35 @@ void SceneInit::closeWindow(float seconds) {
 void SceneInit::startShowMessage(const std::string& message) {
   const std::string text = engine::replaceAll(message, "newline", "\n");
   StatusManager::isMessageShowing = true;
-  instantlyShowAllMsg = false;
   intactMsg += text;
   typing = run(type(text));
 }
 
 Task SceneInit::type(std::string message) {
   constexpr int atOnce = 5;  // letters, while the player skips
+  constexpr float shortest = 0.001f;
+  const engine::Clock& clock = engine::Engine::get().clock;
+  double due = clock.time();  // of the next letter: a slow frame brings several
   messageForSaveTitle = message;
-  if (StatusManager::FlagSkiiping) messageSpeed = 0.001f;
-  for (std::string_view rest = message; !rest.empty() && !instantlyShowAllMsg;) {
+  if (StatusManager::FlagSkiiping) messageSpeed = shortest;
+  for (std::string_view rest = message; !rest.empty();) {
     for (int i = StatusManager::FlagSkiiping ? atOnce : 1; i > 0 && !rest.empty(); --i)
       engine::appendCodePoint(currentMessage, engine::takeCodePoint(rest));
     gameView.write(currentMessage);
-    co_await engine::seconds(messageSpeed);
+    due += std::max(messageSpeed, shortest);
+    if (due > clock.time()) co_await engine::seconds(static_cast<float>(due - clock.time()));
   }
   endTyping();
-  NovelManager::instance().nextOrder();
+}
+
+void SceneInit::finishText() {
+  typing.stop();
+  endTyping();
 }
 
 void SceneInit::finishPage() {
   constexpr int mostTexts = 100;  // on one page
-  for (int i = 0; StatusManager::isMessageShowing && i < mostTexts; ++i) {
-    typing.stop();
-    endTyping();
-    NovelManager::instance().nextOrder();
-  }
+  for (int i = 0; StatusManager::isMessageShowing && i < mostTexts; ++i) finishText();
 }
 
 void SceneInit::endTyping() {
@@ -162,6 +166,7 @@ void SceneInit::endTyping() {
   currentMessage = intactMsg;
   gameView.write(currentMessage);
   resetSpeed();
+  NovelManager::instance().nextOrder();
 }
 
 void SceneInit::resetSpeed() {

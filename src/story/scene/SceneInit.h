@@ -30,7 +30,8 @@ class SceneInit : public Component {
   float messageSpeed = 0.01f;  // seconds for each letter
   std::string currentMessage, intactMsg, messageForSaveTitle;
   void startShowMessage(const std::string& message);
-  void finishPage();           // at once, up to where the script rests
+  void finishText();           // at once
+  void finishPage();           // the same, up to where the script rests
   void clearCurrentMessage();  // it goes to the log
   void resetSpeed();
   void closeWindow(float seconds);  // by the player: the next tap opens it again
@@ -69,7 +70,6 @@ class SceneInit : public Component {
   void prepared();
 
   bool isOnTheWay = false, hasBegun = false;
-  bool instantlyShowAllMsg = false;
   bool ImagePreparing = false, AudioPreparing = false, isCovered = true;
   int perparedCount = 0, totalPerpare = 0;
   Action afterPreparation;

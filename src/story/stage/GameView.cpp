@@ -25,6 +25,7 @@ GameView::GameView(const engine::Object& scene)
 void GameView::fade(bool shown, float seconds, Action end) {
   StatusManager::visibleMessageFrame = shown;
   if (Canvas) Canvas->setActive(shown);
+  const Action cutShort = std::exchange(atEnd, std::move(end));
   const auto run = [&](const engine::Ref<engine::Widget>& widget, float full, Action then) {
     if (!widget) return;
     engine::stopMotions(widget->object(), false);
@@ -33,7 +34,8 @@ void GameView::fade(bool shown, float seconds, Action end) {
                    {.seconds = seconds, .ease = engine::Ease::linear, .end = std::move(then)});
   };
   run(messageArea, 1, {});
-  run(messageFrame, frameAlpha, std::move(end));
+  run(messageFrame, frameAlpha, [this] { std::exchange(atEnd, {})(); });
+  if (cutShort) cutShort();  // a script may wait for it
 }
 
 void GameView::showMessage(float seconds) { fade(true, seconds, NovelManager::instance().notice()); }

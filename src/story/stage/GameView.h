@@ -38,6 +38,7 @@ class GameView {
   void fade(bool shown, float seconds, Action end);
 
   engine::Ref<engine::Object> plate, arrow;
+  Action atEnd;  // of the fade that is under way
 };
 
 }  // namespace Novel

@@ -42,6 +42,8 @@ void jump(NovelManager& novel, AbstractComponent& tag) {
       SceneInit::reload();
     } else if (valueOf(param, "next") != "false") {
       novel.nextOrder();
+    } else {
+      StatusManager::enableNextOrder = true;
     }
   };
   if (file == StatusManager::currentScenario) return arrive();

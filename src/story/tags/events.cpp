@@ -42,6 +42,7 @@ void bindEvent(NovelManager& novel, AbstractComponent& tag) {
 
 void removeEvent(NovelManager& novel, AbstractComponent& tag) {
   for (const std::string& name : names(novel, tag)) novel.eventManager.removeEvent(name);
+  awaitTap(novel, tag);
 }
 
 void resumeEvents(NovelManager& novel, AbstractComponent& tag) {

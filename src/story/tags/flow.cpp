@@ -33,9 +33,10 @@ void delay(NovelManager& novel, AbstractComponent& tag) {
   novel.nextOrder();
 }
 
-void none(NovelManager&, AbstractComponent& tag) {
+void none(NovelManager& novel, AbstractComponent& tag) {
   Debug::Log("none component start");
   Debug::Log(tag.tag.original);
+  awaitTap(novel, tag);
 }
 
 void openScene(NovelManager&, AbstractComponent& tag) {
@@ -56,6 +57,9 @@ void resetGroup(NovelManager& novel, AbstractComponent&) {
   novel.nextOrder();
 }
 
-void openAddress(NovelManager&, AbstractComponent& tag) { engine::openAddress(tag["url"]); }
+void openAddress(NovelManager& novel, AbstractComponent& tag) {
+  engine::openAddress(tag["url"]);
+  awaitTap(novel, tag);
+}
 
 }  // namespace Novel::operations

@@ -85,6 +85,9 @@ std::vector<ImagePtr> targets(const NovelManager& novel, const AbstractComponent
   return found;
 }
 
+// They change at once, and do not tell.
+bool isModel(const Image& image) { return image.getParam("className") == "Sd"; }
+
 void goOnAfterFade() {
   StatusManager::enableNextOrder = true;
   NovelManager::instance().clickNextOrder();
@@ -106,7 +109,7 @@ void fade(NovelManager& novel, AbstractComponent& tag, bool shown) {
     }
   };
   if (!waits) return novel.goOn(run);
-  if (images.front()->getParam("className") == "Sd") {  // which changes at once, and does not tell
+  if (isModel(*images.front())) {
     run();
     return novel.nextOrder();
   }
@@ -225,7 +228,8 @@ void changeImage(NovelManager& novel, AbstractComponent& tag) {
   if (!waits) return novel.goOn(change);
   image->imageObject->completeDeletgate = novel.notice(goOnAfterFade);
   change();
-  if (isFace && !image->dicFace.contains(tag["face"])) goOnAfterFade();  // nothing fades
+  const bool nothingFades = isModel(*image) || (isFace && !image->dicFace.contains(tag["face"]));
+  if (nothingFades) goOnAfterFade();
 }
 
 void changeText(NovelManager& novel, AbstractComponent& tag) { changeCanvas(novel, tag, true); }

@@ -69,8 +69,14 @@ void clearMessage(NovelManager& novel, AbstractComponent&) {
 }
 
 void endStory(NovelManager&, AbstractComponent&) { NovelManager::EndNovel(); }
-void stopSkipping(NovelManager& novel, AbstractComponent&) { novel.scene->stopSkip(); }
-void startAuto(NovelManager& novel, AbstractComponent& tag) { novel.scene->startAuto(tag.number("time")); }
+void stopSkipping(NovelManager& novel, AbstractComponent& tag) {
+  novel.scene->stopSkip();
+  awaitTap(novel, tag);
+}
+void startAuto(NovelManager& novel, AbstractComponent& tag) {
+  novel.scene->startAuto(tag.number("time"));
+  awaitTap(novel, tag);  // or the first step
+}
 void showLog(NovelManager& novel, AbstractComponent&) { novel.scene->log->open(); }
 
 }  // namespace Novel::operations

@@ -17,7 +17,10 @@ void flag(NovelManager& novel, AbstractComponent& tag) {
   novel.nextOrder();
 }
 
-void clearVariables(NovelManager&, AbstractComponent& tag) { StatusManager::variable.remove(tag["name"]); }
+void clearVariables(NovelManager& novel, AbstractComponent& tag) {
+  StatusManager::variable.remove(tag["name"]);
+  awaitTap(novel, tag);
+}
 
 void embed(NovelManager& novel, AbstractComponent& tag) {
   const std::string& exp = tag["exp"];

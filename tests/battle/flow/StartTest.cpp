@@ -3,6 +3,7 @@
 #include "battle/sync/BattleRecord.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "tests/battle/BattleBench.h"
+#include "tests/battle/smallQuest.h"
 #include "wire/master/battles.h"
 #include "wire/player/session.h"
 
@@ -22,9 +23,6 @@ struct Start : testing::Test {
   }
   ~Start() override { BattleBase::isLoadGame = false; }
 
-  Ptr<ResponseStartQuest> quest(int32_t id) {
-    return make(client.ask<ResponseStartQuest>(RequestStartQuest{.quest_id = id, .team_id = 1}));
-  }
   void startAndPrepare(Ptr<ResponseStartQuest> data) {
     bench.start(std::move(data));
     for (int i = 0; i < 50 && battle.mainState == State::Init; ++i) bench.run(0);
@@ -32,7 +30,7 @@ struct Start : testing::Test {
 };
 
 TEST_F(Start, UnitsOfBothSidesStandOnTheirTiles) {
-  const auto data = quest(9001);
+  const auto data = smallQuest(client);
   startAndPrepare(data);
   ASSERT_EQ(battle.mainState, State::Running);
   ASSERT_EQ(battle.unitMap.size(), data->unitList.size());
@@ -47,7 +45,7 @@ TEST_F(Start, UnitsOfBothSidesStandOnTheirTiles) {
 }
 
 TEST_F(Start, AMapThatCannotBeReadEndsTheBattleBeforeItBegins) {
-  const auto data = quest(9001);
+  const auto data = smallQuest(client);
   data->battleBg = make<BattleBGDS>({.LandformDetail = "{\"width\": "});
   bench.start(data);
   EXPECT_EQ(battle.mainState, State::NotReady);
@@ -55,7 +53,7 @@ TEST_F(Start, AMapThatCannotBeReadEndsTheBattleBeforeItBegins) {
 }
 
 TEST_F(Start, AUnitOffTheGridTakesNoPart) {
-  const auto data = quest(9001);
+  const auto data = smallQuest(client);
   data->unitList.back()->pos_x = 99;
   startAndPrepare(data);
   ASSERT_EQ(battle.mainState, State::Running);
@@ -64,7 +62,7 @@ TEST_F(Start, AUnitOffTheGridTakesNoPart) {
 }
 
 TEST_F(Start, AReinforcementWaitsForItsTurnAndTakesAFreeTile) {
-  const auto data = quest(9001);
+  const auto data = smallQuest(client);
   data->unitList.back()->appear_turn = 3;
   startAndPrepare(data);
   ASSERT_EQ(battle.unitMap.size(), data->unitList.size() - 1);
@@ -87,7 +85,7 @@ TEST_F(Start, AReinforcementWaitsForItsTurnAndTakesAFreeTile) {
 
 // A battle taken up from the journal.
 struct Resume : Start {
-  Ptr<BattleRecord> journal = make<BattleRecord>({.questData = quest(9001), .roundNum = 2});
+  Ptr<BattleRecord> journal = make<BattleRecord>({.questData = smallQuest(client), .roundNum = 2});
 
   Resume() {
     for (const auto& row : journal->questData->unitList)

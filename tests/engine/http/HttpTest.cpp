@@ -72,7 +72,7 @@ class Pages {
     if (page == "to-file") return with("302 Found", "Location: file:///etc/hostname\r\n", "");
     if (page == "stalls") return "HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\n...";
     if (page == "form") return with("200 OK", "", request.substr(request.find("\r\n\r\n") + 4));
-    if (page == "page") return with("200 OK", "", "content");
+    if (page == "page") return with("200 OK", "Content-Type: text/plain\r\n", "content");
     return with("404 Not Found", "", "no such page");
   }
 
@@ -112,6 +112,7 @@ TEST_F(HttpTest, EveryMethodBringsItsAnswer) {
   EXPECT_EQ(finish(moved).error(), "");
   EXPECT_EQ(moved->body(), "content");
   EXPECT_EQ(moved->progress(), 1);
+  EXPECT_EQ(moved->type(), "text/plain");
 
   auto head = http.send({.method = HttpRequest::HEAD, .address = pages / "page"});
   EXPECT_EQ(finish(head).length(), 7);

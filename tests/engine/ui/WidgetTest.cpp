@@ -531,8 +531,8 @@ TEST_F(Widgets, EveryTemplateForScreensIsWhole) {
 // A sprite that a template or scene misspells would only be seen as a grey box, by whoever opens that screen.
 TEST_F(Widgets, EverySpriteThatContentNamesIsInAnAtlas) {
   std::string atlases;
-  for (const auto& file : std::filesystem::directory_iterator(CONTENT_DIR "/atlases"))
-    atlases += *readFile(file.path());
+  for (const auto& file : std::filesystem::recursive_directory_iterator(CONTENT_DIR "/atlases"))
+    atlases += readFile(file.path()).value_or("");
   const std::vector<std::string> settings{"\"sprite\": \"", "\"normalSprite\": \"", "\"hoverSprite\": \"",
                                           "\"pressedSprite\": \"", "\"disabledSprite\": \""};
   for (const char* folder : {"/templates", "/scenes"})

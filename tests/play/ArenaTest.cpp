@@ -1,0 +1,154 @@
+// The arena from both sides: one fights and climbs, the other finds out later.
+#include "battle/view/banners/EndGameEffect.h"
+#include "data/persist/Credentials.h"
+#include "events/arena/ArenaPanel.h"
+#include "events/arena/OnePVPBattleRecord.h"
+#include "events/arena/OnePVPRank.h"
+#include "quests/ATKUnitDetail.h"
+#include "teams/ButtonAIType.h"
+#include "tests/play/GameJourney.h"
+#include "wire/battle/arena.h"
+#include "wire/player/session.h"
+#include "wire/player/teams.h"
+
+namespace {
+
+class ArenaJourney : public GameJourney {
+ protected:
+  const std::string ui = "UI Root (2D)/Camera/", arena = ui + "Arena Panel/";
+  int64_t rival = 0;
+
+  // The rival has played before, is away now, and leaves one battered robot behind. He and the player are
+  // alone on the ladder.
+  ArenaJourney() {
+    server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+      greet(player);
+      player.pilots.front()->LV = 20;
+    };
+    server.accounts.changeCommons().arena->ranking = {0};
+    devserver::TinyClient client(server);
+    client.send(RequestJPLogin{.password = "his", .loginName = "rival"});
+    client.send(Nickname{"Rival"});
+    client.send(RequestMyAssets());
+    auto& player = client.session->changePlayer();
+    rival = player.id();
+    const auto isOther = [](const Ptr<TeamSlot>& slot) {
+      return slot->teamNumber == 20 && slot->teamIndex > 0;
+    };
+    erase_if(player.teams, isOther);
+    for (const auto& robot : player.robots) robot->HPPercent = 1;
+    client.session->close();
+  }
+
+  void enterArena() {
+    press(ui + "Home Scene/Right/ButtonFunction");
+    press(ui + "Function Panel/Slide/Window/Ways/ButtonBattle");
+    until([] { return ArenaPanel::instance && ArenaPanel::instance->isActive(); }, "the arena");
+  }
+  std::string textOf(const std::string& path) const {
+    const auto found = engine::Engine::get().world.find(arena + path);
+    return found ? *found->component<engine::Label>()->text : "";
+  }
+  void watch() {
+    reach(Scenes::Replay);
+    until(
+        [&] {
+          if (EndGameEffect::instance)
+            KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+          return GameManager::CurrentScene() == Scenes::Home;
+        },
+        "the end of the fight");
+  }
+  template <class Row>
+  static Ref<Row> row(const std::function<bool(const Row&)>& isIt) {
+    if (ArenaPanel::instance)
+      for (const auto& each : ArenaPanel::instance->object().componentsInChildren<Row>())
+        if (isIt(*each)) return each;
+    return nullptr;
+  }
+};
+
+TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
+  comeHome();
+  enterArena();
+  const int64_t own = account()->UID;
+  const auto AIOfLeader = [&] {
+    return devserver::row(server.accounts.find(own)->teams, &TeamSlot::teamNumber, 20)->AIType;
+  };
+  EXPECT_EQ(AIOfLeader(), 1);
+  press(arena + "UnitPart/Unit 1/activePart/buttonAIType");
+  press(arena + "UnitPart/Unit 1/AIPart/buttonAI2");
+  press(arena + "Top/Battle");
+  until([&] { return AIOfLeader() == 2; }, "his choice");
+
+  const auto isRival = [&](const OnePVPRank& card) { return card.gData && card.gData->UID == rival; };
+  until([&] { return row<OnePVPRank>(isRival) && !isCovered(); }, "his opponent");
+  EXPECT_EQ(textOf("Standing/Place/Value"), "3");
+  pressButton(row<OnePVPRank>(isRival)->atkButton);
+  watch();
+  EXPECT_EQ(answerSmallBox(), "Victory! Points 10, experience 30");
+  EXPECT_EQ(textOf("Standing/Place/Value"), "2");
+  EXPECT_EQ(textOf("Standing/Points/Value"), "10");
+  EXPECT_EQ(textOf("Standing/Action points/APLabel"), "2");
+
+  press(arena + "Top/Record");
+  const auto isFight = [](const OnePVPBattleRecord& record) { return record.gData != nullptr; };
+  until([&] { return static_cast<bool>(row<OnePVPBattleRecord>(isFight)); }, "the record");
+  const size_t fights = asked("RequestBattleReplay");
+  pressButton(row<OnePVPBattleRecord>(isFight)->ReplayButton);
+  watch();
+  until([&] { return static_cast<bool>(row<OnePVPBattleRecord>(isFight)); }, "the records again");
+  EXPECT_EQ(asked("RequestBattleReplay"), fights) << "it was still there";
+
+  press(arena + "Top/Shop");
+  press(ui + "New Shop Panel/Goods/List/View/Rows/item0/Button Buy");
+  press(ui + "New Shop Panel/NewShopBuyConfirmPopup/Window/Button Buy");
+  answerSmallBox();  // the question
+  answerSmallBox();  // the result
+  press(ui + "New Shop Panel/TitleBar/Button Backward");
+  until([&] { return textOf("Standing/Points/Value") == "0"; }, "the arena");
+
+  // The other one comes back.
+  startClient();
+  Credentials{.loginName = "rival", .password = "his"}.store();
+  start();
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  until([] { return !isCovered(); }, "the cover");
+  EXPECT_EQ(account()->UID, rival);
+  enterArena();
+  EXPECT_EQ(textOf("Standing/Place/Value"), "3");
+  press(arena + "Top/Record");
+  until([&] { return static_cast<bool>(row<OnePVPBattleRecord>(isFight)); }, "the attack");
+  const auto attack = row<OnePVPBattleRecord>(isFight);
+  EXPECT_EQ(*attack->accountNameLabel->text, "Recruit");
+  EXPECT_EQ(*attack->BattleTypeLabel->text, "Defence");
+  EXPECT_EQ(*attack->BattleResultLabel->text, "Defeat");
+}
+
+// Nobody asks him beforehand whether he has points left. The answer to the second fight is lost on its way.
+TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
+  comeHome();
+  enterArena();
+  press(arena + "Top/Battle");
+  const auto attack = [&] {
+    const auto isRival = [&](const OnePVPRank& card) { return card.gData && card.gData->UID == rival; };
+    until([&] { return row<OnePVPRank>(isRival) && !isCovered(); }, "his opponent");
+    pressButton(row<OnePVPRank>(isRival)->atkButton);
+  };
+  devserver::Player& player = *server.accounts.find(account()->UID);
+  player.account->PvpAP = 0;
+  attack();
+  answerBox();
+  EXPECT_EQ(said, "You have no arena AP left.");
+  player.account->PvpAP = 3;
+  server.faults.push_back({.request = "RequestPvpFight", .kind = devserver::Fault::lose});
+  attack();
+  answerBox();  // he connects again
+  watch();
+  answerSmallBox();
+  EXPECT_EQ(player.account->PvpAP, 2);
+  EXPECT_EQ(engine->world.findComponents<ArenaPanel>().size(), 1u);
+}
+
+}  // namespace
