@@ -35,11 +35,11 @@ void logIn(Session& session, std::string_view name, std::string password) {
   lendWhileAway(session.server, *player);
   equipForStep(session, *player);
   bringGuild(session);
-  company::welcomeBack(session.server, player->id());
   bringFriends(session);
   // The client asks for its assets as soon as it has its account. It must not take the end above for theirs,
   // nor anything else for a sign that it was heard.
   session.sendAccount();
+  company::welcomeBack(session.server, player->id());
 }
 
 void login(Session& session, const LoginRequest& request) {
