@@ -34,10 +34,13 @@ class Home : public GameJourney {
            !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel");
   }
   void goHome() {  // by the back key, pressed every second
+    const auto isBack = [this] {  // also from a story
+      return isAt(Scenes::Home) && GameManager::NextScene() == Scenes::Home && isAtHome();
+    };
     until(&isFree, "a blocker");
-    for (int i = 0; i < 500 && !isAtHome(); ++i, frame())
+    for (int i = 0; i < 500 && !isBack(); ++i, frame())
       if (i % 50 == 0) engine::module<engine::Input>().backPressed.raise();
-    until(&isAtHome, "the way home");
+    until(isBack, "the way home");
   }
   void openFunctions() {
     press(menu + "Right/ButtonFunction");
@@ -54,7 +57,11 @@ class Home : public GameJourney {
 };
 
 TEST_F(Home, EveryButtonLeadsBackHome) {
-  for (const auto& button : MenuPanel::instance->object().componentsInChildren<engine::Button>()) {
+  const auto buttons = [] {  // after a story it is another home
+    return MenuPanel::instance->object().componentsInChildren<engine::Button>();
+  };
+  for (size_t i = 0; i < buttons().size(); ++i) {
+    const auto button = buttons()[i];
     SCOPED_TRACE(button->object().name());
     if (KilnInternalAuto::simButtonTrigger(&button->object())) goHome();
   }
