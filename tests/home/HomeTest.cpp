@@ -1,8 +1,6 @@
 // A player at home: every way out of it, and back.
-#include "data/persist/PageFilleSaver.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
-#include "events/raids/StrongEnemyCommon.h"
 #include "home/HangarRobot.h"
 #include "home/HomeBG.h"
 #include "home/adjutant/AdjutantPanel.h"
@@ -18,7 +16,6 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/AVGMessageShow.h"
-#include "wire/master/events.h"
 #include "wire/player/mail.h"
 #include "wire/player/teams.h"
 
@@ -37,10 +34,13 @@ class Home : public GameJourney {
            !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel");
   }
   void goHome() {  // by the back key, pressed every second
+    const auto isBack = [this] {  // also from a story
+      return isAt(Scenes::Home) && GameManager::NextScene() == Scenes::Home && isAtHome();
+    };
     until(&isFree, "a blocker");
-    for (int i = 0; i < 500 && !isAtHome(); ++i, frame())
+    for (int i = 0; i < 500 && !isBack(); ++i, frame())
       if (i % 50 == 0) engine::module<engine::Input>().backPressed.raise();
-    until(&isAtHome, "the way home");
+    until(isBack, "the way home");
   }
   void openFunctions() {
     press(menu + "Right/ButtonFunction");
@@ -57,9 +57,11 @@ class Home : public GameJourney {
 };
 
 TEST_F(Home, EveryButtonLeadsBackHome) {
-  const auto raid = StrongEnemyCommon::GetRunningEventChapterDS(StrongEnemyCommon::LV)[0];
-  DataManager::instance()->_StrongEnemySave->addDataBlock(raid->ID, raid, true);  // its story has been told
-  for (const auto& button : MenuPanel::instance->object().componentsInChildren<engine::Button>()) {
+  const auto buttons = [] {  // after a story it is another home
+    return MenuPanel::instance->object().componentsInChildren<engine::Button>();
+  };
+  for (size_t i = 0; i < buttons().size(); ++i) {
+    const auto button = buttons()[i];
     SCOPED_TRACE(button->object().name());
     if (KilnInternalAuto::simButtonTrigger(&button->object())) goHome();
   }

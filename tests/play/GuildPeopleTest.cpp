@@ -18,9 +18,8 @@
 #include "ui/panels/BlockerScripts.h"
 #include "wire/player/guild.h"
 
-#include <gmock/gmock.h>
-
 #include <deque>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -101,7 +100,7 @@ TEST_F(GuildPeople, TalkToEachOther) {
   until([] { return ChatPanel::instance->MsgInput->text->empty(); }, "the empty line");
   EXPECT_EQ(ChatPanel::instance->dragPanel->Data().size(), 2);
 
-  pressButton(ChatPanel::instance->ButtonClose);
+  engine::module<engine::Input>().key(engine::Key::back);
   until([] { return MenuPanel::instance->ButtonChat->object().isActive(); }, "the button again");
   EXPECT_EQ(unread(), "");
 
@@ -110,7 +109,34 @@ TEST_F(GuildPeople, TalkToEachOther) {
   reach(Scenes::Home);
   awaitHome();
   pressButton(MenuPanel::instance->ButtonChat);
-  until([] { return ChatPanel::instance && ChatPanel::instance->dragPanel->Data().size() == 2; }, "both lines");
+  until([] { return ChatPanel::instance && ChatPanel::instance->dragPanel->Data().size() == 2; },
+        "both lines");
+}
+
+TEST_F(GuildPeople, TalkOnAfterTheConnectionWasCut) {
+  comeHome();
+  awaitHome();
+  join();
+  pressButton(MenuPanel::instance->ButtonChat);
+  until([] { return ChatPanel::instance != nullptr; }, "the chat");
+  const auto say = [this](const char* text) {
+    ChatPanel::instance->MsgInput->text = text;
+    pressButton(ChatPanel::instance->ButtonSend);
+  };
+  const auto count = [] { return ChatPanel::instance->dragPanel->Data().size(); };
+  say("First");
+  until([&] { return count() == 1 && ChatPanel::instance->ButtonSend->isEnabled(); }, "the first line");
+  for (int i = 0; i < 20; ++i) frame();  // its answer comes after it, and empties the input again
+  const auto now = server.utcNow();
+  server.utcNow = [=] { return now + engine::TimeSpan(0, 0, 2); };
+  server.faults.push_back({.request = "RequestGuildAction", .kind = devserver::Fault::cut});
+  say("Second");
+  until([&] { return server.faults.empty(); }, "the cut");
+  answerBox();  // he wants to go on
+  until([&] { return count() == 2; }, "both lines");
+  until([] { return ChatPanel::instance->ButtonSend->isEnabled() && !BlockerScripts::isBlocking(); },
+        "an end");
+  EXPECT_EQ(count(), 2);
 }
 
 TEST_F(GuildPeople, AreChosenAndSentAwayByTheirChairman) {
@@ -141,12 +167,14 @@ TEST_F(GuildPeople, AreChosenAndSentAwayByTheirChairman) {
   answerSmallBox();
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20420]"));
   EXPECT_EQ(devserver::personIn(*guild, annaID)->position, Guild::ENUM_DEPUTY_CHAIRMAN);
-  until([&] { return herRow() && herRow()->gData->position == Guild::ENUM_DEPUTY_CHAIRMAN; }, "her new position");
+  until([&] { return herRow() && herRow()->gData->position == Guild::ENUM_DEPUTY_CHAIRMAN; },
+        "her new position");
 
   pressIn(herRow, &OneGuildMember::ButtonRemove);
   answerSmallBox();
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20368]", "Anna"));
-  EXPECT_THAT(heardByAnna<GuildDataSync>("CB_RemoveGuild").guildUIDList, testing::ElementsAre(guild->data->UID));
+  EXPECT_THAT(heardByAnna<GuildDataSync>("CB_RemoveGuild").guildUIDList,
+              testing::ElementsAre(guild->data->UID));
   until([&] { return herRow() == nullptr; }, "the end of her row");
 
   pressButton(map->WaitMemberButton);

@@ -2,7 +2,6 @@
 
 #include "app/GameMain.h"
 #include "app/SceneTrip.h"
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/DataManager.h"
@@ -186,10 +185,8 @@ void T3DStrongEnemyPanel::gotoAVG(bool end) {
   const std::string story = end ? gdata->endStoryID : gdata->startStoryID;
   if (StoryRequests::isNone(story)) return;
   MenuPanel::PassThoughOnly = true;
-  SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY}, .home = [chapter = gdata] {
-                      ScreenManager::instance()->showLoadingTransation_Tips(
-                          MenuPanel::LoadingTime, [chapter] { HomeSceneLink::GotoStrongEnemy(chapter); },
-                          true);
-                    }});
+  // At once: home takes its covers away, and the player would go elsewhere.
+  SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY},
+                    .home = [chapter = gdata] { HomeSceneLink::GotoStrongEnemy(chapter); }});
   GameMain::instance()->ShowStory(story, [] { GameManager::ChangeScene(Scenes::Home); });
 }
