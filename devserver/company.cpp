@@ -112,7 +112,8 @@ void donateToo(Server& server, const Guild& guild) {
 void applyTo(Server& server, const Guild& guild) {
   for (const TimeSpan time : untilApplications)
     later(server, time, guild, [&server](Guild& now) {
-      if (isFull(server, now)) return;
+      const bool isListed = now.data->publicRecruitMember == GuildProtocol::ENUM_Open_Recruitment;
+      if (!isListed || isFull(server, now)) return;
       const auto isFree = [&](const Ptr<Player>& person) { return !guildOf(server, person->id()); };
       const auto& people = server.world.people();
       const auto person = std::ranges::find_if(people, isFree);

@@ -98,11 +98,17 @@ void awaitAnswer(Server& server, const FriendRecord& request) {
   });
 }
 
-// His client may have missed who has left him. The server may have been restarted before somebody answered.
-void bringFriends(Session& session) {
-  Player& player = session.changePlayer();
+// His client may have missed who has left him.
+void showFriends(Session& session) {
+  const Player& player = session.player();
   session.send(FriendDataSync{.friendList = player.friends, .delFriendList = player.formerFriends},
                "CB_AddFriendRecord");
+}
+
+// The server may have been restarted before somebody answered.
+void bringFriends(Session& session) {
+  showFriends(session);
+  Player& player = session.changePlayer();
   for (const Ptr<FriendRecord>& record : player.friends)
     if (record->ownerID == player.id()) awaitAnswer(session.server, *record);
   greetNewcomer(session.server, player);

@@ -19,7 +19,10 @@ void relate(Server& server, const FriendRecord& record);  // takes the place of 
 void part(Server& server, int64_t one, int64_t other);
 void awaitAnswer(Server& server, const FriendRecord& request);  // if one of the people gives it
 
-void bringFriends(Session& session);  // with a login: nobody asks for them
+// Nobody asks for them. A client that has just started takes none before its account: it gets them once more,
+// with its assets.
+void bringFriends(Session& session);  // with a login
+void showFriends(Session& session);
 
 // The leader of another player has fought for this one, and both get friend points for it: among friends once
 // a day, from a stranger each time.

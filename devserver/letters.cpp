@@ -28,7 +28,8 @@ bool accepts(Server& server, const Player& player, int64_t sender) {
   const auto member = guild ? personIn(*guild, player.id()) : nullptr;
   return (wanted & MailCommon::AllowMailType_Normal) ||
          (wanted & MailCommon::AllowMailType_Friend && isFriend(player, sender)) ||
-         (wanted & MailCommon::AllowMailType_Guild && member && member->status == GuildProtocol::ENUM_MEMBER &&
+         (wanted & MailCommon::AllowMailType_Guild && member &&
+          member->status == GuildProtocol::ENUM_MEMBER &&
           personIn(*guild, sender)->status == GuildProtocol::ENUM_MEMBER);
 }
 
@@ -54,7 +55,8 @@ bool writeToPerson(Server& server, int64_t sender, const RequestMailAction& lett
     const auto saying = company::sayingOf(server, person->id());
     if (saying && !saying->answers.empty() && !server.isQuiet)
       server.after(untilAnswer, [&server, sender, person, title = letter.name, text = saying->answers[0]] {
-        if (const auto player = server.accounts.find(sender)) put(server, *player, *person->account, title, text);
+        if (const auto player = server.accounts.find(sender))
+          put(server, *player, *person->account, title, text);
       });
     return true;
   }

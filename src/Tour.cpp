@@ -162,8 +162,8 @@ void Tour::sendTeam(const engine::Json& robots) {
   NetClient::instance()->SendMsg(request);
 }
 
-// Until everybody stands there, luck changes nothing: so the robots always act in the same order, however many
-// stories and saves have drawn before.
+// Until everybody stands there, luck changes nothing: so the robots always act in the same order, however
+// many stories and saves have drawn before.
 bool Tour::startQuest(int32_t id) {
   engine::Random::game().script = [] { return 0.5; };
   GameMain::instance()->StartQuest(id, 1, 0);

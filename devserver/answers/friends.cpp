@@ -1,6 +1,7 @@
 // Friends among the players, and what they ask of each other.
 #include "devserver/friends.h"
 
+#include "devserver/Guilds.h"
 #include "devserver/Server.h"
 #include "devserver/rewards.h"
 #include "engine/text/numbers.h"
@@ -107,8 +108,10 @@ void offerHelpers(Session& session, const Player& player) {
   session.send(offer, "CB_SyncHelperLeaderRobotList");
 }
 
-Ptr<FriendDetails> describe(const Server& server, const Player& player) {
+Ptr<FriendDetails> describe(Server& server, const Player& player) {
   const AccountData& account = *player.account;
+  const Ptr<Guild> guild = guildOf(server, account.UID);
+  const bool isMember = guild && personIn(*guild, account.UID)->status == GuildProtocol::ENUM_MEMBER;
   const auto leader = leaderOf(player);
   // The people look in every few hours, each at a time of his own.
   const int64_t now = server.utcNow().toUnixSeconds(), seen = now - (now + account.UID * 997) % 20000;
@@ -119,7 +122,8 @@ Ptr<FriendDetails> describe(const Server& server, const Player& player) {
                               .acctLV = account.LV,
                               .acctRenown = account.Renown,
                               .UpdateTime = account.lastLoginTime ? account.lastLoginTime : seen,
-                              .warrating = static_cast<int32_t>(account.WarRatings)});
+                              .warrating = static_cast<int32_t>(account.WarRatings),
+                              .guildName = isMember ? guild->data->guildName : Text()});
 }
 
 void sendDetails(Session& session, const std::vector<int64_t>& ids) {

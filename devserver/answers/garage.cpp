@@ -1,8 +1,8 @@
 // What players own, and what they assign: robots, teams, saved builds, locks.
 #include "devserver/Server.h"
 #include "devserver/arena.h"
-#include "devserver/raids.h"
 #include "devserver/friends.h"
+#include "devserver/raids.h"
 #include "teams/GroupCommon.h"
 #include "teams/teamSets.h"
 #include "wire/master/stories.h"
@@ -50,6 +50,7 @@ void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   session.send(MailDataSync{.newMailList = player.mail}, "CB_AddMail");
   sendArena(session, player);
   bringRaids(session);
+  showFriends(session);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   if (std::exchange(player.hasNewPrize, false))
     session.send(GiftData{.giftType = player.calendarDay}, "CB_GotLoginBonuse");

@@ -54,10 +54,10 @@ void sendAway(const GuildCall& call) {  // a member or an applicant
 }
 
 void resign(const GuildCall& call) {
-  const Leave result = !call.guild         ? Leave::ENUM_NO_GUILD
-                       : !call.isMember()  ? Leave::ENUM_NOT_GUILD_MEMBER
+  const Leave result = !call.guild        ? Leave::ENUM_NO_GUILD
+                       : !call.isMember() ? Leave::ENUM_NOT_GUILD_MEMBER
                        : isChairman(call) ? Leave::ENUM_CHAIRMAN
-                                           : Leave::ENUM_RESIGN_SUCESS;
+                                          : Leave::ENUM_RESIGN_SUCESS;
   if (result == Leave::ENUM_RESIGN_SUCESS) removePerson(call.server, *call.guild, call.player.id());
   call.reply("CB_Resign", result);
 }
@@ -142,10 +142,9 @@ void describe(const GuildCall& call) {
 // A switch of two positions.
 template <auto Field, int32_t value>
 void flip(const GuildCall& call) {
-  constexpr const char* reply = Field == &GuildData::memberRecruitmentPolicy ? "CB_MembershipApproval"
-                                : value == GuildProtocol::ENUM_Open_Recruitment
-                                    ? "CB_OpenRecruitmentOn"
-                                    : "CB_OpenRecruitmentOff";
+  constexpr const char* reply = Field == &GuildData::memberRecruitmentPolicy    ? "CB_MembershipApproval"
+                                : value == GuildProtocol::ENUM_Open_Recruitment ? "CB_OpenRecruitmentOn"
+                                                                                : "CB_OpenRecruitmentOff";
   if (call.isOfficer()) change<Field>(call, value);
   call.reply(reply, !call.isOfficer());
 }
@@ -155,8 +154,8 @@ void flip(const GuildCall& call) {
 void talk(const GuildCall& call) {
   using Result = ChatCommon::GuildChannelResult;
   const Text& line = call.request.annoncement;
-  const Result result = !call.isMember()                              ? Result::Invalid_Speaker
-                        : !fits(line, ChatCommon::CHAT_MSG_MAX)       ? Result::Msg_Too_Long
+  const Result result = !call.isMember()                               ? Result::Invalid_Speaker
+                        : !fits(line, ChatCommon::CHAT_MSG_MAX)        ? Result::Msg_Too_Long
                         : call.server.speaksTooOften(call.player.id()) ? Result::Speak_Too_Often
                                                                        : Result::ENUM_Success;
   if (result == Result::ENUM_Success) {

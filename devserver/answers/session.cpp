@@ -34,14 +34,12 @@ void logIn(Session& session, std::string_view name, std::string password) {
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   lendWhileAway(session.server, *player);
   equipForStep(session, *player);
-  // The client asks for its assets as soon as it has its account, and must not take the end above for theirs.
-  session.sendAccount();
   bringGuild(session);
+  bringFriends(session);
   // The client asks for its assets as soon as it has its account. It must not take the end above for theirs,
   // nor anything else for a sign that it was heard.
   session.sendAccount();
   company::welcomeBack(session.server, player->id());
-  bringFriends(session);
 }
 
 void login(Session& session, const LoginRequest& request) {

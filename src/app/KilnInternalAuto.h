@@ -31,7 +31,8 @@ bool commonOKCancelClick(const Object& lastChild);  // a way out, or else a conf
 bool killMsgbox();
 void killMsgbox(const SimpleMessageBoxPanel& popedmsgbox);
 void killWarningMsgbox(const MessageBoxPanel& popedmsgbox);
-bool killTopUI();  // a line to type in, the news, the store of diamonds, or else what sells action points
+// A line to type in, the news, the store of diamonds, what sells action points, or else the chat.
+bool killTopUI();
 
 // For scripts and tests, by the path of an object.
 Ref<Object> isExist(const std::string& path);

@@ -1,24 +1,27 @@
 #include "app/UntilAnswered.h"
 
 #include "core/async/HelpDelayer.h"
+#include "net/NetClient.h"
 #include "net/NetworkManager.h"
 
 void UntilAnswered::send(std::function<void()> request) {
   NetworkManager::syncFinishedEvent.removeAll(this);
   NetworkManager::syncFinishedEvent.add(this, [this](int64_t) { askAgain(); });
-  request_ = std::move(request);
+  request_ = std::make_shared<std::function<void()>>(std::move(request));
   ++count_;
   const auto now = request_;  // it may be answered meanwhile
-  now();
+  (*now)();
 }
 
+// Only while the connection stands: the next one would send it without a look at what has come by then.
 void UntilAnswered::askAgain() {
   constexpr float patience = 5;
   if (!request_) return;
   HelpDelayer::Instance()->SafeDelayDo(
       this, patience,
-      [this, count = count_] {  // a later one has still time
-        if (const auto due = count == count_ ? request_ : nullptr) due();
+      [this, wait = ++count_] {
+        const auto due = wait == count_ && NetClient::instance()->isReady() ? request_ : nullptr;
+        if (due) (*due)();
       },
       true);
 }

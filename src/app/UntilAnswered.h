@@ -6,6 +6,7 @@
 #include "engine/core/Ref.h"
 
 #include <functional>
+#include <memory>
 
 class UntilAnswered : public engine::Tracked {
  public:
@@ -15,6 +16,6 @@ class UntilAnswered : public engine::Tracked {
  private:
   void askAgain();
 
-  std::function<void()> request_;
-  int count_ = 0;
+  std::shared_ptr<std::function<void()>> request_;
+  int count_ = 0;  // of requests and of waits: a former wait ends silently
 };

@@ -48,8 +48,8 @@ class NovelManager : public engine::Tracked {
   Action notice(Action then = {});
   // Runs a tag that stands in no script.
   void startTag(const std::string& name, Novel::Params params = {});
-  void
-  stop();  // it goes on only from what the player taps; where nothing can be tapped, a tap ends the story
+  // It goes on only from what the player taps. Where nothing can be tapped, a tap ends the story.
+  void stop();
   // Once a frame: takes up a script that would have held up the last one.
   void step();
   void hasWrittenFile() { tagsOfFrame = mostOfFrame; }

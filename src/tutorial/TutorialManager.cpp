@@ -72,6 +72,8 @@ void TutorialManager::follow() {
   const auto store = DataManager::instance();
   const auto account = store->accountData();
   if (!store->DataPatched() || !account || account->newbieStep > stepCount()) return;
+  if (std::exchange(isChecking, false) && account->newbieStep == curStep)
+    return NetworkManager::NewbieStepFinished();
   if (root)
     SetTutorialStep(account->newbieStep);
   else
@@ -109,6 +111,7 @@ void TutorialManager::Init(int32_t step) {
 void TutorialManager::SetTutorialStep(int32_t step) {
   if (step == curStep) return;
   report.answered();
+  if (step <= lastDone) tellServer();
   // Who has left is in a battle of his own by now, and nothing may call him out of it.
   if (isFinished) return void(curStep = step);
   if (curStep == 0 && step == 1)
@@ -197,6 +200,7 @@ void TutorialManager::startBattle() {
   constexpr int32_t firstTeam = 1, nobody = 0;
   GameMain::instance()->StartQuest(curData->questID, firstTeam, nobody);
   battleTutorial->Show(curStep - 1);
+  run(PrepareNewbieImage());  // it shows some, also on a device that has not seen the opening
 }
 
 // Without his battle he would stay in an empty scene.
@@ -206,7 +210,21 @@ void TutorialManager::onBattleStarted(int64_t code) {
   GameManager::ChangeScene(Scenes::Home);
 }
 
-void TutorialManager::StepFinished() { report.send(&NetworkManager::NewbieStepFinished); }
+// The tour may be ahead of the server, which then has more to hear, or behind it, after a chapter that began
+// anew.
+void TutorialManager::StepFinished(int32_t step) {
+  lastDone = std::max(lastDone, step);
+  if (curStep <= lastDone) tellServer();
+}
+
+// It counts each report. So before one is repeated, the account shows whether it was heard.
+void TutorialManager::tellServer() {
+  report.send([this, isNew = true]() mutable {
+    if (std::exchange(isNew, false)) return NetworkManager::NewbieStepFinished();
+    isChecking = true;
+    NetworkManager::RefreshAccount();
+  });
+}
 
 void TutorialManager::ExitTutorial() {
   isFinished = true;

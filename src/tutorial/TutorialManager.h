@@ -33,7 +33,8 @@ class TutorialManager : public Registered<TutorialManager> {
   Ptr<NewbieDS> currentDS() const { return curData; }  // null when the step has no row
 
   void ExecuteStep() { UpdateTutorial(); }  // once everything is prepared: goes where the step is played
-  void StepFinished();                      // tells the server, whose answer leads on
+  void StepFinished() { StepFinished(curStep); }  // tells the server, whose answer leads on
+  void StepFinished(int32_t step);
   void ExitTutorial();
 
   void ShowBattleTutorial();  // the next row of the battle's script
@@ -61,6 +62,7 @@ class TutorialManager : public Registered<TutorialManager> {
   void Reset();
 
   void enterName();
+  void tellServer();
   void StartBattleTutorial();
   void startBattle();
   void onBattleStarted(int64_t code);
@@ -70,9 +72,11 @@ class TutorialManager : public Registered<TutorialManager> {
   void AddNewbieImage(const std::string& name, const std::string& file);
 
   int32_t curStep = -1;
+  int32_t lastDone = -1;  // by the player, whether the server knows or not
   Ptr<NewbieDS> curData;
   std::vector<std::string> helpPIDs;  // the pictures of the step
   UntilAnswered report;               // of a step that is done
+  bool isChecking = false;            // whether the server has heard it
   engine::Running leading;            // home
 
   // The layer. The last three are there only while the player still learns.

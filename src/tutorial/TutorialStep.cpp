@@ -37,11 +37,11 @@ constexpr std::pair<int32_t, TutStep> chapters[] = {  // by the account's steps
     {3, TutStep::production}, {4, TutStep::assembly}, {5, TutStep::draw},
     {6, TutStep::pilot},      {7, TutStep::Group},    {8, TutStep::Mission}};
 
-TutStep chapterOf(uint32_t step) {
-  TutStep chapter = TutStep::production;
-  for (const auto& [accountStep, first] : chapters)
-    if (step % 100 >= first) chapter = first;
-  return chapter;
+// The chapter in which a step lies, with its own number in the account.
+const std::pair<int32_t, TutStep>& chapterAt(uint32_t step) {
+  size_t found = 0;
+  while (found + 1 < std::size(chapters) && step % 100 >= chapters[found + 1].second) ++found;
+  return chapters[found];
 }
 
 double now() { return engine::Engine::get().clock.realTime(); }
@@ -61,7 +61,8 @@ void TutorialStep::onCreated() {
   ButtonAddSound::addNormalBtnSound(ButtonNextStep)->clicked.add(this, &TutorialStep::onNextClick);
   light->clicked.add(this, &TutorialStep::press);
   NetworkManager::errorReplyEvent.add(this, [this](int64_t, const std::string&) {
-    if (isAwaiting) again();
+    if (!isAwaiting) return;
+    HelpDelayer::Instance()->SafeInstantCoroutine(this, [this] { again(); }, true);  // once the screen knows
   });
   NetworkManager::syncFinishedEvent.add(this, [this](int64_t) {
     constexpr float patience = 5;  // what failed to go out has been sent again by then
@@ -147,7 +148,7 @@ void TutorialStep::press() {
     button->click();
   });
   if (!isDone) return again();
-  if (step.ends) TutorialManager::Instance()->StepFinished();
+  if (step.ends) TutorialManager::Instance()->StepFinished(chapterAt(step.id).first);
 }
 
 // --- when a screen stands ---
@@ -179,7 +180,8 @@ void TutorialStep::arrive() {
 // The second time in a chapter he is let go.
 void TutorialStep::again() {
   isAwaiting = false;
-  if (std::exchange(failedIn, chapterOf(TutID)) == chapterOf(TutID))
+  const TutStep chapter = chapterAt(TutID).second;
+  if (std::exchange(failedIn, chapter) == chapter)
     return TutorialManager::Instance()->ExitTutorial();
   show(open);
   isReturning = true;

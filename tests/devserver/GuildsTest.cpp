@@ -5,6 +5,7 @@
 #include "wire/master/places.h"
 #include "wire/player/session.h"
 
+#include <filesystem>
 #include <gmock/gmock.h>
 
 namespace devserver {
@@ -144,6 +145,30 @@ TEST_F(GuildsOnServer, GiftsRaiseBuildings) {
   EXPECT_EQ(raise(*anna, 2), Building::CD_Time);
   now = now + engine::TimeSpan(1, 0, 1);
   EXPECT_EQ(raise(*anna, 2), Building::Not_Enough_Resource);
+}
+
+// Nobody had looked at his application when the server was killed.
+TEST_F(GuildsOnServer, OutliveTheServerWithAllThatIsGoingOn) {
+  const std::string folder = testing::TempDir() + "guilds";
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  for (const bool isFirst : {true, false}) {
+    Server again({.world = worldFolder, .data = folder});
+    again.utcNow = [this] { return now; };
+    again.startAt(12);
+    TinyClient client(again);
+    client.send(RequestJPLogin{.password = "secret", .loginName = "boris"});
+    if (isFirst) {
+      EXPECT_EQ(apply(client, "Gatewatch"), 0);
+      again.save();
+      continue;
+    }
+    EXPECT_EQ(again.accounts.commons().guilds->guilds.size(), 2u);
+    now = now + engine::TimeSpan(0, 0, 6);
+    again.poll();
+    EXPECT_EQ(guildOf(again, idOf(client))->data->guildName, "Gatewatch");
+    EXPECT_NE(client.session->player().account->GuildID, 0);
+  }
 }
 
 // His client may still hold a guild that is no more, or that he has been removed from.

@@ -134,7 +134,9 @@ TEST_F(GuildOffices, WhatOfficersChangeIsSeenByAll) {
   const std::string tooLong(151, 'x');
   const auto changes = [&](int32_t refused) {
     return std::vector<Case>{
-        {"CB_ChangeAnnoncement", {.actionType = Action::ChangeAnnoncement, .annoncement = "At nine"}, refused},
+        {"CB_ChangeAnnoncement",
+         {.actionType = Action::ChangeAnnoncement, .annoncement = "At nine"},
+         refused},
         {"CB_ChangeDesciption", {.actionType = Action::ChangeDesciption, .desc = "Late risers"}, refused},
         {"CB_MembershipApproval", {.actionType = Action::MembershipApprovalRequired}, refused},
         {"CB_OpenRecruitmentOff", {.actionType = Action::OpenRecruitmentOff}, refused}};
@@ -181,7 +183,8 @@ struct LettersOnServer : GuildOffices {
   int32_t write(TinyClient& client, const char* target, const std::string& title, const std::string& text) {
     return client
         .ask<MailDataSync>(
-            RequestMailAction{.actionType = 1, .name = title, .msg = text, .targetName = target}, "CB_MailSend")
+            RequestMailAction{.actionType = 1, .name = title, .msg = text, .targetName = target},
+            "CB_MailSend")
         .result;
   }
 };
@@ -199,8 +202,8 @@ TEST_F(LettersOnServer, ReachWhoeverWantsThem) {
   anna.ask<MailDataSync>(RequestMailAction{.actionType = 5, .mailList = {3}}, "CB_MailSend");
   EXPECT_EQ(write(carol, "anna", "Hi", "Again"), 1);
   EXPECT_EQ(write(boris, "anna", "Hi", "From the guild"), 0);
-  anna.session->changePlayer().friends.push_back(make<FriendRecord>(
-      {.UID = 1, .ownerID = id(carol), .target_id = id(anna), .relationType = 2}));
+  anna.session->changePlayer().friends.push_back(
+      make<FriendRecord>({.UID = 1, .ownerID = id(carol), .target_id = id(anna), .relationType = 2}));
   EXPECT_EQ(write(carol, "anna", "Hi", "As a friend"), 0);
   EXPECT_EQ(anna.session->player().mail.size(), 3u);
 }

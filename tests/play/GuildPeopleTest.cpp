@@ -18,9 +18,8 @@
 #include "ui/panels/BlockerScripts.h"
 #include "wire/player/guild.h"
 
-#include <gmock/gmock.h>
-
 #include <deque>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -101,7 +100,7 @@ TEST_F(GuildPeople, TalkToEachOther) {
   until([] { return ChatPanel::instance->MsgInput->text->empty(); }, "the empty line");
   EXPECT_EQ(ChatPanel::instance->dragPanel->Data().size(), 2);
 
-  pressButton(ChatPanel::instance->ButtonClose);
+  engine::module<engine::Input>().key(engine::Key::back);
   until([] { return MenuPanel::instance->ButtonChat->object().isActive(); }, "the button again");
   EXPECT_EQ(unread(), "");
 
@@ -110,7 +109,8 @@ TEST_F(GuildPeople, TalkToEachOther) {
   reach(Scenes::Home);
   awaitHome();
   pressButton(MenuPanel::instance->ButtonChat);
-  until([] { return ChatPanel::instance && ChatPanel::instance->dragPanel->Data().size() == 2; }, "both lines");
+  until([] { return ChatPanel::instance && ChatPanel::instance->dragPanel->Data().size() == 2; },
+        "both lines");
 }
 
 TEST_F(GuildPeople, AreChosenAndSentAwayByTheirChairman) {
@@ -141,12 +141,14 @@ TEST_F(GuildPeople, AreChosenAndSentAwayByTheirChairman) {
   answerSmallBox();
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20420]"));
   EXPECT_EQ(devserver::personIn(*guild, annaID)->position, Guild::ENUM_DEPUTY_CHAIRMAN);
-  until([&] { return herRow() && herRow()->gData->position == Guild::ENUM_DEPUTY_CHAIRMAN; }, "her new position");
+  until([&] { return herRow() && herRow()->gData->position == Guild::ENUM_DEPUTY_CHAIRMAN; },
+        "her new position");
 
   pressIn(herRow, &OneGuildMember::ButtonRemove);
   answerSmallBox();
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20368]", "Anna"));
-  EXPECT_THAT(heardByAnna<GuildDataSync>("CB_RemoveGuild").guildUIDList, testing::ElementsAre(guild->data->UID));
+  EXPECT_THAT(heardByAnna<GuildDataSync>("CB_RemoveGuild").guildUIDList,
+              testing::ElementsAre(guild->data->UID));
   until([&] { return herRow() == nullptr; }, "the end of her row");
 
   pressButton(map->WaitMemberButton);

@@ -19,7 +19,8 @@ struct Letters : SocialTest {
                           .giftStatus = status});
   }
   void arrive(List<MailBox> mails, std::vector<int64_t> gone = {}) {
-    store->UpdateMailBoxDataSync(make<MailDataSync>({.mailRemoveList = std::move(gone), .newMailList = mails}));
+    store->UpdateMailBoxDataSync(
+        make<MailDataSync>({.mailRemoveList = std::move(gone), .newMailList = mails}));
     wait(0.3f);
   }
   MailPanel& open() {

@@ -90,9 +90,10 @@ TEST_F(GuildPages, ListMembersWithWhatThePlayerMayDo) {
   for (const auto& test : {Case{Guild::ENUM_CHAIRMAN, "0111", "0111"},
                            {Guild::ENUM_DEPUTY_CHAIRMAN, "0000", "0101"},
                            {Guild::ENUM_ORDINARY_MEMBER, "0000", "0000"}}) {
-    const int32_t highest = test.own == Guild::ENUM_CHAIRMAN ? Guild::ENUM_DEPUTY_CHAIRMAN : Guild::ENUM_CHAIRMAN;
-    setPeople(test.own, {person(11, "Vesper", 0, 5), person(12, "Mags", highest, 70), person(13, "Noodle", 0, 90),
-                         person(14, "Guest", 0, 99, Guild::ENUM_PENDING)});
+    const int32_t highest =
+        test.own == Guild::ENUM_CHAIRMAN ? Guild::ENUM_DEPUTY_CHAIRMAN : Guild::ENUM_CHAIRMAN;
+    setPeople(test.own, {person(11, "Vesper", 0, 5), person(12, "Mags", highest, 70),
+                         person(13, "Noodle", 0, 90), person(14, "Guest", 0, 99, Guild::ENUM_PENDING)});
     auto& page = openList(GuildMemberPanel::REAL_MEMBER);
     std::string names, functions, removals;
     for (const auto& row : rows<OneGuildMember>(page)) {
@@ -261,10 +262,9 @@ TEST_F(GuildPages, SendTheChangedSettingsOneByOne) {
   page.PermissionButton->click();
   page.PermissionButton->click();  // not this one after all
   page.ConfirmButton->click();
-  for (const auto& [action, kind, code] :
-       {std::tuple{Guild::ChangeAnnoncement, Reply::ChangeAnnoncement, 0},
-        {Guild::ChangeDesciption, Reply::ChangeDesciption, 2},
-        {Guild::OpenRecruitmentOff, Reply::OpenRecruitmentOff, 0}}) {
+  for (const auto& [action, kind, code] : {std::tuple{Guild::ChangeAnnoncement, Reply::ChangeAnnoncement, 0},
+                                           {Guild::ChangeDesciption, Reply::ChangeDesciption, 2},
+                                           {Guild::OpenRecruitmentOff, Reply::OpenRecruitmentOff, 0}}) {
     EXPECT_EQ(heard<RequestGuildAction>().actionType, action);
     EXPECT_TRUE(BlockerScripts::isBlocking());
     answer(kind, code);

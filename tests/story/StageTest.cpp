@@ -6,11 +6,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/MeshView.h"
+#include "engine/view/Screen.h"
 #include "story/scene/Backlog.h"
 #include "story/scene/CanvasLog.h"
+#include "story/scene/MarlowSetting.h"
 #include "story/scene/SceneInit.h"
+#include "story/stage/GuiScaler.h"
 #include "story/stage/Image.h"
 #include "tests/story/StoryTest.h"
+#include "wire/master/DSStuff.h"
+#include "wire/master/pilots.h"
 
 #include <gmock/gmock.h>
 
@@ -56,7 +61,7 @@ class Stage : public StoryTest {
 
 TEST_F(Stage, TypesAPageAndWaitsForTaps) {
   begin(std::string(name) + "[showmessage time=0]\n#Ilsa\nTwelve trucks left.[l]None came.[p]Well.[p]");
-  frames(5);
+  frames(3);
   EXPECT_THAT(page(), testing::StartsWith("Tw"));
   EXPECT_LT(page().size(), 15u);
   EXPECT_FALSE(arrow());
@@ -162,6 +167,37 @@ TEST_F(Stage, WhatIsTappedLeadsToItsLabel) {
   EXPECT_EQ(trail(), "AdoorB");
   tap({568, 320});  // the door leads nowhere any more
   EXPECT_EQ(trail(), "AdoorBC");
+}
+
+TEST_F(Stage, PilotsStandAtOneHeightOnEveryScreen) {
+  store->UpdateStuffData(make<DSStuff>(
+      {.PilotDSDataList = {make<PilotDSData>({.ID = 1, .XaxisSet = 362, .ScalingRatio = 10000}),
+                           make<PilotDSData>({.ID = 2, .XaxisSet = 500, .ScalingRatio = 10000})}}));
+  const auto number = [](const char* image, const char* key) {
+    return novel().imageManager.getImage(image)->number(key);
+  };
+  struct Case {
+    int width, height;
+    float x, y, scale, moved, off, picture;
+  };
+  for (const Case& test : {Case{1136, 640, 3.5f, -5.2f, 1.7f, -3.5f, -1.004f, 0.25f},
+                           Case{1024, 768, 3, -3.36667f, 1.275f, -3, -1.004f, 2.08333f}}) {
+    engine::module<engine::Screen>().resize(test.width, test.height);
+    begin(
+        "[image_new name=a storage=1 x=Right y=0][image_new name=b storage=1 x=1 scale=2]"
+        "[image_new name=c storage=2 x=0.1][anim name=b x=Left time=0]"
+        "[image_new name=d storage=log][anim name=d y=5 time=0][s]");
+    frames(3);
+    EXPECT_NEAR(number("a", "x"), test.x, 1e-4f);
+    EXPECT_NEAR(number("a", "y"), test.y, 1e-4f);
+    EXPECT_NEAR(number("a", "scale"), test.scale, 1e-4f);
+    EXPECT_EQ(number("a", "scale_x"), 1);
+    EXPECT_NEAR(number("b", "scale_x"), 2 * test.scale, 1e-4f);
+    EXPECT_NEAR(number("b", "x"), test.moved, 1e-4f);
+    EXPECT_NEAR(number("c", "x"), test.off, 1e-4f);
+    EXPECT_NEAR(number("d", "y"), test.picture, 1e-4f);
+  }
+  engine::module<engine::Screen>().resize(1136, 640);
 }
 
 TEST_F(Stage, AGroupFadesAndTheScriptGoesOnOnce) {
@@ -305,6 +341,29 @@ TEST_F(Stage, TheWholeBacklogCanBeShown) {
   sheet->hideBacklog();
   frames(2);
   EXPECT_EQ(trail(), "A");
+}
+
+TEST_F(Stage, TextsOfAStageThatCountsInPixelsAreFitted) {
+  const auto label = Object::make("text")->add<engine::Label>();
+  const auto fitted = [&](int width, int height) {
+    label->fontSize = 25;
+    label->object().setLocalPosition({100, -40, 0});
+    Novel::GuiScaler scaler(label);
+    engine::module<engine::Screen>().resize(width, height);
+    scaler.fontResize();
+    const engine::Vec3 place = label->object().localPosition();
+    return std::vector<float>{*label->fontSize, place.x, place.y};
+  };
+  EXPECT_THAT(fitted(1920, 1080), ElementsAre(37, 150, -60));
+  EXPECT_THAT(fitted(640, 1136), ElementsAre(12, 50, -20));
+
+  // An upright stage is 720 wide.
+  begin("[l]");
+  const auto setting = Object::make("MARLOW_SETTING", stage.get())->add<MarlowSetting>();
+  setting->aspect = {3, 4};
+  novel().setScene(&scene());
+  EXPECT_THAT(fitted(1440, 2560), ElementsAre(50, 200, -80));
+  engine::module<engine::Screen>().resize(1136, 640);
 }
 
 }  // namespace

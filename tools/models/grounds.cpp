@@ -131,6 +131,62 @@ void addWatchtower(Landscape& place, Vec3 at, float size, float yaw) {
   place.fires.push_back({at + Vec3(-0.3f, 3.7f, -1.6f) * size, 1.6f * size});
 }
 
+// A deck with rails between two gates, along z.
+void addBridge(Landscape& place, float x, float near, float far) {
+  const auto put = [&](Vec3 at, Vec3 size, Color color, bool glows = false) {
+    place.things.push_back(
+        {.at = Vec3(x, 0, 0) + at, .size = size, .color = color, .bevel = 0.1f, .glows = glows});
+  };
+  const float middle = (near + far) / 2, length = far - near + 1.6f;
+  put({0, 0.05f, middle}, {2.3f, 0.22f, length}, hex(0x6B6660));
+  for (const float side : {-1.0f, 1.0f}) {
+    put({side * 1.2f, 0.55f, middle}, {0.09f, 0.08f, length}, hex(0xB8712E));
+    for (float z = near; z < far; z += 0.9f) put({side * 1.2f, 0.3f, z}, {0.07f, 0.5f, 0.07f}, hex(0x4A515E));
+  }
+  for (const float z : {near + 1.2f, far - 1.2f}) {
+    put({0, 3.0f, z}, {2.9f, 0.34f, 0.4f}, hex(0x5A5E6A));
+    for (const float side : {-1.35f, 1.35f}) {
+      put({side, 1.0f, z}, {0.42f, 5.0f, 0.5f}, hex(0x7C7F8A));
+      put({side, 3.62f, z}, {0.3f, 0.24f, 0.36f}, hex(0xFFB13A), true);
+    }
+  }
+}
+
+// A bar in two colours, and the hut of whoever lifts it.
+void addBarrier(Landscape& place, Vec3 at) {
+  const auto put = [&](Vec3 from, Vec3 size, Color color, bool glows = false) {
+    place.things.push_back({.at = at + from, .size = size, .color = color, .bevel = 0.1f, .glows = glows});
+  };
+  for (int i = 0; i < 8; ++i)
+    put({-1.12f + 0.32f * static_cast<float>(i), 0.85f, 0}, {0.32f, 0.13f, 0.1f},
+        i % 2 ? hex(0xC9443A) : hex(0xD9DEE6));
+  put({1.75f, 0.55f, -0.2f}, {0.8f, 1.3f, 0.8f}, hex(0x5A5E6A));
+  put({1.75f, 1.28f, -0.2f}, {1.0f, 0.16f, 1.0f}, hex(0xB8712E));
+  put({1.75f, 0.8f, -0.61f}, {0.46f, 0.34f, 0.06f}, hex(0xFFB35A), true);
+  place.fires.push_back({at + Vec3(1.6f, 0.9f, -1.2f), 1.2f});
+}
+
+// A wheel of teeth on an arm.
+void addDigger(Landscape& place, Vec3 at) {
+  const auto put = [&](Vec3 from, Vec3 size, Color color, Vec3 angles = {0, 20, 0}) -> Shape& {
+    place.things.push_back({.at = at + from, .size = size, .angles = angles, .color = color, .bevel = 0.15f});
+    return place.things.back();
+  };
+  put({0.3f, 0.3f, 0.8f}, {1.3f, 0.5f, 1.8f}, hex(0x3A3E44));
+  put({0.3f, 0.95f, 0.9f}, {1.0f, 0.9f, 1.2f}, hex(0xD9963C));
+  put({0.1f, 1.1f, 0.26f}, {0.5f, 0.2f, 0.08f}, hex(0xFFB35A)).glows = true;
+  put({-0.2f, 1.5f, -0.2f}, {0.24f, 0.24f, 2.2f}, hex(0xB8712E), {-18, 20, 0});
+  const Vec3 hub(-0.55f, 1.9f, -1.2f);
+  put(hub, {1.7f, 0.3f, 1.7f}, hex(0x565F6B), {0, 20, 90}).isRound = true;
+  constexpr int teeth = 10;
+  for (int i = 0; i < teeth; ++i) {
+    const float angle = static_cast<float>(i) * 360 / teeth, turn = glm::radians(angle);
+    put(hub + Vec3(0, std::sin(turn), std::cos(turn)) * 0.95f, {0.34f, 0.26f, 0.26f}, hex(0xC9D6E2),
+        {-angle, 20, 0});
+  }
+  place.fires.push_back({at + Vec3(-0.2f, 1.3f, -0.8f), 2.4f});
+}
+
 // The road goes through a river here, and somebody was faster.
 Landscape ford() {
   Landscape place;
@@ -171,6 +227,49 @@ Landscape tower() {
   return place;
 }
 
+// Over deeper water, and closed.
+Landscape bridge() {
+  Landscape place;
+  place.water = -0.5f;
+  constexpr float near = -3.4f, far = 8, middle = (near + far) / 2;  // its banks
+  place.height = [](Vec2 at) {
+    const float fromMiddle = std::abs(at.y - middle + std::sin(at.x * 0.3f) * 0.6f) / (far - middle);
+    return std::lerp(-1.4f, valley(at) + 0.1f, smoothStep(0.85f, 1.1f, fromMiddle));
+  };
+  place.soil = soilOfValley;
+  const float x = roadAt(near);
+  place.eye = {x - 1.5f, 1.3f, -8.2f};
+  place.target = {x + 0.5f, 1.4f, 4};
+  addWild(place);
+  std::erase_if(place.things,
+                [&](const Shape& thing) { return std::abs(thing.at.x - x) < 2 && thing.at.z < far + 3; });
+  addBridge(place, x, near, far);
+  addBarrier(place, {x, 0, near - 0.3f});
+  return place;
+}
+
+// Somebody has taken a hill away, and left his machine.
+Landscape cutting() {
+  Landscape place;
+  place.height = [](Vec2 at) {
+    const float hill = 4.4f * smoothStep(0.5f, 2.6f, at.y) * (1 - smoothStep(7, 11, at.y));
+    const float fromEdge = std::abs(at.x - roadAt(at.y)) - 1.7f;
+    return valley(at) + std::min(hill, std::max(0.0f, fromEdge) * 3);
+  };
+  place.soil = [](Vec3 at) {
+    const bool isFresh = at.z > 0 && at.z < 11 && std::abs(at.x - roadAt(at.z)) < 4.6f && at.y > 0.1f;
+    return isFresh ? hex(0x8A6A55) : soilOfValley(at);
+  };
+  place.eye = {roadAt(-7.6f) + 0.1f, 1.3f, -7.6f};
+  place.target = {roadAt(0) - 0.2f, 1.7f, 4};
+  addWild(place);
+  std::erase_if(place.things, [](const Shape& thing) { return thing.at.z > -4.5f && thing.at.z < 12; });
+  addDigger(place, {roadAt(0) + 0.6f, 0, 0.2f});
+  return place;
+}
+
 }  // namespace
 
-std::vector<Ground> allGrounds() { return {{"avg_ford", ford()}, {"avg_tower", tower()}}; }
+std::vector<Ground> allGrounds() {
+  return {{"avg_ford", ford()}, {"avg_tower", tower()}, {"avg_bridge", bridge()}, {"avg_cut", cutting()}};
+}

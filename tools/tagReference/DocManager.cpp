@@ -26,7 +26,8 @@ std::string asHtml(std::string text, std::string_view lineBreak = "<br />") {
 std::string nameOf(const DocObject& doc) { return asHtml(valueOf(doc.dicTag, "tag")); }
 std::string titleOf(const DocObject& doc) { return asHtml(valueOf(doc.dicTag, "title")); }
 
-constexpr std::string_view introduction = R"(<div class='howtoMain'>
+constexpr std::string_view introduction = R"(<meta charset='utf-8'>
+<div class='howtoMain'>
 <h2>How stories are written</h2>
 <p>A story is a text. What stands in it is said, but for tags in brackets: [p] ends a page. A tag may have
 parameters, and a value with blanks stands in quotes: [wait time=1.5], [enter who='Old Marrek'].</p>

@@ -3,6 +3,7 @@
 #include "assets/ButtonAddSound.h"
 #include "core/containers/Pair.h"
 #include "data/store/DataManager.h"
+#include "home/HomeStatus.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
@@ -45,6 +46,7 @@ void ChatPanel::OninitDo() {
 
 void ChatPanel::onFirstActive() {
   ButtonAddSound::addCancelBtnSound(ButtonClose)->clicked.add(this, &ChatPanel::removeThis);
+  HomeStatus::MenuEvent.add(this, &ChatPanel::HidePanelM);
   DataManager::GuildMsgUdatedEvent.add(this, [this] { talk.takeNews(); });
   NetworkManager::GuildRequestReplyEvent.add(this, &ChatPanel::onRequestReply);
   NetworkManager::loginReplyEvent.add(this, [this](int64_t) { talk.begin(); });

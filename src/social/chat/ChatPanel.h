@@ -1,4 +1,5 @@
-// The window of the guild's chat. Home and the guild's base open it beside what they show, and again close it.
+// The window of the guild's chat. Home and the guild's base open it beside what they show, and again close
+// it.
 //
 // Which lines the player has read is noted in the store: all that this window has shown.
 #pragma once

@@ -1,12 +1,13 @@
-// What stands behind the window of a chat channel: it takes over the lines that the store gets, and sends what
-// the player says.
+// What stands behind the window of a chat channel: it takes over the lines that the store gets, and sends
+// what the player says.
 //
 //   talk.begin({.lines = store->GetGuildChatMsgList(), .say = [](const std::string& text) { ... }},
 //              {dragPanel, MsgInput, ButtonSend});
 //   DataManager::GuildMsgUdatedEvent.add(this, [this] { talk.takeNews(); });
 //   ChatTalk talk;  // a member of the window
 //
-// Until the server has answered, the send button is off; his own line in the channel counts as an answer, too.
+// Until the server has answered, the send button is off; his own line in the channel counts as an answer,
+// too.
 #pragma once
 
 #include "data/store/Live.h"
@@ -37,8 +38,8 @@ class ChatTalk : public engine::Tracked {
   };
 
   void begin(Channel channel, Widgets widgets);
-  void begin();                   // anew: the store may have lost lines, as after a reconnection
-  void takeNews();                // the store has got lines
+  void begin();                  // anew: the store may have lost lines, as after a reconnection
+  void takeNews();               // the store has got lines
   void onReply(int64_t result);  // to what he said
 
  private:

@@ -69,7 +69,7 @@ void FriendPanel::onFirstActive() {
     AddFriendPanel::Create(object());
   });
   ButtonAddSound::addCancelBtnSound(InviteButton)->clicked.add(this, [this] {
-    FriendInviteCodePanel::Create(*object().parent());
+    FriendInviteCodePanel::Create(object());
   });
   ButtonAddSound::addCancelBtnSound(BackButton)->clicked.add(this, &FriendPanel::removeThis);
   NetworkManager::FriendRequestReplyEvent.add(this, &FriendPanel::onRequestCallback);

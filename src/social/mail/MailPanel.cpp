@@ -122,8 +122,7 @@ void MailPanel::DelaySetupMailList() {
 
 void MailPanel::setupMailList() {
   const ::List<MailBox> all = letters();
-  erase_if(selectedMails,
-                [&](const Ptr<MailBox>& mail) { return std::ranges::none_of(all, sameAs(*mail)); });
+  erase_if(selectedMails, [&](const Ptr<MailBox>& mail) { return std::ranges::none_of(all, sameAs(*mail)); });
   EmailList->InitTableViewShortCut(all);
   caption(CountTabButton, "[20642]", all.size(), MailCommon::MAX_MAIL);
 }

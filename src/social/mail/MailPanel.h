@@ -48,6 +48,6 @@ class MailPanel : public BaseUIPanel<MailPanel> {
 
   TabManager tabman;
   pageMode nowMode = List;
-  Ptr<MailBox> SelectedData;          // the one opened last
-  ::List<MailBox> selectedMails;      // ticked in the list
+  Ptr<MailBox> SelectedData;      // the one opened last
+  ::List<MailBox> selectedMails;  // ticked in the list
 };

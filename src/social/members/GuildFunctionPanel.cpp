@@ -14,8 +14,8 @@
 #include "wire/player/guild.h"
 
 COMPONENT(GuildFunctionPanel, changePage, TitleLabel2, DetailLabel, NowPosCaption, NowPosLabel,
-          ChangePosCaption, ButtonResign, ButtonPos1, ButtonPos2, ButtonPos3,
-          ButtonChangePosConfirm, ButtonChangePosCanel, ButtonClose)
+          ChangePosCaption, ButtonResign, ButtonPos1, ButtonPos2, ButtonPos3, ButtonChangePosConfirm,
+          ButtonChangePosCanel, ButtonClose)
 
 Ref<GuildFunctionPanel> GuildFunctionPanel::Create(Object& parent, const Ptr<GuildMemberData>& gdata) {
   const auto made = BaseUIPanel::Create(parent);
@@ -59,8 +59,8 @@ void GuildFunctionPanel::offerPositions() {
     if (choice.position == mainGMData->position)
       GetOrAddComponent<ButtonEnDisable>(*choice.button)->setEnable(false, false);
   }
-  tabman.ChangePage(tabman.getPageByName(
-      mainGMData->position == GuildCommon::ENUM_DEPUTY_CHAIRMAN ? "pos03" : "pos02"));
+  tabman.ChangePage(
+      tabman.getPageByName(mainGMData->position == GuildCommon::ENUM_DEPUTY_CHAIRMAN ? "pos03" : "pos02"));
 }
 
 void GuildFunctionPanel::onFirstActive() {

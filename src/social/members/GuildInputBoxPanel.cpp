@@ -24,7 +24,8 @@ void GuildInputBoxPanel::setup(ChangeMode cpm) {
   AnnonucementInput->limit =
       isDescription ? GuildCommon::GUILD_WELCOME_COMMENT_MAX : GuildCommon::GUILD_COMMENT_MAX;
   const auto guild = GuildCommon::getMyGuild();
-  AnnonucementInput->text = !guild ? "" : std::string(isDescription ? guild->description : guild->announcement);
+  AnnonucementInput->text =
+      !guild ? "" : std::string(isDescription ? guild->description : guild->announcement);
 }
 
 void GuildInputBoxPanel::onFirstActive() {

@@ -36,7 +36,8 @@ void GuildMemberPanel::init() {
   caption(LVCaption, "[20348]");
   caption(MemberCountCaption, nType == REAL_MEMBER ? "[20349]" : "[20349A]");
   if (const auto guild = GuildCommon::getMyGuild()) {
-    writeOn(LVLabel, std::to_string(GuildCommon::getBuildingLvByID(guild, GuildCommon::GUILD_MAIN_BUILD_ID) + 1));
+    writeOn(LVLabel,
+            std::to_string(GuildCommon::getBuildingLvByID(guild, GuildCommon::GUILD_MAIN_BUILD_ID) + 1));
   } else {
     writeOn(LVLabel, "");
     writeOn(MemberCountLabel, "");
@@ -103,7 +104,8 @@ void GuildMemberPanel::DestroyGrid() const {
 // --- what officers do ---
 
 void GuildMemberPanel::askToRemove(const Ptr<GuildMemberData>& member) {
-  SimpleMessageBoxPanel::Create(Localize::Get("[20418]", quoted(member->name)), SimpleMessageBoxPanel::OK_CANCEL)
+  SimpleMessageBoxPanel::Create(Localize::Get("[20418]", quoted(member->name)),
+                                SimpleMessageBoxPanel::OK_CANCEL)
       ->setOKDo(this, [this, member] {
         cachePastMemberList = GuildCommon::getGuildMemberListByID(member->guildUID);
         send({.actionType = GuildCommon::RemoveMember, .acctID = member->acctID});
@@ -126,8 +128,8 @@ void GuildMemberPanel::onRequestCallback(int64_t reqAction, int64_t reqResponce,
                              reqAction == static_cast<int64_t>(Reply::RemoveMember);
   if (!isAboutPeople && reqAction != static_cast<int64_t>(Reply::AssignNewPost)) return;
   if (!asking.answered()) return;
-  const std::string key = nType == REAL_MEMBER ? officeText(reqAction, reqResponce)
-                                               : applicationText(reqAction, reqResponce);
+  const std::string key =
+      nType == REAL_MEMBER ? officeText(reqAction, reqResponce) : applicationText(reqAction, reqResponce);
   if (key.empty()) {
     if (isAboutPeople)
       ScreenManager::instance()->ShowError(

@@ -136,13 +136,17 @@ void SceneInit::startShowMessage(const std::string& message) {
 
 Task SceneInit::type(std::string message) {
   constexpr int atOnce = 5;  // letters, while the player skips
+  constexpr float shortest = 0.001f;
+  const engine::Clock& clock = engine::Engine::get().clock;
+  double due = clock.time();  // of the next letter: a slow frame brings several
   messageForSaveTitle = message;
-  if (StatusManager::FlagSkiiping) messageSpeed = 0.001f;
+  if (StatusManager::FlagSkiiping) messageSpeed = shortest;
   for (std::string_view rest = message; !rest.empty();) {
     for (int i = StatusManager::FlagSkiiping ? atOnce : 1; i > 0 && !rest.empty(); --i)
       engine::appendCodePoint(currentMessage, engine::takeCodePoint(rest));
     gameView.write(currentMessage);
-    co_await engine::seconds(messageSpeed);
+    due += std::max(messageSpeed, shortest);
+    if (due > clock.time()) co_await engine::seconds(static_cast<float>(due - clock.time()));
   }
   endTyping();
 }

@@ -284,7 +284,7 @@ tag=s
 group=Pace
 title=Stops
 [desc]
-Only something that can be tapped leads on from here: see [evt].
+Only something that can be tapped leads on from here: see [evt]. Where there is nothing, a tap ends the story.
 [sample]
 [s]
 [_doc]
