@@ -29,8 +29,7 @@ int64_t idFrom(const std::string& friendID) { return engine::toNumber<int64_t>(f
 // The world's people have room for everybody.
 bool isFull(const Server& server, int64_t id) {
   const Ptr<Player> player = server.accounts.find(id);
-  return player &&
-         friendsOf(*player).size() >= static_cast<size_t>(Common::friendsAt(player->account->LV));
+  return player && friendsOf(*player).size() >= static_cast<size_t>(Common::friendsAt(player->account->LV));
 }
 
 bool hasTooManyRequests(const Server& server, int64_t id) {
@@ -52,10 +51,8 @@ Asked ask(Server& server, Player& player, int64_t target) {
   if (isFull(server, player.id())) return Asked::Player_FriendFull;
   if (isFull(server, target)) return Asked::Target_FriendFull;
   if (hasTooManyRequests(server, target)) return Asked::Target_InvitedFull;
-  const FriendRecord request{.UID = player.newUID(),
-                             .ownerID = player.id(),
-                             .target_id = target,
-                             .relationType = Friends::Invited};
+  const FriendRecord request{
+      .UID = player.newUID(), .ownerID = player.id(), .target_id = target, .relationType = Friends::Invited};
   relate(server, request);
   awaitAnswer(server, request);
   return Asked::Success_Invited;

@@ -139,9 +139,8 @@ TEST_F(FriendsJourney, TwoPlayersBecomeFriendsAndLendTheirRobots) {
   goBack();
   NetClient::instance()->SendMsg(
       make<RequestFriendAction>({.action = FriendRelatedStaticFunc::RequestFriendReinforcement}));
-  until(
-      [&] { return FriendRelatedStaticFunc::getFriendDetailByAcctID(ben->UID) != nullptr; },
-      "his robot among the helpers");
+  until([&] { return FriendRelatedStaticFunc::getFriendDetailByAcctID(ben->UID) != nullptr; },
+        "his robot among the helpers");
   std::filesystem::remove_all(hers);
 }
 
