@@ -118,10 +118,20 @@ TEST_F(FriendsJourney, ALostAnswerIsGivenAgain) {
         return GameMain::logining == GameMain::loginStatus::None;
       },
       "the failure");
-  answerBox();
+  std::string boxes;  // a slow machine may lose the connection twice
+  until(
+      [&] {
+        if (const auto box = MessageBoxPanel::instance;
+            box && KilnInternalAuto::simButtonTrigger(&box->ButtonConfirm->object()))
+          boxes += *box->contentLabel->text;
+        const auto friendship = DataManager::instance()->GetFriendList().first(&FriendRecord::ownerID, 503);
+        return !MessageBoxPanel::instance && isFree() && !isCovered() && friendship &&
+               friendship->relationType == FriendRelatedStaticFunc::Friend;
+      },
+      "the answer");
+  EXPECT_EQ(boxes.find(Localize::Get("[20036]")), std::string::npos) << "no such request";
   pressButton(FriendPanel::instance->RealTab);
   await("Quartermaster");
-  EXPECT_FALSE(MessageBoxPanel::instance);
   goBack();
 }
 
