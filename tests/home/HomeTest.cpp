@@ -31,7 +31,8 @@ class Home : public GameJourney {
   static bool isFree() { return !BlockerScripts::isBlocking() && !isCovered(); }
   static bool isAtHome() {
     return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance &&
-           !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel");
+           !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel") &&
+           !screens::shown("AnnouncementPanel");
   }
   void goHome() {  // by the back key, pressed every second
     const auto isBack = [this] {  // also from a story
