@@ -75,6 +75,7 @@ class TutorialManager : public Registered<TutorialManager> {
   int32_t lastDone = -1;  // by the player, whether the server knows or not
   Ptr<NewbieDS> curData;
   std::vector<std::string> helpPIDs;  // the pictures of the step
+  bool isStarting = false;            // a battle, of which the server has not told yet
   UntilAnswered report;               // of a step that is done
   bool isChecking = false;            // whether the server has heard it
   engine::Running leading;            // home

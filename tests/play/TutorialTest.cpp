@@ -119,6 +119,27 @@ TEST_F(TutorialAtHome, LetsGoWhomItCannotHelp) {
   followToStep(6);
 }
 
+// His battle does not begin, and he is let go. Or the server does not know it when it ends: then it begins anew.
+TEST_F(TutorialAtHome, NobodyStaysBetweenTwoScenes) {
+  server.faults.push_back(
+      {.request = "RequestStartQuest", .kind = Fault::refuse, .refusal = {1, "Not today."}});
+  beginWith(1);
+  answerBox();
+  reach(Scenes::Home);
+  until([] { return MenuPanel::isShown() && !isCovered(); }, "a free menu");
+
+  server.faults.push_back({.request = "RequestEndQuest", .kind = Fault::refuse, .refusal = {806, "No battle."}});
+  restart();
+  press(title + "buttonTouch");
+  for (int i = 0; i < 2; ++i) {
+    until([] { return GameManager::CurrentScene() == Scenes::Battle && !isCovered(); }, "the battle");
+    EXPECT_EQ(step(), 1);
+    winQuest(1);
+    until([] { return GameManager::CurrentScene() != Scenes::Battle; }, "its end");
+  }
+  until([] { return step() == 2; }, "the second lesson");
+}
+
 TEST_F(TutorialAtHome, ANameIsAskedForUntilTheServerTakesIt) {
   beginWith(0);
   reach(Scenes::Openning);
