@@ -55,8 +55,8 @@ void TutorialManager::onRegistered() {
   DataManager::AccountDataUdatedEvent.add(this, &TutorialManager::follow);
   DataManager::dsDataCompletedEvent.add(this, [this](int64_t) { follow(); });
   NetworkManager::startQuestReplyEvent.add(this, &TutorialManager::onBattleStarted);
-  NetworkManager::errorReplyEvent.add(
-      this, [this](int64_t code, const std::string&) { onBattleStarted(code); });
+  NetworkManager::errorReplyEvent.add(this,
+                                      [this](int64_t code, const std::string&) { onBattleStarted(code); });
   GameManager::OnScenceChanged.add(this, [this](Scenes, Scenes now) {
     // Nobody guides a player whose battle could not be ended.
     if (now == Scenes::Home && !isFinished && isBattle(curStep)) UpdateTutorial();

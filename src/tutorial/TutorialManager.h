@@ -27,7 +27,7 @@ class TutorialManager : public Registered<TutorialManager> {
   static const Ref<TutorialManager>& Instance() { return obtain(); }
   static inline const Ref<TutorialManager>& instance = _instance;  // null where there is none
 
-  bool isFinished = false;              // or left, until the next login
+  bool isFinished = false;                // or left, until the next login
   bool IsBattleTutorialFinished() const;  // the script of the running battle is through
   int32_t getCurStep() const { return curStep; }
   Ptr<NewbieDS> currentDS() const { return curData; }  // null when the step has no row

@@ -26,7 +26,8 @@ class HelpPages : public UiTest {
     return viewer->GetSelectedIndex();
   }
   std::string arrows() const {
-    return std::string(viewer->buttonLeft->isActive() ? "<" : "") + (viewer->buttonRight->isActive() ? ">" : "");
+    return std::string(viewer->buttonLeft->isActive() ? "<" : "") +
+           (viewer->buttonRight->isActive() ? ">" : "");
   }
 };
 
