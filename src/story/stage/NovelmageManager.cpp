@@ -58,11 +58,10 @@ void NovelmageManager::removeTag(const std::string& tag, const std::string& name
   if (names->empty()) dicTag.erase(tag);
 }
 
-bool NovelmageManager::hasEvents() const {
+bool NovelmageManager::canBeTapped() const {
   return std::ranges::any_of(dicImage, [](const auto& entry) {
-    const Image& image = *entry.second;
-    return image.imageObject && image.imageObject->isSeen() && image.imageObject->rootObject->isActive() &&
-           NovelManager::instance().eventManager.dicEvent.contains(entry.first);
+    const Ref<AbstractObject>& object = entry.second->imageObject;
+    return object && object->canBeTapped() && NovelManager::instance().eventManager.isBound(entry.first, "click");
   });
 }
 
