@@ -110,17 +110,7 @@ void BattlefieldMain::prepare() {
 }
 
 void BattlefieldMain::follow() {
-  DataManager::StrongholdTeamDataListUpdateEvent.add(this,
-                                                     &BattlefieldMain::OnStrongholdTeamDataListUpdateEvent);
-  DataManager::StrongholdAreaDataListUpdateEvent.add(this,
-                                                     &BattlefieldMain::OnStrongholdAreaDataListUpdateEvent);
-  DataManager::StrongholdPlayerInfoListUpdateEvent.add(
-      this, &BattlefieldMain::OnStrongholdPlayerInfoListUpdateEvent);
-  DataManager::StrongholdPopulationListUpdateEvent.add(
-      this, &BattlefieldMain::OnStrongholdPopulationListUpdateEvent);
-  DataManager::StrongholdBattleResultUpdateEvent.add(this,
-                                                     &BattlefieldMain::OnStrongholdBattleResultUpdateEvent);
-
+  followStore();
   NetworkManager::RequestWorldWarActionReplyEvent.add(this, &BattlefieldMain::onRequestCallback);
   NetworkManager::RequestLocalAreaBattleResultEvent.add(this, &BattlefieldMain::OnLocalAreaBattleResultEvent);
   NetworkManager::LocalAreaDefendResultEvent.add(this, &BattlefieldMain::OnLocalAreaDefendResultEvent);

@@ -67,6 +67,15 @@ ClientTeamStatus ConvertServerStatusToClient(const StrongholdTeamData& row) {
 
 }  // namespace
 
+void BattlefieldRecords::followStore() {
+  using Records = BattlefieldRecords;
+  DataManager::StrongholdTeamDataListUpdateEvent.add(this, &Records::OnStrongholdTeamDataListUpdateEvent);
+  DataManager::StrongholdAreaDataListUpdateEvent.add(this, &Records::OnStrongholdAreaDataListUpdateEvent);
+  DataManager::StrongholdPlayerInfoListUpdateEvent.add(this, &Records::OnStrongholdPlayerInfoListUpdateEvent);
+  DataManager::StrongholdPopulationListUpdateEvent.add(this, &Records::OnStrongholdPopulationListUpdateEvent);
+  DataManager::StrongholdBattleResultUpdateEvent.add(this, &Records::OnStrongholdBattleResultUpdateEvent);
+}
+
 // --- from the tables ---
 
 void BattlefieldRecords::PrepareStrongholdInfoList() {

@@ -52,12 +52,7 @@ class BattlefieldRecords : public Component {
   void PrepareStrongholdInfoList();
   void PrepareTeamInfoList();
 
-  // The store's events. Without a row, all may have changed.
-  void OnStrongholdAreaDataListUpdateEvent(Ptr<StrongHoldAreaData> area);
-  void OnStrongholdPlayerInfoListUpdateEvent(Ptr<StrongholdPlayerInfo> player, bool isRemoved);
-  void OnStrongholdPopulationListUpdateEvent(Ptr<StrongholdPopulation> population);
-  void OnStrongholdTeamDataListUpdateEvent();
-  void OnStrongholdBattleResultUpdateEvent();
+  void followStore();  // from then on they are kept in step
 
   // In each fixed step: fights and repairs end by themselves, and so does the time of preparation.
   void UpdateTeamInfoTimer();
@@ -84,6 +79,13 @@ class BattlefieldRecords : public Component {
        bfTeamInfoReady = false;
 
  private:
+  // Without a row, all may have changed.
+  void OnStrongholdAreaDataListUpdateEvent(Ptr<StrongHoldAreaData> area);
+  void OnStrongholdPlayerInfoListUpdateEvent(Ptr<StrongholdPlayerInfo> player, bool isRemoved);
+  void OnStrongholdPopulationListUpdateEvent(Ptr<StrongholdPopulation> population);
+  void OnStrongholdTeamDataListUpdateEvent();
+  void OnStrongholdBattleResultUpdateEvent();
+
   void UpdateBFStrongholdInfos();
   void UpdateBFStrongholdInfo(const StrongHoldAreaData& area);
   void UpdateBFPlayerInfos();
