@@ -1,0 +1,3 @@
+#include "war/battlefield/map/BFStronghold.h"
+
+COMPONENT(BFStronghold)
