@@ -41,16 +41,14 @@ bool Duel::enter(const Player& player, int32_t team, int32_t strength) {
   return !lineUp.units.empty();
 }
 
-void Duel::enterGarrison(int32_t level, std::vector<int32_t> who) {
-  constexpr int32_t kind = static_cast<int32_t>(Common::UnitType::Enemy);
-  const RewardLvDSData levels{.groupPilotLv01 = level, .groupRobotLv01 = level, .groupWeaponLV01 = level};
+void Duel::enterGarrison(const std::vector<int32_t>& enemies) {
+  const RewardLvDSData levels{.groupPilotLv01 = 1, .groupRobotLv01 = 1, .groupWeaponLV01 = 1};
   const Player nobody;
   LineUp lineUp(world_.tables(), nobody);
-  int32_t unit = 0;
-  for (const int32_t enemy : who) {
-    const StartPlace place = placeOf(unit++);
+  for (const int32_t enemy : enemies) {
+    const StartPlace place = placeOf(static_cast<int32_t>(lineUp.units.size()));
     lineUp.addEnemy({.enemyID = enemy,
-                     .kind = kind,
+                     .kind = static_cast<int32_t>(Common::UnitType::Enemy),
                      .group = 1,
                      .AI = 1,
                      .x = place.x,
@@ -66,6 +64,7 @@ BattleResult Duel::play() {
   constexpr int32_t longestFight = 20;
   battle_.battleBg = backgroundOf(ground(world_));
   battle_.MaxRound = longestFight;
+  battle_.BGM = "B02";
   SyncBattle(world_.tables(), battle_).playOut();
   return battle_;
 }

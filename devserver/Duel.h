@@ -1,6 +1,6 @@
 // A battle between two teams that the server plays out, for both sides.
 //
-//   Duel duel(world, "B02");
+//   Duel duel(world);
 //   duel.enter(attacker, 1);
 //   duel.enter(defender, 1, 60);  // with what is left of its robots, in percent
 //   const BattleResult battle = duel.play();
@@ -12,11 +12,11 @@ namespace devserver {
 
 class Duel {
  public:
-  Duel(const World& world, Text music) : world_(world), battle_{.BGM = std::move(music)} {}
+  explicit Duel(const World& world) : world_(world) {}
 
   // The attacker first. False when nobody in this team can fight.
   bool enter(const Player& player, int32_t team, int32_t strength = 100);
-  void enterGarrison(int32_t level, std::vector<int32_t> who = {});  // which defends a place that has nobody else
+  void enterGarrison(const std::vector<int32_t>& enemies);  // at most four, as rows of EnemyDSData
 
   BattleResult play();
   int32_t strengthLeft(Common::UnitType team);  // after it, in percent of the whole

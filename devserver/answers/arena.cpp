@@ -86,7 +86,7 @@ struct Gain {
 constexpr Gain ofVictory{10, 30}, ofDefeat{3, 5};
 
 BattleResult play(const World& world, const Player& attacker, const Player& defender) {
-  Duel duel(world, "B02");
+  Duel duel(world);
   if (!duel.enter(attacker, ArenaCommon::ARENA_TEAM_NO))
     throw Refusal{notPossible, "Nobody in your arena team can fight."};
   if (!duel.enter(defender, ArenaCommon::ARENA_TEAM_NO))
