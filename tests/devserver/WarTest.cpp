@@ -1,6 +1,7 @@
 // The nations' war as the server runs it.
 #include "devserver/war/War.h"
 
+#include "engine/text/deviceTime.h"
 #include "tests/devserver/fixture.h"
 #include "wire/battle/replays.h"
 #include "wire/battle/war.h"
