@@ -65,13 +65,13 @@ void WarFight::playOut(Server& server, const WarGround& ground) {
 void WarFight::keep(Server& server, const WarGround& ground, const BattleResult& battle) const {
   constexpr size_t most = 20;
   constexpr int32_t forStronghold = 3;
-  const int64_t now = server.utcNow().toUnixSeconds();
-  List<BattleRecordSlim>& records = server.accounts.changeCommons().wars->records;
+  Wars& wars = *server.accounts.changeCommons().wars;
+  List<BattleRecordSlim>& records = wars.records;
   const auto added = records.emplace_back(
-      make<BattleRecordSlim>({.UID = server.battles.add(battle, now).battle->BattleServerResultUID,
+      make<BattleRecordSlim>({.UID = server.battles.add(battle, wars.time).battle->BattleServerResultUID,
                               .BattleName = ground.nameOf(area),
                               .ownerUID = attacker.who->info->acctID,
-                              .create_time = now,
+                              .create_time = wars.time,
                               .result = battle.battleResult,
                               .type = forStronghold,
                               .ownerNickName = attacker.who->info->name,
