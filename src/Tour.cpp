@@ -119,7 +119,8 @@ bool Tour::play(const std::string& chapter) {
 bool Tour::await(const std::string& path) {
   constexpr int patience = 100 * 60;
   for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
-    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object) && !liesUnderNews(*object))
+    if (const Ref<Object> object = Engine::get().world.find(path);
+        object && isSeen(*object) && !liesUnderNews(*object))
       return true;
     if (frame % 6 == 0 && passGreetings()) wait(0.5f);
   }
