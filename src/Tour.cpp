@@ -87,7 +87,8 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
     if (const auto* region = step.find("war"))
-      BattlefieldMain::ShowBattlefield(region->as<int32_t>(), !NationWarCommon::isYourStrongHoldWarHappening());
+      BattlefieldMain::ShowBattlefield(region->as<int32_t>(),
+                                       !NationWarCommon::isYourStrongHoldWarHappening());
     if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };

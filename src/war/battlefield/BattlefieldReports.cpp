@@ -1,6 +1,7 @@
 #include "war/battlefield/BattlefieldReports.h"
 
 #include "app/ScreenManager.h"
+#include "battle/view/banners/EndGameEffect.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -10,7 +11,6 @@
 #include "war/battlefield/map/BFStronghold.h"
 #include "war/battlefield/map/Battlefield.h"
 #include "war/battlefield/panels/BFStrongholdControlPanel.h"
-#include "war/battlefield/popups/BFEndBattleEffect.h"
 #include "war/battlefield/popups/BFFightResultPanel.h"
 #include "war/battlefield/popups/BFMessagePanel.h"
 #include "war/battlefield/popups/BFPlayerFightResultPanel.h"
@@ -179,6 +179,6 @@ void BattlefieldReports::OnStrongholdBattleFinishedEvent(int32_t winner) {
 void BattlefieldReports::showEnd() {
   if (BFStrongholdControlPanel::instance->isShow) BFStrongholdControlPanel::instance->Hide();
   if (BFRankingPanel::instance->isShow) BFRankingPanel::instance->Hide();
-  BFEndBattleEffect::ShowEffect(finalWinner == NationWarCommon::getMyCountry(),
-                                [] { BFRankingPanel::instance->Show(true); });
+  EndGameEffect::ShowEffect(finalWinner == NationWarCommon::getMyCountry(),
+                            [] { BFRankingPanel::instance->Show(true); });
 }
