@@ -3,6 +3,7 @@
 #include "core/Debug.h"
 #include "engine/core/Engine.h"
 #include "engine/input/Input.h"
+#include "engine/math/angles.h"
 #include "engine/tween/motions.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Collider.h"

@@ -1,5 +1,6 @@
 #include "war/battlefield/map/BFFightingUnit.h"
 
+#include "engine/ui/Atlas.h"
 #include "engine/view/MeshView.h"
 #include "war/battlefield/map/made.h"
 

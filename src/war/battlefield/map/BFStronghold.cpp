@@ -3,6 +3,7 @@
 #include "assets/SoundManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "engine/ui/Atlas.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/map/BFFighting.h"
 #include "war/battlefield/map/BFStrongholdEffect.h"

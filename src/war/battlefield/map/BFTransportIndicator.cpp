@@ -2,6 +2,7 @@
 
 #include "engine/math/angles.h"
 #include "engine/tween/motions.h"
+#include "engine/ui/Atlas.h"
 #include "engine/view/MeshView.h"
 #include "war/battlefield/map/BFStronghold.h"
 #include "war/battlefield/map/made.h"

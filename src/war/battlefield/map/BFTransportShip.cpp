@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "engine/math/angles.h"
 #include "engine/tween/motions.h"
+#include "engine/ui/Atlas.h"
 #include "engine/view/MeshView.h"
 #include "war/battlefield/map/made.h"
 

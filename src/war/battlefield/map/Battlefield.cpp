@@ -25,7 +25,7 @@ void Battlefield::onCreated() {
   portGO->setActive(false);
   fieldGO = Object::make("Field", &object());
   constexpr float syncInterval = 30;
-  HelpDelayer::instance()->SetTimeInterval_Safe(syncInterval, this, [this] { OnIntervalCheck(); });
+  HelpDelayer::Instance()->SetTimeInterval_Safe(syncInterval, this, [this] { OnIntervalCheck(); });
 }
 
 void Battlefield::Init(bool preview) {
