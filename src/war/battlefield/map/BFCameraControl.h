@@ -60,7 +60,7 @@ class BFCameraControl : public OnePerScene<BFCameraControl> {
 
   bool isTopView = true, isLastTopView = false;  // the latter: before the last change
   bool isViewSwitching = false;
-  engine::Vec3 isoPivotAngle;                  // the first direction from the side
+  engine::Vec3 isoPivotAngle;                 // the first direction from the side
   engine::Vec3 lastPivotPos, lastPivotAngle;  // that the view from the side had last
   float rotateAngle = 90;
   int32_t rotateIndex = 0;

@@ -8,7 +8,9 @@
 
 COMPONENT(BFFightingCorps, isPKU)
 
-int32_t BFFightingCorps::GetUnitNum(int32_t teamNum) { return std::clamp((teamNum + 9) / 10, 0, MAX_UNIT_NUM); }
+int32_t BFFightingCorps::GetUnitNum(int32_t teamNum) {
+  return std::clamp((teamNum + 9) / 10, 0, MAX_UNIT_NUM);
+}
 
 void BFFightingCorps::Setup(int32_t teamNum) {
   const int32_t count = GetUnitNum(teamNum);
@@ -21,6 +23,7 @@ void BFFightingCorps::Setup(int32_t teamNum) {
   for (int32_t i = 0; i < MAX_UNIT_NUM; ++i) {
     Object& unit = units[static_cast<size_t>(i)]->object();
     unit.setActive(i < count);
-    unit.setLocalPosition({(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * UNIT_INTERVAL_X, 0, 0});
+    unit.setLocalPosition(
+        {(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * UNIT_INTERVAL_X, 0, 0});
   }
 }

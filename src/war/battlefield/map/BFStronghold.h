@@ -14,7 +14,7 @@ class BFStronghold : public Component {
  public:
   enum class Type : int32_t { Normal, Base, Fortess };
 
-  int32_t ID = 0;                                   // from 1
+  int32_t ID = 0;                                    // from 1
   std::vector<engine::TexturePtr> textures, flares;  // by owner
 
   void Setup(bool preview, const BFStrongholdInfo& info);
@@ -34,7 +34,7 @@ class BFStronghold : public Component {
   void Select();
   void Deselect();
   void ShowEffect();
-  void HideEffect();  // though it stays marked
+  void HideEffect();       // though it stays marked
   void SetEnable(bool b);  // can be tapped
 
   void OnStrongholdOwnerChangedEvent(int32_t areaID, int32_t newOwner);

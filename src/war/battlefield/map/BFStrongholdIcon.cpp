@@ -44,8 +44,7 @@ void BFStrongholdIcon::onCreated() {
 void BFStrongholdIcon::Setup(const Ref<BFStronghold>& sh) {
   linkedSH = sh;
   lastPKUPoint = sh->GetPKUPoint();
-  for (size_t i = 0; i < teamIcons.size(); ++i)
-    teamIcons[i]->Setup(static_cast<int32_t>(i) + 1, sh->GetID());
+  for (size_t i = 0; i < teamIcons.size(); ++i) teamIcons[i]->Setup(static_cast<int32_t>(i) + 1, sh->GetID());
   UpdateIcon(sh->GetOwner(), sh->GetType());
   UpdateSlider(sh->GetPKUPoint());
 }
@@ -70,8 +69,7 @@ void BFStrongholdIcon::UpdateIcon(int32_t owner, Type type) {
                            : owner == NationWarCommon::USH ? "Team_Blue_"
                                                            : "Team_Grey_";
   spriteIcon->sprite = side + (type == Type::Base ? "Base01" : type == Type::Fortess ? "Base02" : "Base03");
-  for (size_t i = 0; i < teamIcons.size(); ++i)
-    teamIcons[i]->object().setLocalPosition(placeOfTeam(i, type));
+  for (size_t i = 0; i < teamIcons.size(); ++i) teamIcons[i]->object().setLocalPosition(placeOfTeam(i, type));
 }
 
 // --- points ---

@@ -1,5 +1,5 @@
-// The traffic on one route, in one direction: ships, and an arrow in the colour of whoever uses it. Where both
-// countries do, their arrows take turns.
+// The traffic on one route, in one direction: ships, and an arrow in the colour of whoever uses it. Where
+// both countries do, their arrows take turns.
 #pragma once
 
 #include "war/battlefield/map/BFTransportIndicator.h"

@@ -7,7 +7,7 @@ COMPONENT(BFTransportLine)
 
 namespace {
 
-constexpr float offsetY = 0.07f;   // over the ground
+constexpr float offsetY = 0.07f;  // over the ground
 constexpr float interval = 0.3f;  // from dot to dot
 
 }  // namespace

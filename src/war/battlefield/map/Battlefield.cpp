@@ -43,8 +43,7 @@ void Battlefield::Init(bool preview) {
 // The server's clock is asked for again and again, as marches and fights end by it.
 void Battlefield::OnIntervalCheck() {
   if (object().isActive())
-    NetClient::instance()->SendMsg(
-        make<RequestSyncTime>({.ClientTime = engine::localNow().toUnixSeconds()}));
+    NetClient::instance()->SendMsg(make<RequestSyncTime>({.ClientTime = engine::localNow().toUnixSeconds()}));
 }
 
 // --- strongholds ---
@@ -151,6 +150,6 @@ void Battlefield::SetupTeamShipping(int32_t tIndex) {
   const BFTeamInfo& team = BattlefieldMain::instance->GetTeamInfo(tIndex);
   const auto from = stronghold(team.regionID), to = stronghold(team.destinationID);
   if (!from || !to) return;
-  SpwanShip()->Setup(NationWarCommon::getMyCountry(), true, from->object().position(), to->object().position(),
-                     team.expiryTime - MOVE_DURATION, team.expiryTime);
+  SpwanShip()->Setup(NationWarCommon::getMyCountry(), true, from->object().position(),
+                     to->object().position(), team.expiryTime - MOVE_DURATION, team.expiryTime);
 }

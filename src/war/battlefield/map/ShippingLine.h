@@ -5,8 +5,8 @@
 
 struct ShippingLine {
   int32_t country = 0;
-  int32_t usage = 0;          // teams on their way
-  float interval = 0;         // seconds between ships
+  int32_t usage = 0;         // teams on their way
+  float interval = 0;        // seconds between ships
   double nextSpwanTime = 0;  // game time
 
   void Reset() { *this = {.country = country}; }
