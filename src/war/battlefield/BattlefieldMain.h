@@ -8,36 +8,50 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/math/vector.h"
-#include "war/battlefield/BattlefieldCommands.h"
+#include "ui/buttons/MapTouch.h"
+#include "war/battlefield/BattlefieldReports.h"
 
-class Battlefield;
-class BFCameraControl;
-class BFControlPanel;
-class BFHUDManager;
-class BFInfoPanel;
 namespace engine {
 class Camera;
 }
 
-class BattlefieldMain : public BattlefieldCommands {
+class BattlefieldMain : public BattlefieldReports {
  public:
   static inline Ref<BattlefieldMain> instance;
   static inline bool isPreview = false;
   static inline int32_t warZone = 0;  // WarLocalDS::ID
 
   static void ShowBattlefield(int32_t warlocal, bool preview);
-  void ExitBattlefield();  // to the home scene
+  static void ExitBattlefield();  // to the home scene
 
-  engine::Vec3 WorldPointToUIPoint(
-      engine::Vec3 worldPos) const;  // where the interface has a point of the map
+  // Where the interface has a point of the map.
+  engine::Vec3 WorldPointToUIPoint(engine::Vec3 worldPos) const;
 
-  Ref<BFCameraControl> camControl;
-  Ref<BFHUDManager> hudManager;
   Ref<engine::Camera> mainCam, uiCam;  // of the map, and of the interface
-  Ref<BFControlPanel> bfControlPanel;
-  Ref<BFInfoPanel> bfInfoPanel;
-  Ref<Battlefield> battlefield;  // once it is loaded
   std::vector<engine::TexturePtr> helpImages;
 
   void onCreated() override { instance = this; }
+  void onFirstActive() override;
+  void onFixedStep() override;
+
+ private:
+  enum class MainState { NotReady, Standby, Prepare, Init, Running };
+
+  void follow();
+  void prepare();
+  void PrepareTeamPilotResources();
+  static void PrepareItemIcon();
+  void PrepareHelpImage();
+  void CheckAllReady() override;
+  void waitForRows();
+  void start();
+  void HandleInput();
+
+  void SyncBattlefield(bool isForce);
+  void onWarFinished(int32_t winner);
+  void leaveFinishedWar();
+
+  MainState mainState = MainState::NotReady;
+  bool bfResourceReady = false, bfHelpImageReady = false;
+  MapTouch mapTouch;
 };

@@ -48,6 +48,23 @@ class BattlefieldRecords : public Component {
   static inline Event<> BattleStartEvent;            // the time of preparation has ended
 
  protected:
+  // At the start, from the tables and the player's own teams.
+  void PrepareStrongholdInfoList();
+  void PrepareTeamInfoList();
+
+  void followStore();  // from then on they are kept in step
+
+  // In each fixed step: fights and repairs end by themselves, and so does the time of preparation.
+  void UpdateTeamInfoTimer();
+  void updateStart();
+
+  void setTeamHP(int32_t slot, int32_t hp);
+
+  // What the layers above make of it.
+  virtual void CheckAllReady() {}  // some rows have arrived
+  virtual void strongholdOwnerChanged() {}
+  virtual void teamStatusChanged(const BFTeamInfo&) {}
+
   BattlefieldInfo battlefieldInfo;
   Strongholds bfStrongholdInfos;
   List<BFPlayerInfo> bfPlayerInfos;
@@ -57,4 +74,27 @@ class BattlefieldRecords : public Component {
   Ptr<WarLocalDS> dsData;  // the zone
   List<WarStrongholdDS> strongholdDSList;
   bool isStarted = false;
+  // The first rows of each kind have come.
+  bool bfStrongholdInfoReady = false, bfPlayerInfoReady = false, bfPopulationInfoReady = false,
+       bfTeamInfoReady = false;
+
+ private:
+  // Without a row, all may have changed.
+  void OnStrongholdAreaDataListUpdateEvent(Ptr<StrongHoldAreaData> area);
+  void OnStrongholdPlayerInfoListUpdateEvent(Ptr<StrongholdPlayerInfo> player, bool isRemoved);
+  void OnStrongholdPopulationListUpdateEvent(Ptr<StrongholdPopulation> population);
+  void OnStrongholdTeamDataListUpdateEvent();
+  void OnStrongholdBattleResultUpdateEvent();
+
+  void UpdateBFStrongholdInfos();
+  void UpdateBFStrongholdInfo(const StrongHoldAreaData& area);
+  void UpdateBFPlayerInfos();
+  void UpdateBFPlayerInfo(const StrongholdPlayerInfo& info, bool isRemoved);
+  void UpdateBFPopulationInfos();
+  void UpdateBFPopulationInfo(const StrongholdPopulation& population);
+  void UpdateTransportLineInfos();
+  void UpdateTeamInfos();
+  void UpdateTeamInfo(const StrongholdTeamData& row, BFTeamInfo& team);
+  void UpdateTeamInfoByTeamSlot(BFTeamInfo& team) const;
+  BFPlayerInfo* playerOf(int64_t account) const;
 };

@@ -36,10 +36,9 @@ struct BFTeamInfo {
   int32_t regionID = -1;  // where it stands; below 1: not on the map
   int32_t destinationID = -1;
   int64_t expiryTime = 0;  // when its move, fight or repair ends
-  float remainTime = 0;    // seconds until then
   int32_t hp = 100;        // percent
 
-  void Reset() { *this = {.team = team}; }
+  bool operator==(const BFTeamInfo&) const = default;
 };
 
 struct BFPlayerInfo {
