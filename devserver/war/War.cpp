@@ -138,8 +138,7 @@ void War::finish() {
 Ptr<Warrior> War::enlist(const Player& player) {
   for (const Ptr<Warrior>& who : wars_.warriors)
     if (who->info->acctID == player.id()) return who;
-  // Whoever asks for a new map has heard how the last session ended.
-  erase_if(wars_.ends, [&](const Ptr<WarEnd>& end) { return end->account == player.id(); });
+  news.forgetEnd(player.id());  // of the last session: whoever asks for a new map has heard it
   const Ptr<Guild> guild = guildOfMember(server_, player.id());
   const auto info = make<StrongholdPlayerInfo>({.UID = player.id(),
                                                 .acctID = player.id(),

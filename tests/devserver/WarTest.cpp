@@ -188,7 +188,7 @@ TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
 }
 
 // His client still has the map, with his team on it.
-TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndUntilHeAsksForANewMap) {
+TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndWhenHeIsBack) {
   const auto hearsOfAnEnd = [&] {
     client = std::make_unique<TinyClient>(*server);
     client->send(RequestJPLogin{.password = password, .loginName = "a device"});
@@ -203,9 +203,10 @@ TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndUntilHeAsksForANewMap) {
   client->session->close();
   pass(3 * 86400);  // nobody has seen those sessions
   EXPECT_TRUE(hearsOfAnEnd());
+  client->session->close();
+  pass(10);
   EXPECT_TRUE(hearsOfAnEnd()) << "it may have been lost";
-  while (server->war.stage() != War::Stage::battle) pass(10);
-  send(6);
+  pass(10);
   EXPECT_FALSE(hearsOfAnEnd());
 }
 
