@@ -1,6 +1,7 @@
 // Raids as the server runs them.
 #include "data/store/RaidRules.h"
 #include "devserver/SyncBattle.h"
+#include "devserver/friends.h"
 #include "devserver/raids.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/events.h"
@@ -139,6 +140,24 @@ TEST_F(RaidsOfTheServer, TheWorldHelpsWithWhatIsShared) {
   EXPECT_EQ(news.addBattleList[0]->bossStatus, Rules::DEAD_KILLED);
   EXPECT_EQ(client.session->player().mail.back()->title, "A raid's milestone");
   EXPECT_THAT(read(helper, raid->fights[1]->UID).giftTypeList, testing::Contains(9)) << "as a helper";
+}
+
+TEST_F(RaidsOfTheServer, FriendsSeeAndFightWhatIsSharedWithThem) {
+  relate(server, {.ownerID = idOf(client), .target_id = idOf(helper), .relationType = 2});
+  ASSERT_EQ(wake(client, colossus), 0);
+  const Ptr<Raid> raid = raids()[0];
+  const auto newBosses = [this] {
+    StrongEnemyDataList news;
+    for (const auto& record : helper.receive())
+      if (record.name == "StrongEnemyDataList") decode(record.body, news);
+    return news.addStrongEnemyList.size();
+  };
+  EXPECT_EQ(newBosses(), 0u);
+  ASSERT_EQ(share(client, *raid, Rules::ALIVE_SHARE_FRIEND, 0), 0);
+  EXPECT_EQ(newBosses(), 1u);
+  helper.send(RequestMyAssets());
+  EXPECT_EQ(newBosses(), 1u) << "also after his next login";
+  EXPECT_EQ(attack(helper, *raid), 0);
 }
 
 TEST_F(RaidsOfTheServer, BossesEscapeAndLeaveNothing) {

@@ -151,7 +151,7 @@ TEST_F(ServerTest, ARobotThatIsTakenApartLeavesItsTeam) {
   logIn(client);
   const TeamSlot place = *client.ask<TeamSlotList>(RequestMyAssets()).teamSlotList.front();
   const auto left = client.ask<TeamSlotList>(RequestAssignRobot{.robot_id = place.robotID, .GroupName = "0"});
-  ASSERT_EQ(left.teamSlotList.size(), 1u);
+  ASSERT_EQ(left.teamSlotList.size(), 2u);  // it also defends him in the arena
   EXPECT_EQ(left.teamSlotList[0]->UID, place.UID);
   EXPECT_EQ(left.teamSlotList[0]->robotID, 0);
   EXPECT_EQ(left.teamSlotList[0]->pilotUID, place.pilotUID);

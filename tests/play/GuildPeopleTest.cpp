@@ -113,6 +113,32 @@ TEST_F(GuildPeople, TalkToEachOther) {
         "both lines");
 }
 
+TEST_F(GuildPeople, TalkOnAfterTheConnectionWasCut) {
+  comeHome();
+  awaitHome();
+  join();
+  pressButton(MenuPanel::instance->ButtonChat);
+  until([] { return ChatPanel::instance != nullptr; }, "the chat");
+  const auto say = [this](const char* text) {
+    ChatPanel::instance->MsgInput->text = text;
+    pressButton(ChatPanel::instance->ButtonSend);
+  };
+  const auto count = [] { return ChatPanel::instance->dragPanel->Data().size(); };
+  say("First");
+  until([&] { return count() == 1 && ChatPanel::instance->ButtonSend->isEnabled(); }, "the first line");
+  for (int i = 0; i < 20; ++i) frame();  // its answer comes after it, and empties the input again
+  const auto now = server.utcNow();
+  server.utcNow = [=] { return now + engine::TimeSpan(0, 0, 2); };
+  server.faults.push_back({.request = "RequestGuildAction", .kind = devserver::Fault::cut});
+  say("Second");
+  until([&] { return server.faults.empty(); }, "the cut");
+  answerBox();  // he wants to go on
+  until([&] { return count() == 2; }, "both lines");
+  until([] { return ChatPanel::instance->ButtonSend->isEnabled() && !BlockerScripts::isBlocking(); },
+        "an end");
+  EXPECT_EQ(count(), 2);
+}
+
 TEST_F(GuildPeople, AreChosenAndSentAwayByTheirChairman) {
   server.accounts.greet = [this](devserver::Player& player) {
     player.lastDay = server.utcNow().toUnixSeconds();

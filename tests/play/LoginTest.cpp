@@ -11,7 +11,7 @@ TEST_F(JourneyTest, ANewPlayerArrivesWithRobotsByTcpAndByWebSocket) {
     EXPECT_EQ(account()->LV, 1);
     const Ref<DataManager> store = DataManager::instance();
     EXPECT_EQ(store->GetRobotInsList()->size(), 4u);
-    EXPECT_EQ(store->GetTeamSlotList()->size(), 16u);  // four places in each of four teams
+    EXPECT_EQ(store->GetTeamSlotList()->size(), 20u);  // four places in each of five teams
     EXPECT_EQ(store->GetRobotInsList()->front()->ownerUID, account()->UID);
   }
 }

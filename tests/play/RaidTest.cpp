@@ -211,3 +211,27 @@ TEST_F(RaidJourney, RefusedAndLostRequestsLeaveThePlayerWhereHeWas) {
   await<BossQuestResultPanel>();
   EXPECT_EQ(server.accounts.commons().raids->raids.size(), 1u);
 }
+
+// He is killed in the middle of a battle, returns to it, and attacks once more from its report; then he is
+// killed again, and has had enough.
+TEST_F(RaidJourney, ABattleOutlivesTheClient) {
+  comeHome();
+  openRaids(true);
+  pressButton(T3DStrongEnemyPanel::instance->RaidButton);
+  pressButton(firstRow<OneBossQuest>(await<BossQuestPanel>())->SelectButton);
+  goAlone();
+  reach(Scenes::SyncBattle);
+  takeDevice("");
+  answerBox();
+  playBattle();
+  const auto report = await<BossQuestResultPanel>();
+  pressButton(report->ContinueButton);
+  goAlone();
+  reach(Scenes::SyncBattle);
+  takeDevice("");
+  answerBox(false);
+  reach(Scenes::Home);
+  await<BossQuestResultPanel>();
+  const auto raid = server.accounts.commons().raids->raids[0];
+  EXPECT_EQ(raid->fights[0]->battleStatus, RaidRules::BATTLE_LOSE);
+}

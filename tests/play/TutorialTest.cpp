@@ -8,6 +8,7 @@
 #include "tutorial/PanelTutorialChangeName.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/TutorialStep.h"
+#include "winQuest.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
 
@@ -140,4 +141,26 @@ TEST_F(TutorialAtHome, ANameIsAskedForUntilTheServerTakesIt) {
   until([] { return step() == 1; }, "the first lesson");
   EXPECT_EQ(account()->nickName, "Ada");
   reach(Scenes::Battle);
+}
+
+// From his name through both battles, all screens and the first quest of his own, back home.
+TEST_F(TutorialAtHome, OneStepLeadsToTheNext) {
+  beginWith(0);
+  const std::string panel = layer + "Change Name Panel/Window/";
+  until([&] { return tap("UI Root (2D)/Camera/Opening/Over all/skipButton"); }, "the end of the opening");
+  until([&] { return tap(panel + "Input"); }, "the name entry");
+  PanelTutorialChangeName::instance->inputName->text = "Ada";
+  press(panel + "Button Confirm");
+  for (const int32_t lesson : {1, 2}) {
+    until([=] { return step() == lesson && GameManager::CurrentScene() == Scenes::Battle && !isCovered(); },
+          "battle " + std::to_string(lesson));
+    winQuest(1);
+    until([=] { return step() == lesson + 1; }, "its end");
+  }
+  reach(Scenes::Home);
+  followToOwnQuest();
+  until([] { return !isCovered(); }, "the battle's preparation");
+  winQuest(1);
+  reach(Scenes::Result);
+  EXPECT_EQ(step(), 9);
 }

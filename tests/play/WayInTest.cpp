@@ -139,7 +139,7 @@ TEST_F(WayIn, WhoPlaysForTheFirstTimeSeesTheOpening) {
   agreeAndLogIn();
   reach(Scenes::Openning);
   press("UI Root (2D)/Camera/Opening/Over all/skipButton");
-  reach(Scenes::Home);
+  reach(Scenes::Tutorial);
   EXPECT_TRUE(DataManager::instance()->DataPatched());
   EXPECT_TRUE(OpenningScene::OnLoopTimesChange.empty());
 }
