@@ -74,8 +74,8 @@ TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
 
 // What he had done of the chapter is done again, with what the server gives him for it.
 TEST_F(TutorialAtHome, BeginsTheChapterAnewAfterTheClientWasKilled) {
-  for (const char* last : {"ButtonStep7", "ButtonStep17", "ButtonStep24", "ButtonStep33", "ButtonStep39",
-                           "ButtonStep52"}) {
+  for (const char* last :
+       {"ButtonStep7", "ButtonStep17", "ButtonStep24", "ButtonStep33", "ButtonStep39", "ButtonStep52"}) {
     if (std::string(last) == "ButtonStep7") beginWith(3);
     followTo(last);
     const int32_t before = step();
@@ -89,9 +89,9 @@ TEST_F(TutorialAtHome, BeginsTheChapterAnewAfterTheClientWasKilled) {
 
 TEST_F(TutorialAtHome, GoesOnWhenTheConnectionIsLost) {
   for (const Fault::Kind kind : {Fault::cut, Fault::lose}) {
-    for (const char* request : {"RequestCreatePartsOrWeapon", "RequestAssignRobot", "RequestPurchase",
-                                "RequestEnhacePilot", "RequestAssignTeam", "RequestNewbieStepInc",
-                                "RequestStartQuest"})
+    for (const char* request :
+         {"RequestCreatePartsOrWeapon", "RequestAssignRobot", "RequestPurchase", "RequestEnhacePilot",
+          "RequestAssignTeam", "RequestNewbieStepInc", "RequestStartQuest"})
       server.faults.push_back({.request = request, .kind = kind});
     beginWith(3);
     followToOwnQuest();
@@ -110,13 +110,38 @@ TEST_F(TutorialAtHome, GoesOnWhenTheServerRefuses) {
 TEST_F(TutorialAtHome, LetsGoWhomItCannotHelp) {
   beginWith(5);
   followTo("ButtonStep23");
-  for (int i = 0; i < 2; ++i) TutorialStep::instance->again();
+  TutorialStep::instance->again();
+  followTo("ButtonStep23");
+  TutorialStep::instance->again();
   EXPECT_TRUE(TutorialManager::instance->isFinished);
   until([] { return MenuPanel::isShown() && tap("UI Root (2D)/Camera/Home Scene/Right/ButtonParts"); },
         "a free menu");
   restart();
   press(title + "buttonTouch");
   followToStep(6);
+}
+
+// His battle does not begin, and he is let go. Or the server does not know it when it ends: then it begins
+// anew.
+TEST_F(TutorialAtHome, NobodyStaysBetweenTwoScenes) {
+  server.faults.push_back(
+      {.request = "RequestStartQuest", .kind = Fault::refuse, .refusal = {1, "Not today."}});
+  beginWith(1);
+  answerBox();
+  reach(Scenes::Home);
+  until([] { return MenuPanel::isShown() && !isCovered(); }, "a free menu");
+
+  server.faults.push_back(
+      {.request = "RequestEndQuest", .kind = Fault::refuse, .refusal = {806, "No battle."}});
+  restart();
+  press(title + "buttonTouch");
+  for (int i = 0; i < 2; ++i) {
+    until([] { return GameManager::CurrentScene() == Scenes::Battle && !isCovered(); }, "the battle");
+    EXPECT_EQ(step(), 1);
+    winQuest(1);
+    until([] { return GameManager::CurrentScene() != Scenes::Battle; }, "its end");
+  }
+  until([] { return step() == 2; }, "the second lesson");
 }
 
 TEST_F(TutorialAtHome, ANameIsAskedForUntilTheServerTakesIt) {

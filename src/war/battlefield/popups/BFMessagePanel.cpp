@@ -1,24 +1,26 @@
 #include "war/battlefield/popups/BFMessagePanel.h"
 
 #include "assets/ButtonAddSound.h"
+#include "battle/view/hud/FadingPanel.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "ui/widgets/captions.h"
 
-COMPONENT(BFMessagePanel, labelContent, labelConfirm, labelCancel, IconLabel, buttonConfirm, buttonCancel,
-          button3, BtnsPar, IconPar, IconGridPart)
+COMPONENT(BFMessagePanel, labelContent, IconLabel, buttonConfirm, buttonCancel, button3, BtnsPar, window,
+          IconGridPart, IconPar, fading)
+
+namespace {
+constexpr int width = 660, height = 180, heightWithIcon = 290;
+}
 
 void BFMessagePanel::onCreated() {
   OnePerScene::onCreated();
-  ButtonAddSound::addOKBtnSound(buttonConfirm)->clicked.add(this, [this] { confirm(0); });
-  ButtonAddSound::addOKBtnSound(button3)->clicked.add(this, [this] { confirm(1); });
-  ButtonAddSound::addCancelBtnSound(buttonCancel)->clicked.add(this, [this] {
-    SetActive(false);
-    if (onCancel) onCancel();
-  });
-  SetActive(false);
+  ButtonAddSound::addNormalBtnSound(buttonConfirm)->clicked.add(this, [this] { answer(0); });
+  ButtonAddSound::addNormalBtnSound(button3)->clicked.add(this, [this] { answer(1); });
+  ButtonAddSound::addCancelBtnSound(buttonCancel)->clicked.add(this, &BFMessagePanel::cancel);
 }
 
 void BFMessagePanel::Show(const std::string& content, const std::string& lblConfirm,
@@ -27,37 +29,42 @@ void BFMessagePanel::Show(const std::string& content, const std::string& lblConf
   onConfirm = std::move(confirmCB);
   onCancel = std::move(cancelCB);
   writeOn(labelContent, content);
-  writeOn(labelConfirm, lblConfirm);
-  writeOn(labelCancel, lblCancel);
-  SetActive(true);
+  writeOn(buttonConfirm, lblConfirm);
+  writeOn(buttonCancel, lblCancel);
+  window->resize(width, height);
   IconGridPart->setActive(false);
   button3->object().setActive(false);
   BtnsPar->place();
-}
-
-// The answer may bring the next question, which stays.
-void BFMessagePanel::confirm(int32_t button) {
-  SetActive(false);
-  if (onConfirm) onConfirm(button);
+  fading->open();
 }
 
 void BFMessagePanel::ShowIcon(int64_t type, int64_t id, int64_t count, const std::string& iconTitle) {
   if (!GIcon) {
-    GIcon = ButtonGiftItem::create(*IconPar, 1.2f);
-    GIcon->onLongPressCB = [this] { showDetail(); };
+    GIcon = ButtonGiftItem::create(*IconPar, 0.8f);
+    GIcon->onLongPressCB = [this] {
+      GIcon->CommonLongPressAction(
+          *object().parent(), [this] { object().setActive(false); }, [this] { object().setActive(true); },
+          nullptr, true);
+    };
   }
   GIcon->SetIcon(type, id, count, true, false);
-  IconGridPart->setActive(true);
   writeOn(IconLabel, iconTitle);
-}
-
-void BFMessagePanel::showDetail() {
-  GIcon->CommonLongPressAction(
-      *object().parent(), [this] { SetActive(false); }, [this] { SetActive(true); }, nullptr, true);
+  window->resize(width, heightWithIcon);
+  IconGridPart->setActive(true);
 }
 
 void BFMessagePanel::ShowButton3(const std::string& Caption) {
+  writeOn(button3, Caption);
   button3->object().setActive(true);
   BtnsPar->place();
-  writeOn(button3, Caption);
+}
+
+void BFMessagePanel::answer(int32_t button) {
+  fading->close();
+  if (const auto confirmed = std::exchange(onConfirm, nullptr)) confirmed(button);
+}
+
+void BFMessagePanel::cancel() {
+  fading->close();
+  if (const auto cancelled = std::exchange(onCancel, nullptr)) cancelled();
 }
