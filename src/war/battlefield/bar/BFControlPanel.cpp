@@ -96,7 +96,7 @@ void BFControlPanel::CancelTeamControl() {
 
 // --- the chat ---
 
-void BFControlPanel::UpdateChatLabel() const {
+void BFControlPanel::UpdateChatLabel() {
   const auto lines = DataManager::instance()->GetStrongholdChatMsgList();
   const auto unread = std::count_if(lines->begin(), lines->end(), [](const auto& line) { return !line.Key; });
   labelUnReadedNum->text = unread ? std::to_string(unread) : "";

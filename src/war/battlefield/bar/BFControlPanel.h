@@ -39,7 +39,7 @@ class BFControlPanel : public OnePerScene<BFControlPanel> {
   void slide(bool in) const;
   void OnTeamControlButtonClick(int32_t tIndex);
   void selectFirst();
-  void UpdateChatLabel() const;
+  void UpdateChatLabel();
   void OnChatRoomClick();
   void OnChatRoomClosed();
 

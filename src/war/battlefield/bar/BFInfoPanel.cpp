@@ -73,7 +73,7 @@ void BFInfoPanel::UpdateTimeDisplay() const {
       countdown(static_cast<float>(ServerClock::ConvertExpiredTimeToRemainTime(expiredTime)));
 }
 
-void BFInfoPanel::UpdateTotals() const {
+void BFInfoPanel::UpdateTotals() {
   const BattlefieldInfo& war = BattlefieldMain::instance->bfInfo();
   labelPKUPoint->text = engine::formatText("{0:#,0}", war.PKUPoint);
   labelUSHPoint->text = engine::formatText("{0:#,0}", war.USHPoint);

@@ -29,7 +29,7 @@ class BFInfoPanel : public OnePerScene<BFInfoPanel> {
   void SetupBattleInfo();
   void showNothing() const;
   void UpdateTimeDisplay() const;
-  void UpdateTotals() const;
+  void UpdateTotals();
   void UpdateStrongholdNumDisplay(bool needAnim);
   void updateResources();
 

@@ -99,7 +99,7 @@ void BFTeamControlButton::UpdateButton() {
   expiredTime = info.expiryTime;
   controlFlag = ordersFor(info);
   UpdateStatus(teamStatus);
-  buttonTeam->setEnabled(teamStatus == Status::Idle || teamStatus == Status::Repair);
+  buttonTeam->setEnabled(isAllowed.value_or(teamStatus == Status::Idle || teamStatus == Status::Repair));
   const std::string left = countdownTo(expiredTime);
   labelTime->object().setActive(!left.empty());
   labelTime->text = left;
@@ -145,6 +145,7 @@ void BFTeamControlButton::Reset() {
 }
 
 void BFTeamControlButton::SetEnable(bool b) {
+  isAllowed = b;
   buttonTeam->setEnabled(b);
   if (setBlocker) setBlocker->setActive(!b);
 }

@@ -9,6 +9,7 @@
 #include "war/battlefield/BattlefieldCommon.h"
 
 #include <functional>
+#include <optional>
 
 namespace engine {
 class Button;
@@ -38,7 +39,7 @@ class BFTeamControlButton : public Component {
 
   void Setup(int32_t tIndex, int32_t slotID, OnControlTeamButtonClick cb);
   void UpdateButton();  // from the team's record
-  void SetEnable(bool b);
+  void SetEnable(bool b);  // from now on its owner decides whether it can be used
 
   void Select();
   void Deselect();
@@ -71,6 +72,7 @@ class BFTeamControlButton : public Component {
   Status counted{};  // what the running countdown is for; None without one
   int64_t expiredTime = 0;
   int32_t controlFlag = 0;
+  std::optional<bool> isAllowed;  // as its owner has decided
   bool isSelected = false;
   bool autoing = false, autoCommandSent = false;
 };

@@ -2,7 +2,6 @@
 
 #include "assets/ButtonAddSound.h"
 #include "assets/SoundManager.h"
-#include "core/Debug.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -131,7 +130,7 @@ void BFStrongholdControlPanel::paint() const {
   for (const auto& header : {spriteHeaderDeploy, spriteHeaderMove, spriteHeaderAttack}) header->sprite = look;
 }
 
-void BFStrongholdControlPanel::allowCommands() const {
+void BFStrongholdControlPanel::allowCommands() {
   for (const Command& command : commands()) command.button->setEnabled(BattlefieldMain::instance->isWarStart());
 }
 
@@ -271,10 +270,7 @@ void BFStrongholdControlPanel::showResidents() const {
   for (const auto& [account, teams] : sh->residents) {
     const auto player = std::ranges::find_if(
         players, [account = account](const auto& held) { return held->acctID == account; });
-    if (player == players.end()) {
-      Debug::Log("playerInfo not found!!!");
-      continue;
-    }
+    if (player == players.end()) continue;  // his row is still to come
     if ((*player)->country == NationWarCommon::PKU) listRed->AddOrUpdatePlayer(*player, teams);
     if ((*player)->country == NationWarCommon::USH) listBlue->AddOrUpdatePlayer(*player, teams);
   }

@@ -64,7 +64,7 @@ class BFStrongholdControlPanel : public OnePerScene<BFStrongholdControlPanel> {
 
   void Setup(bool preview);
   void paint() const;
-  void allowCommands() const;
+  void allowCommands();
   void UpdateBarDisplay(int32_t pkuPoint);
   void showGlow(bool red, bool blue) const;
   Task HideGlow();

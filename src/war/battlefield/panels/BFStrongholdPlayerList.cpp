@@ -16,7 +16,7 @@ void BFStrongholdPlayerList::onCreated() {
 
 void BFStrongholdPlayerList::AddOrUpdatePlayer(const Ptr<BFPlayerInfo>& player, int32_t teams) {
   auto row = std::ranges::find(infos, player->acctID, &PlayerRecordContent::acctID);
-  if (row == infos.end()) row = infos.insert(row, {player->acctID});
+  if (row == infos.end()) row = infos.insert(row, {.acctID = player->acctID, .info = player});
   row->info = player;
   row->teamNum = teams;
 }
