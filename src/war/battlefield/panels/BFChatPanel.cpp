@@ -45,8 +45,8 @@ void BFChatPanel::init(std::function<void()> cb) {
   onClosed = std::move(cb);
   caption(TitleLabel, "[WAR_CHAT]");
   caption(ButtonSend, "[20354]");
-  caption(buttonChat, "[WAR_CHAT_LINES]");
-  caption(buttonRecord, "[00148]");
+  TabManager::captionButton(buttonChat, "[WAR_CHAT_LINES]");
+  TabManager::captionButton(buttonRecord, "[00148]");
   tabman.addPage("chat", buttonChat, setChat);
   tabman.addPage("record", buttonRecord, setRecord);
   tabman.ChangePage(tabman.getPageByName("chat"));
