@@ -8,6 +8,7 @@
 using engine::noise;
 using engine::smoothStep;
 using engine::Vec2;
+using engine::Vec3;
 
 void Zone::take(const engine::Json& table, int layout) {
   for (const engine::Json& row : table.items()) {
@@ -43,4 +44,11 @@ float Zone::height(Vec2 at) const {
   const float free = clearance(at);
   return (pattern(mirrored * 0.45f + chance) * hills - valley) * smoothStep(0.7f, 2.0f, free) +
          pattern(mirrored * 1.2f) * 0.12f * smoothStep(0.35f, 0.9f, free);
+}
+
+Vec3 Zone::slope(Vec2 at) const {
+  constexpr float aside = 0.45f;
+  const float x = height(at - Vec2(aside, 0)) - height(at + Vec2(aside, 0));
+  const float z = height(at - Vec2(0, aside)) - height(at + Vec2(0, aside));
+  return normalize(Vec3(x, 2 * aside, z));
 }

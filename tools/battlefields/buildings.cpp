@@ -13,7 +13,7 @@ constexpr uint32_t stone = 0x848C9A, foundation = 0x4A515E;
 
 Part column(Vec3 at, float below, float above, float high, Vec3 color) {
   return {.at = at,
-          .angles{},
+          .angles{0, 30, 0},
           .size{2 * below, high, 2 * below},
           .top = Vec2(above / below),
           .color = color,
@@ -99,7 +99,7 @@ MeshPtr Building::mesh() const {
   });
   // Banners shine, a little less where they look down or away from the sun.
   mesh.add(banners, {0.75f, 0.5f}, [&](const Face& face, Vec3, Vec3) {
-    const float bright = 0.86f + 0.07f * face.normal.y + 0.07f * dot(face.normal, evening.sunWay);
+    const float bright = 0.9f + 0.05f * face.normal.y + 0.05f * dot(face.normal, evening.sunWay);
     return Color{bright, bright, bright, 1};
   });
   return mesh.finish();
