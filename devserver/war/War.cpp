@@ -56,6 +56,7 @@ void War::advance(engine::DateTime now) {
 }
 
 void War::turnTo(int64_t second) {
+  advance(server_.utcNow());
   const int64_t now = wars_.time;
   if (now - wars_.begin > second) begin(now);
   const int64_t later = second - (now - wars_.begin);
