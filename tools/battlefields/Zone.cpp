@@ -26,7 +26,8 @@ float Zone::clearance(Vec2 at) const {
   constexpr float beside = 0.35f;  // the half width of a route
   float least = 9;
   for (const Stronghold& here : strongholds) {
-    least = std::min(least, length((at - here.at) * Vec2(1, 1.1f)));
+    const float court = here.kind == 1 ? 0.6f : 0.35f;  // where the ring about it lies
+    least = std::min(least, length((at - here.at) * Vec2(1, 1.1f)) - court);
     for (const size_t next : here.routes) {
       const Vec2 way = strongholds[next].at - here.at;
       const float part = std::clamp(dot(at - here.at, way) / dot(way, way), 0.0f, 1.0f);

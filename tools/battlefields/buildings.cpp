@@ -61,8 +61,8 @@ Building fortress() {
 
 // A dart of four sides; its upper ones have the owner's colour.
 void addDart(Building& to) {
-  const Vec3 nose(0, 0.3f, 0.32f), left(-0.17f, 0.28f, -0.2f), right(0.17f, 0.28f, -0.2f);
-  const Vec3 ridge(0, 0.4f, -0.1f), keel(0, 0.22f, -0.1f);
+  const Vec3 nose(0, 0.3f, 0.26f), left(-0.14f, 0.28f, -0.16f), right(0.14f, 0.28f, -0.16f);
+  const Vec3 ridge(0, 0.37f, -0.08f), keel(0, 0.23f, -0.08f);
   const auto side = [](Shape& shape, Vec3 a, Vec3 b, Vec3 c, uint32_t color) {
     Vec3 normal = normalize(cross(b - a, c - a));
     if (dot(normal, (a + b + c) / 3.0f - Vec3(0, 0.3f, 0)) < 0) {
