@@ -1,6 +1,6 @@
 // What the map of the nation war costs, drawn by the processor: a frame must not take longer than 33 ms.
-#include "core/Common.h"
-#include "data/store/DataManager.h"
+#include "war/battlefield/map/Battlefield.h"
+
 #include "devserver/World.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
@@ -8,31 +8,18 @@
 #include "engine/view/Camera.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
-#include "war/battlefield/BattlefieldMain.h"
+#include "tests/war/battlefield/MapController.h"
 #include "war/battlefield/map/BFCameraControl.h"
 #include "war/battlefield/map/BFHUDManager.h"
 #include "war/battlefield/map/BFStronghold.h"
 #include "war/battlefield/map/BFTransportShip.h"
-#include "war/battlefield/map/Battlefield.h"
 #include "wire/master/DSStuff.h"
-#include "wire/master/war.h"
 
 #include <benchmark/benchmark.h>
 
 namespace {
 
 constexpr float frame = 1.0f / 30;
-
-// Stands where the scene has its controller, and asks no server.
-struct Controller : BattlefieldMain {
-  void onFirstActive() override {}
-  void onFixedStep() override {}
-  void prepare() {
-    dsData = DataManager::instance()->GetWarLocalDSDSList().first(&WarLocalDS::StrongholdDistriType, 1);
-    PrepareTeamInfoList();
-    PrepareStrongholdInfoList();
-  }
-};
 
 class War {
  public:
@@ -51,10 +38,10 @@ class War {
     const auto ui = templates.instantiate("ui/Root");
     for (const char* panel : {"Badges", "InfoBar", "ControlBar"})
       templates.instantiate(std::string("battlefield/") + panel, ui.get());
-    const auto controller = Object::make("Controller")->add<Controller>();
+    const auto controller = Object::make("Controller")->add<MapController>();
     controller->mainCam = camera->componentInChildren<engine::Camera>();
     controller->uiCam = ui->componentInChildren<engine::Camera>();
-    controller->prepare();
+    controller->prepare(1);
     Battlefield::instance->Init(false);
     BFCameraControl::instance->Init(Battlefield::instance->object(), false, nullptr);
     BFHUDManager::instance->Init();
