@@ -56,6 +56,15 @@ class BattlefieldJourney : public GameJourney {
           "a team's place at the front");
   }
 
+  void seeEnd() {  // of the war
+    until(
+        [] {
+          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+          return BFRankingPanel::instance->isShow;
+        },
+        "the final ranking");
+  }
+
   // As the server has it.
   StrongholdTeamData& row(int32_t slot) {
     const auto session = server.sessionOf(account()->UID);
@@ -113,8 +122,7 @@ TEST_F(BattlefieldJourney, WhoeverComesForTheEndOfTheWarSeesWhoHasWon) {
   setOut();
   server.war.turnTo(War::freeze + War::battle);
   until([] { return !isCovered(); }, "the end of the preparation");
-  pressButton(EndGameEffect::instance->buttonQuit);
-  EXPECT_TRUE(BFRankingPanel::instance->isShow);
+  seeEnd();
 }
 
 TEST_F(BattlefieldJourney, WhoeverComesTooLateIsSentHome) {

@@ -54,6 +54,10 @@ void BattlefieldCommands::CancelTeamControl() {
   Battlefield::instance->BackToNormal();
 }
 
+void BattlefieldCommands::letGo(int32_t team) {
+  if (inputState == InputState::Normal || selectedTeam == team) CancelTeamControl();
+}
+
 // Only a ready team can be sent: from outside the map to it, or on it from place to place.
 void BattlefieldCommands::teamStatusChanged(const BFTeamInfo& team) {
   const bool isChosenFor = inputState != InputState::Normal && team.team == selectedTeam;
