@@ -46,12 +46,12 @@ struct Player {
   Ptr<QuestRun> quest{};  // the latest one
   List<MissionRecord> missions{};
   List<FriendRecord> friends{};
-  std::vector<int64_t> formerFriends{};    // of whom his client may still know
-  bool isKnown{};                          // one of the world's people has asked him for his friendship
-  Ptr<HelpingFriendGainReport> loans{};    // of his leader, since he last heard of them
-  int64_t lastDay{};      // on which he was there, as the time of its first request
-  int32_t calendarDay{};  // whose prize he got last, by the ID of its row
-  bool hasNewPrize{};     // which his client is still to show
+  std::vector<int64_t> formerFriends{};  // of whom his client may still know
+  bool isKnown{};                        // one of the world's people has asked him for his friendship
+  Ptr<HelpingFriendGainReport> loans{};  // of his leader, since he last heard of them
+  int64_t lastDay{};                     // on which he was there, as the time of its first request
+  int32_t calendarDay{};                 // whose prize he got last, by the ID of its row
+  bool hasNewPrize{};                    // which his client is still to show
   List<PurchaseHistory> purchases{};
   std::vector<Text> receipts{};  // of the store, which have been credited
 
@@ -60,8 +60,8 @@ struct Player {
 };
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
-       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts,
-       formerFriends, isKnown, loans)
+       quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts, formerFriends,
+       isKnown, loans)
 
 // The row of this id, or null.
 template <class T>

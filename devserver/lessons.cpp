@@ -49,8 +49,7 @@ struct Lesson {
 
   const DSStuff& tables() const { return session.server.world.tables(); }
   void add(int32_t type, int32_t id) {
-    give(player, changes,
-         {.dropItemID = id, .dropItemType = static_cast<int16_t>(type), .dropCount = 1});
+    give(player, changes, {.dropItemID = id, .dropItemType = static_cast<int16_t>(type), .dropCount = 1});
   }
   Ptr<PilotInstance> pilot(int32_t id) {
     if (!row(player.pilots, &PilotInstance::pilotID, id)) add(Gift::Pilot, id);
@@ -144,9 +143,9 @@ void beginLessons(Player& player) {
 
 void equipForStep(Session& session, Player& player) {
   constexpr std::pair<Step, void (Lesson::*)()> needs[] = {
-      {making, &Lesson::prepareMaking},     {assembling, &Lesson::prepareAssembling},
-      {hiring, &Lesson::prepareHiring},     {training, &Lesson::prepareTraining},
-      {joining, &Lesson::prepareJoining},   {settingOut, &Lesson::prepareSettingOut}};
+      {making, &Lesson::prepareMaking},   {assembling, &Lesson::prepareAssembling},
+      {hiring, &Lesson::prepareHiring},   {training, &Lesson::prepareTraining},
+      {joining, &Lesson::prepareJoining}, {settingOut, &Lesson::prepareSettingOut}};
   Lesson lesson{session, player};
   for (const auto& [step, prepare] : needs)
     if (player.account->newbieStep == step) (lesson.*prepare)();

@@ -5,6 +5,7 @@
 #include "devserver/refill.h"
 #include "engine/math/Random.h"
 #include "engine/text/deviceTime.h"
+#include "events/arena/ArenaCommon.h"
 #include "rewards/achievements/AchievementCommon.h"
 #include "rewards/achievements/Achiever.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -156,8 +157,7 @@ bool take(Player& player, Changes& changes, int32_t item, int64_t count) {
 }
 
 bool spend(Player& player, Changes& changes, int32_t currency, int64_t amount) {
-  constexpr int32_t arenaPoints = 46003;  // are held as an item
-  if (currency == Gift::PVP_POINT) return take(player, changes, arenaPoints, amount);
+  if (currency == Gift::PVP_POINT) return take(player, changes, ArenaCommon::PVP_SHOP_POINT_ITEM, amount);
   int32_t* const balance = balanceOf(player, currency);
   if (!balance || *balance < amount) return false;
   *balance -= static_cast<int32_t>(amount);

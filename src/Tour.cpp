@@ -20,6 +20,8 @@
 #include "story/script/StatusManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "war/battlefield/BattlefieldMain.h"
+#include "war/nation/NationWarCommon.h"
 #include "winQuest.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
@@ -84,10 +86,13 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* robots = step.find("team")) sendTeam(*robots);
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
+    if (const auto* region = step.find("war"))
+      BattlefieldMain::ShowBattlefield(region->as<int32_t>(),
+                                       !NationWarCommon::isYourStrongHoldWarHappening());
     if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-    for (const char* order : {"seed", "level"})
+    for (const char* order : {"seed", "level", "session"})
       if (const auto* number = step.find(order))
         tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
@@ -115,7 +120,8 @@ bool Tour::play(const std::string& chapter) {
 bool Tour::await(const std::string& path) {
   constexpr int patience = 100 * 60;
   for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
-    if (const Ref<Object> object = Engine::get().world.find(path); object && isSeen(*object) && !liesUnderNews(*object))
+    if (const Ref<Object> object = Engine::get().world.find(path);
+        object && isSeen(*object) && !liesUnderNews(*object))
       return true;
     if (frame % 6 == 0 && passGreetings()) wait(0.5f);
   }

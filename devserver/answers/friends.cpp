@@ -1,6 +1,7 @@
 // Friends among the players, and what they ask of each other.
 #include "devserver/friends.h"
 
+#include "devserver/Guilds.h"
 #include "devserver/Server.h"
 #include "devserver/rewards.h"
 #include "engine/text/numbers.h"
@@ -28,8 +29,7 @@ int64_t idFrom(const std::string& friendID) { return engine::toNumber<int64_t>(f
 // The world's people have room for everybody.
 bool isFull(const Server& server, int64_t id) {
   const Ptr<Player> player = server.accounts.find(id);
-  return player &&
-         friendsOf(*player).size() >= static_cast<size_t>(Common::friendsAt(player->account->LV));
+  return player && friendsOf(*player).size() >= static_cast<size_t>(Common::friendsAt(player->account->LV));
 }
 
 bool hasTooManyRequests(const Server& server, int64_t id) {
@@ -51,10 +51,8 @@ Asked ask(Server& server, Player& player, int64_t target) {
   if (isFull(server, player.id())) return Asked::Player_FriendFull;
   if (isFull(server, target)) return Asked::Target_FriendFull;
   if (hasTooManyRequests(server, target)) return Asked::Target_InvitedFull;
-  const FriendRecord request{.UID = player.newUID(),
-                             .ownerID = player.id(),
-                             .target_id = target,
-                             .relationType = Friends::Invited};
+  const FriendRecord request{
+      .UID = player.newUID(), .ownerID = player.id(), .target_id = target, .relationType = Friends::Invited};
   relate(server, request);
   awaitAnswer(server, request);
   return Asked::Success_Invited;
@@ -107,8 +105,10 @@ void offerHelpers(Session& session, const Player& player) {
   session.send(offer, "CB_SyncHelperLeaderRobotList");
 }
 
-Ptr<FriendDetails> describe(const Server& server, const Player& player) {
+Ptr<FriendDetails> describe(Server& server, const Player& player) {
   const AccountData& account = *player.account;
+  const Ptr<Guild> guild = guildOf(server, account.UID);
+  const bool isMember = guild && personIn(*guild, account.UID)->status == GuildProtocol::ENUM_MEMBER;
   const auto leader = leaderOf(player);
   // The people look in every few hours, each at a time of his own.
   const int64_t now = server.utcNow().toUnixSeconds(), seen = now - (now + account.UID * 997) % 20000;
@@ -119,7 +119,8 @@ Ptr<FriendDetails> describe(const Server& server, const Player& player) {
                               .acctLV = account.LV,
                               .acctRenown = account.Renown,
                               .UpdateTime = account.lastLoginTime ? account.lastLoginTime : seen,
-                              .warrating = static_cast<int32_t>(account.WarRatings)});
+                              .warrating = static_cast<int32_t>(account.WarRatings),
+                              .guildName = isMember ? guild->data->guildName : Text()});
 }
 
 void sendDetails(Session& session, const std::vector<int64_t>& ids) {

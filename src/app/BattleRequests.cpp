@@ -26,9 +26,7 @@ namespace {
 
 void showCover() { ScreenManager::instance()->ShowLoading(true, 0); }
 
-void beginAnew() {
-  BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false;
-}
+void beginAnew() { BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false; }
 
 }  // namespace
 

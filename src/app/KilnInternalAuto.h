@@ -31,7 +31,7 @@ bool commonOKCancelClick(const Object& lastChild);  // a way out, or else a conf
 bool killMsgbox();
 void killMsgbox(const SimpleMessageBoxPanel& popedmsgbox);
 void killWarningMsgbox(const MessageBoxPanel& popedmsgbox);
-// A line to type in, the store of diamonds, what sells action points, or else the chat.
+// A line to type in, the news, the store of diamonds, what sells action points, or else the chat.
 bool killTopUI();
 
 // For scripts and tests, by the path of an object.

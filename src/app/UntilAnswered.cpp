@@ -7,6 +7,8 @@
 void UntilAnswered::send(std::function<void()> request) {
   NetworkManager::syncFinishedEvent.removeAll(this);
   NetworkManager::syncFinishedEvent.add(this, [this](int64_t) { askAgain(); });
+  NetworkManager::errorReplyEvent.removeAll(this);
+  NetworkManager::errorReplyEvent.add(this, [this](int64_t, const std::string&) { answered(); });
   request_ = std::make_shared<std::function<void()>>(std::move(request));
   ++count_;
   const auto now = request_;  // it may be answered meanwhile

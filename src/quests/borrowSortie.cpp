@@ -3,6 +3,7 @@
 #include "app/ScreenManager.h"
 #include "home/menu/MenuPanel.h"
 #include "quests/GoATKPart.h"
+#include "quests/HelperPart.h"
 #include "quests/MissionList.h"
 #include "quests/MissionPanel.h"
 
@@ -22,10 +23,13 @@ void open(Object& host, const SortieLoan& loan) {
   const auto hub = MissionPanel::Create(host, 0, false, true);
   hub->ShowMission(0);
   hub->gEventBossData = loan.boss;
-  if (loan.helperPage)
+  hub->isNPCHelp = !loan.helperPage;  // then nobody can be asked along
+  if (loan.helperPage) {
     hub->ShowHelper(0);
-  else
+  } else {
+    HelperPart::RecordHelper(0);
     hub->ShowGoATK(0, nullptr, loan.boss);
+  }
   hub->m_list->object().setActive(false);
   hub->m_ExpeidtionBtn->object().setActive(false);
   const auto firstPage = loan.helperPage ? MissionPanel::Pages::Helper : MissionPanel::Pages::ATK;

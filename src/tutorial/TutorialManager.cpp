@@ -55,6 +55,8 @@ void TutorialManager::onRegistered() {
   DataManager::AccountDataUdatedEvent.add(this, &TutorialManager::follow);
   DataManager::dsDataCompletedEvent.add(this, [this](int64_t) { follow(); });
   NetworkManager::startQuestReplyEvent.add(this, &TutorialManager::onBattleStarted);
+  NetworkManager::errorReplyEvent.add(this,
+                                      [this](int64_t code, const std::string&) { onBattleStarted(code); });
   GameManager::OnScenceChanged.add(this, [this](Scenes, Scenes now) {
     // Nobody guides a player whose battle could not be ended.
     if (now == Scenes::Home && !isFinished && isBattle(curStep)) UpdateTutorial();
@@ -181,15 +183,17 @@ void TutorialManager::showTour() {
   HomeTutorialPanel->setup();
 }
 
-// The next battle has the scene of the one before, and nobody goes from a scene to itself.
+// The next battle has the scene of the one before, and nobody goes from a scene to itself. Home is on the way
+// of whoever has just arrived there.
 void TutorialManager::StartBattleTutorial() {
   BattleRecordManager::Instance()->RecordClear();
+  isStarting = true;
   if (!curData) return onBattleStarted(-1);
   changeNamePanel->Hide();
   HomeTutorialPanel->Hide();
-  if (GameManager::CurrentScene() != Scenes::Battle) return startBattle();
   ScreenManager::instance()->ShowLoading(true, 0);
-  SceneTrip::begin({.through = {Scenes::EMPTY}, .empty = [] {
+  if (GameManager::CurrentScene() == Scenes::EMPTY) return startBattle();
+  SceneTrip::begin({.through = {Scenes::Home, Scenes::EMPTY}, .empty = [] {
                       SceneTrip::end();
                       if (instance) instance->startBattle();
                     }});
@@ -205,7 +209,7 @@ void TutorialManager::startBattle() {
 
 // Without his battle he would stay in an empty scene.
 void TutorialManager::onBattleStarted(int64_t code) {
-  if (isFinished || !isBattle(curStep) || code == 0) return;
+  if (!std::exchange(isStarting, false) || code == 0) return;
   ExitTutorial();
   GameManager::ChangeScene(Scenes::Home);
 }

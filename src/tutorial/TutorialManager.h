@@ -27,7 +27,7 @@ class TutorialManager : public Registered<TutorialManager> {
   static const Ref<TutorialManager>& Instance() { return obtain(); }
   static inline const Ref<TutorialManager>& instance = _instance;  // null where there is none
 
-  bool isFinished = false;              // or left, until the next login
+  bool isFinished = false;                // or left, until the next login
   bool IsBattleTutorialFinished() const;  // the script of the running battle is through
   int32_t getCurStep() const { return curStep; }
   Ptr<NewbieDS> currentDS() const { return curData; }  // null when the step has no row
@@ -75,6 +75,7 @@ class TutorialManager : public Registered<TutorialManager> {
   int32_t lastDone = -1;  // by the player, whether the server knows or not
   Ptr<NewbieDS> curData;
   std::vector<std::string> helpPIDs;  // the pictures of the step
+  bool isStarting = false;            // a battle, of which the server has not told yet
   UntilAnswered report;               // of a step that is done
   bool isChecking = false;            // whether the server has heard it
   engine::Running leading;            // home

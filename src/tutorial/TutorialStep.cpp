@@ -62,7 +62,8 @@ void TutorialStep::onCreated() {
   light->clicked.add(this, &TutorialStep::press);
   NetworkManager::errorReplyEvent.add(this, [this](int64_t, const std::string&) {
     if (!isAwaiting) return;
-    HelpDelayer::Instance()->SafeInstantCoroutine(this, [this] { again(); }, true);  // once the screen knows
+    HelpDelayer::Instance()->SafeInstantCoroutine(
+        this, [this] { again(); }, true);  // once the screen knows
   });
   NetworkManager::syncFinishedEvent.add(this, [this](int64_t) {
     constexpr float patience = 5;  // what failed to go out has been sent again by then
@@ -180,9 +181,9 @@ void TutorialStep::arrive() {
 // The second time in a chapter he is let go.
 void TutorialStep::again() {
   isAwaiting = false;
+  if (isReturning || TutorialManager::Instance()->isFinished) return;
   const TutStep chapter = chapterAt(TutID).second;
-  if (std::exchange(failedIn, chapter) == chapter)
-    return TutorialManager::Instance()->ExitTutorial();
+  if (std::exchange(failedIn, chapter) == chapter) return TutorialManager::Instance()->ExitTutorial();
   show(open);
   isReturning = true;
   BlockerScripts::hideBlocker();
@@ -201,8 +202,8 @@ void TutorialStep::watch(bool isMissing) {
 
 void TutorialStep::showAfterPictures(int parts) {
   show(open);  // the viewer takes all touches
-  TutorialManager::Instance()->ShowBattleTutorial([self = Ref<TutorialStep>(this), parts] {
-    if (self) self->show(parts);
+  TutorialManager::Instance()->ShowBattleTutorial([self = Ref<TutorialStep>(this), parts, step = TutID] {
+    if (self && self->TutID == step && !self->isReturning) self->show(parts);
   });
 }
 
@@ -240,7 +241,8 @@ void TutorialStep::onLateStep() {
 void TutorialStep::darken(bool isDark) {
   constexpr float dark = 0.6f, clear = 0.01f, speed = 4;  // each second
   const float way = engine::Engine::get().clock.realDelta() * speed;
-  const float alpha = std::clamp(isDark ? dark : clear, shades.at(0)->alpha() - way, shades.at(0)->alpha() + way);
+  const float alpha =
+      std::clamp(isDark ? dark : clear, shades.at(0)->alpha() - way, shades.at(0)->alpha() + way);
   for (const auto& shade : shades) shade->setAlpha(alpha);
 }
 

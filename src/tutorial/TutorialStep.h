@@ -31,9 +31,9 @@ class TutorialStep : public OnePerScene<TutorialStep> {
   Ref<engine::Sprite> DesBoxBG, Icon;
   Ref<engine::Label> DesLabel, nameLabel;
   Ref<engine::Button> ButtonNextStep;
-  Ref<Object> blocker;                        // with the four shades around the light
-  std::vector<Ref<engine::Picture>> shades;   // left, right, above, below
-  Ref<engine::Button> light;                  // lies on the control and takes its taps
+  Ref<Object> blocker;                       // with the four shades around the light
+  std::vector<Ref<engine::Picture>> shades;  // left, right, above, below
+  Ref<engine::Button> light;                 // lies on the control and takes its taps
 
   static void LateSetUp();
 

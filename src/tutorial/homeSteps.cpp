@@ -177,7 +177,12 @@ const HomeStep steps[] = {
      .onLate = text | light,
      .button = "ButtonStep9",
      .control = [] { return at(workshop().m_resultPart->buttonConfirm); }},
-    {.id = 10, .onSet = text, .onLate = text | light, .button = "ButtonStep10", .control = &homeButton, .leaves = true},
+    {.id = 10,
+     .onSet = text,
+     .onLate = text | light,
+     .button = "ButtonStep10",
+     .control = &homeButton,
+     .leaves = true},
 
     // A robot is put together.
     {.id = 11,

@@ -1,6 +1,5 @@
 // How players become friends on the server, and what they do for each other.
 #include "devserver/friends.h"
-
 #include "engine/text/deviceTime.h"
 #include "social/friends/FriendRelatedStaticFunc.h"
 #include "tests/devserver/fixture.h"
@@ -77,8 +76,7 @@ TEST_F(FriendsOnServer, EachReasonAgainstARequestHasItsNumber) {
   const auto befriend = [&](int64_t id, int64_t count) {
     player(id).friends.clear();
     for (int64_t i = 0; i < count; ++i)
-      relate(server,
-             {.UID = i, .ownerID = id, .target_id = 510 + i, .relationType = Friends::Friend});
+      relate(server, {.UID = i, .ownerID = id, .target_id = 510 + i, .relationType = Friends::Friend});
   };
   befriend(ada, 10);
   befriend(ben, 9);
@@ -114,8 +112,9 @@ TEST_F(FriendsOnServer, ThePeopleAnswerAndAskAWhileLater) {
 
 TEST_F(FriendsOnServer, ProfilesAreFoundByFriendID) {
   const auto find = [this](const Text& id) {
-    return one.ask<FriendDataSync>(RequestFriendAction{.action = Friends::FriendSearch, .friendID = id},
-                                   "CB_AddFriendDetails")
+    return one
+        .ask<FriendDataSync>(RequestFriendAction{.action = Friends::FriendSearch, .friendID = id},
+                             "CB_AddFriendDetails")
         .fdDetailsList;
   };
   const auto found = find(player(ben).account->friendID);

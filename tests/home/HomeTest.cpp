@@ -1,8 +1,6 @@
 // A player at home: every way out of it, and back.
-#include "data/persist/PageFilleSaver.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
-#include "events/raids/StrongEnemyCommon.h"
 #include "home/HangarRobot.h"
 #include "home/HomeBG.h"
 #include "home/adjutant/AdjutantPanel.h"
@@ -18,7 +16,6 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/AVGMessageShow.h"
-#include "wire/master/events.h"
 #include "wire/player/mail.h"
 #include "wire/player/teams.h"
 
@@ -34,7 +31,8 @@ class Home : public GameJourney {
   static bool isFree() { return !BlockerScripts::isBlocking() && !isCovered(); }
   static bool isAtHome() {
     return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance &&
-           !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel");
+           !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel") &&
+           !screens::shown("AnnouncementPanel");
   }
   void goHome() {  // by the back key, pressed every second
     const auto isBack = [this] {  // also from a story
@@ -60,8 +58,6 @@ class Home : public GameJourney {
 };
 
 TEST_F(Home, EveryButtonLeadsBackHome) {
-  const auto raid = StrongEnemyCommon::GetRunningEventChapterDS(StrongEnemyCommon::LV)[0];
-  DataManager::instance()->_StrongEnemySave->addDataBlock(raid->ID, raid, true);  // its story has been told
   const auto buttons = [] {  // after a story it is another home
     return MenuPanel::instance->object().componentsInChildren<engine::Button>();
   };

@@ -1,11 +1,16 @@
 // The arena from both sides: one fights and climbs, the other finds out later.
+#include "battle/sync/result/LevelUpEffect.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "data/persist/Credentials.h"
+#include "engine/ui/Sprite.h"
 #include "events/arena/ArenaPanel.h"
 #include "events/arena/OnePVPBattleRecord.h"
 #include "events/arena/OnePVPRank.h"
+#include "home/HomeStatus.h"
+#include "home/menu/MenuPanel.h"
 #include "quests/ATKUnitDetail.h"
-#include "teams/ButtonAIType.h"
+#include "robots/garage/AssemblyPanel.h"
+#include "teams/GroupPanel.h"
 #include "tests/play/GameJourney.h"
 #include "wire/battle/arena.h"
 #include "wire/player/session.h"
@@ -24,6 +29,7 @@ class ArenaJourney : public GameJourney {
     server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
       greet(player);
       player.pilots.front()->LV = 20;
+      player.account->Renown = 30;  // the next victory brings a better grade
     };
     server.accounts.changeCommons().arena->ranking = {0};
     devserver::TinyClient client(server);
@@ -59,6 +65,15 @@ class ArenaJourney : public GameJourney {
         },
         "the end of the fight");
   }
+  void closeEffect() {  // which takes a tap once it has played
+    until(
+        [] {
+          if (LevelUpEffect::instance)
+            KilnInternalAuto::simButtonTrigger(&LevelUpEffect::instance->button->object());
+          return SimpleMessageBoxPanel::instance != nullptr;
+        },
+        "the end of the effect");
+  }
   template <class Row>
   static Ref<Row> row(const std::function<bool(const Row&)>& isIt) {
     if (ArenaPanel::instance)
@@ -86,6 +101,9 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   EXPECT_EQ(textOf("Standing/Place/Value"), "3");
   pressButton(row<OnePVPRank>(isRival)->atkButton);
   watch();
+  until([] { return LevelUpEffect::instance && LevelUpEffect::instance->isActive(); }, "his new grade");
+  EXPECT_EQ(*LevelUpEffect::instance->RankTex->sprite, "Rank_EPlus");
+  closeEffect();
   EXPECT_EQ(answerSmallBox(), "Victory! Points 10, experience 30");
   EXPECT_EQ(textOf("Standing/Place/Value"), "2");
   EXPECT_EQ(textOf("Standing/Points/Value"), "10");
@@ -146,9 +164,48 @@ TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
   attack();
   answerBox();  // he connects again
   watch();
+  closeEffect();
   answerSmallBox();
   EXPECT_EQ(player.account->PvpAP, 2);
   EXPECT_EQ(engine->world.findComponents<ArenaPanel>().size(), 1u);
+
+  press(arena + "Top/Unit");
+  requests.clear();
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  EXPECT_EQ(asked("RequestAssignTeam"), 0u) << "nobody is logged in any more";
+}
+
+// By the way that he came, by way of the garage, or past it with the home button.
+TEST_F(ArenaJourney, TheTeamsLeadBackToTheArena) {
+  comeHome();
+  enterArena();
+  const auto isInArena = [] {
+    return ArenaPanel::instance && ArenaPanel::instance->isActive() && !isCovered();
+  };
+  const auto openTeams = [&] {
+    until(isInArena, "the arena");
+    press(arena + "UnitPart/Button Teams");
+    until([] { return GroupPanel::instance && !ArenaPanel::instance->isActive(); }, "the teams");
+  };
+  openTeams();
+  press(ui + "Group Panel/GroupPart/Right/Slide/Button Confirm");
+  until([&] { return !GroupPanel::instance && isInArena(); }, "the way back");
+  EXPECT_FALSE(MenuPanel::isShown());
+
+  openTeams();
+  GroupPanel::instance->toAssembly();
+  answerBox();
+  until([] { return AssemblyPanel::instance && !GroupPanel::instance && !isCovered(); }, "the garage");
+  AssemblyPanel::HidePanel();
+  until(isInArena, "the way back from the garage");
+
+  openTeams();
+  pressButton(HomeStatus::instance->ButtonMenu);
+  answerBox();
+  until([] { return !GroupPanel::instance && MenuPanel::isShown(); }, "home");
+  EXPECT_FALSE(ArenaPanel::instance);
+  EXPECT_FALSE(MenuPanel::PreShowPanelHook);
 }
 
 }  // namespace

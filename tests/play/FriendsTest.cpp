@@ -100,6 +100,53 @@ TEST_F(FriendsJourney, ALonePlayerIsAskedAndAsksOthers) {
   goBack();
 }
 
+// The server has done what he asked, but he does not know: his client asks again, and nothing happens twice.
+TEST_F(FriendsJourney, ALostAnswerIsGivenAgain) {
+  comeHome();
+  awaitHome();
+  pass(21);
+  openFriends();
+  pressButton(FriendPanel::instance->InvitedTab);
+  const auto request = await("Quartermaster");
+  server.faults.push_back({.request = "RequestFriendAction", .kind = devserver::Fault::lose});
+  pressButton(request->positiveButton);
+  until([] { return MessageBoxPanel::instance != nullptr; }, "the question");
+  pressButton(MessageBoxPanel::instance->ButtonConfirm);
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  std::string boxes;  // a slow machine may lose the connection twice
+  until(
+      [&] {
+        if (const auto box = MessageBoxPanel::instance;
+            box && KilnInternalAuto::simButtonTrigger(&box->ButtonConfirm->object()))
+          boxes += *box->contentLabel->text;
+        const auto friendship = DataManager::instance()->GetFriendList().first(&FriendRecord::ownerID, 503);
+        return !MessageBoxPanel::instance && isFree() && !isCovered() && friendship &&
+               friendship->relationType == FriendRelatedStaticFunc::Friend;
+      },
+      "the answer");
+  EXPECT_EQ(boxes.find(Localize::Get("[20036]")), std::string::npos) << "no such request";
+  pressButton(FriendPanel::instance->RealTab);
+  await("Quartermaster");
+  goBack();
+}
+
+TEST_F(FriendsJourney, WhoeverComesBackHearsWhomHisLeaderHelped) {
+  comeHome();
+  awaitHome();
+  clock.advance(engine::TimeSpan(7, 0, 0));
+  restart();
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  until([] { return SimpleMessageBoxPanel::instance || (passGreetings(), false); }, "the news of the night");
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[HELP_FRIEND_POINT_MSG]", 2, 0, 10));
+  awaitHome();
+}
+
 // One after the other, on a device each.
 TEST_F(FriendsJourney, TwoPlayersBecomeFriendsAndLendTheirRobots) {
   comeHome();
@@ -139,9 +186,8 @@ TEST_F(FriendsJourney, TwoPlayersBecomeFriendsAndLendTheirRobots) {
   goBack();
   NetClient::instance()->SendMsg(
       make<RequestFriendAction>({.action = FriendRelatedStaticFunc::RequestFriendReinforcement}));
-  until(
-      [&] { return FriendRelatedStaticFunc::getFriendDetailByAcctID(ben->UID) != nullptr; },
-      "his robot among the helpers");
+  until([&] { return FriendRelatedStaticFunc::getFriendDetailByAcctID(ben->UID) != nullptr; },
+        "his robot among the helpers");
   std::filesystem::remove_all(hers);
 }
 

@@ -1,4 +1,5 @@
 // A beginner's first two battles. He does what is lit, but also all that he should not.
+#include "devserver/lessons.h"
 #include "engine/ui/Button.h"
 #include "engine/view/Collider.h"
 #include "tests/play/BattleByTouch.h"
@@ -8,7 +9,9 @@
 #include "tutorial/TutorialBattleData.h"
 #include "tutorial/TutorialBattleStep.h"
 #include "tutorial/TutorialManager.h"
+#include "winQuest.h"
 #include "wire/player/account.h"
+#include "wire/player/quests.h"
 
 #include <numeric>
 
@@ -19,6 +22,7 @@ class Lessons : public BattleByTouch {
   Lessons() {
     server.accounts.greet = [this, greet = server.accounts.greet](devserver::Player& player) {
       greet(player);
+      devserver::beginLessons(player);
       player.account->newbieStep = firstStep;
     };
   }
@@ -33,7 +37,7 @@ class Lessons : public BattleByTouch {
       rowCount = count;
     });
   }
-  static int32_t step() { return account()->newbieStep; }
+  static int32_t step() { return account() ? account()->newbieStep : -1; }
   static bool isLesson() { return !TutorialManager::Instance()->IsBattleTutorialFinished() && !isOver(); }
 
   Ref<engine::Button> next() {  // of the text box that is open
@@ -214,6 +218,37 @@ TEST_F(Lessons, EndWithTheBattle) {
   until([] { return step() == 2; }, "the second step");
   arrive();
   until([&] { return next() != nullptr; }, "the first words of the second lesson");
+}
+
+// Whatever happens to the requests about his battles, he fights both and comes home.
+TEST_F(Lessons, GoOnWhenAnswersAreMissing) {
+  using devserver::Fault;
+  for (const char* request : {"RequestStartQuest", "RequestEndQuest", "RequestNewbieStepInc"})
+    for (const Fault::Kind kind : {Fault::cut, Fault::lose})
+      server.faults.push_back({.request = request, .kind = kind});
+  server.faults.push_back({.request = "RequestEndQuest", .kind = Fault::refuse, .refusal = {806, "No."}});
+  agreeAndLogIn();
+  Ptr<ResponseStartQuest> won;
+  until(
+      [&] {
+        const auto& box = MessageBoxPanel::instance;
+        if (box) KilnInternalAuto::simButtonTrigger(&box->ButtonConfirm->object());
+        const auto quest = DataManager::instance()->battleData();
+        if (quest && quest != won && isMyTurn()) winQuest(1), won = quest;
+        return step() == 3 && isAt(Scenes::Home);
+      },
+      "home");
+  EXPECT_TRUE(server.faults.empty());
+}
+
+// Without his battle he would stay in an empty scene.
+TEST_F(Lessons, LeaveWhoMayNotFightAtHome) {
+  server.faults.push_back(
+      {.request = "RequestStartQuest", .kind = devserver::Fault::refuse, .refusal = {1, "Not today."}});
+  agreeAndLogIn();
+  answerBox();
+  reach(Scenes::Home);
+  EXPECT_TRUE(TutorialManager::Instance()->isFinished);
 }
 
 }  // namespace

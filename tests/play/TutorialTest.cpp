@@ -49,6 +49,21 @@ class TutorialAtHome : public GameJourney {
       return;
     passGreetings();
   }
+  // Whatever is not lit, and a drag across it all.
+  void meddle() {
+    const Object* tutorial = engine->world.find("TutorialUIRoot").get();
+    for (const auto& button : engine->world.findComponents<engine::Button>()) {
+      if (!button || button->object().isWithin(*tutorial)) continue;
+      EXPECT_FALSE(KilnInternalAuto::simButtonTrigger(&button->object()))
+          << button->name() << " at " << lit();
+    }
+    auto& input = engine::module<engine::Input>();
+    input.press(engine::Input::mouse, {300, 300});
+    frame();
+    input.move(engine::Input::mouse, {900, 100});
+    frame();
+    input.release(engine::Input::mouse);
+  }
   void followTo(const std::string& button) {
     until([&] { return lit() == button || (goOn(), false); }, button);
   }
@@ -63,6 +78,15 @@ class TutorialAtHome : public GameJourney {
 
 TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
   beginWith(3);
+  std::string last;
+  until(
+      [&] {
+        const auto& tour = TutorialStep::instance;
+        const bool isNew = tour && tour->light && tour->light->isActive() && lit() != last;
+        if (isNew && !isCovered()) last = lit(), meddle();
+        return step() == 9 || (goOn(), false);
+      },
+      "the last step");
   followToOwnQuest();
   EXPECT_TRUE(TutorialManager::instance->isFinished);
   for (const auto& place : DataManager::instance()->GetTeamSlotList())
@@ -74,8 +98,8 @@ TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
 
 // What he had done of the chapter is done again, with what the server gives him for it.
 TEST_F(TutorialAtHome, BeginsTheChapterAnewAfterTheClientWasKilled) {
-  for (const char* last : {"ButtonStep7", "ButtonStep17", "ButtonStep24", "ButtonStep33", "ButtonStep39",
-                           "ButtonStep52"}) {
+  for (const char* last :
+       {"ButtonStep7", "ButtonStep17", "ButtonStep24", "ButtonStep33", "ButtonStep39", "ButtonStep52"}) {
     if (std::string(last) == "ButtonStep7") beginWith(3);
     followTo(last);
     const int32_t before = step();
@@ -89,9 +113,9 @@ TEST_F(TutorialAtHome, BeginsTheChapterAnewAfterTheClientWasKilled) {
 
 TEST_F(TutorialAtHome, GoesOnWhenTheConnectionIsLost) {
   for (const Fault::Kind kind : {Fault::cut, Fault::lose}) {
-    for (const char* request : {"RequestCreatePartsOrWeapon", "RequestAssignRobot", "RequestPurchase",
-                                "RequestEnhacePilot", "RequestAssignTeam", "RequestNewbieStepInc",
-                                "RequestStartQuest"})
+    for (const char* request :
+         {"RequestCreatePartsOrWeapon", "RequestAssignRobot", "RequestPurchase", "RequestEnhacePilot",
+          "RequestAssignTeam", "RequestNewbieStepInc", "RequestStartQuest"})
       server.faults.push_back({.request = request, .kind = kind});
     beginWith(3);
     followToOwnQuest();
@@ -110,13 +134,38 @@ TEST_F(TutorialAtHome, GoesOnWhenTheServerRefuses) {
 TEST_F(TutorialAtHome, LetsGoWhomItCannotHelp) {
   beginWith(5);
   followTo("ButtonStep23");
-  for (int i = 0; i < 2; ++i) TutorialStep::instance->again();
+  TutorialStep::instance->again();
+  followTo("ButtonStep23");
+  TutorialStep::instance->again();
   EXPECT_TRUE(TutorialManager::instance->isFinished);
   until([] { return MenuPanel::isShown() && tap("UI Root (2D)/Camera/Home Scene/Right/ButtonParts"); },
         "a free menu");
   restart();
   press(title + "buttonTouch");
   followToStep(6);
+}
+
+// His battle does not begin, and he is let go. Or the server does not know it when it ends: then it begins
+// anew.
+TEST_F(TutorialAtHome, NobodyStaysBetweenTwoScenes) {
+  server.faults.push_back(
+      {.request = "RequestStartQuest", .kind = Fault::refuse, .refusal = {1, "Not today."}});
+  beginWith(1);
+  answerBox();
+  reach(Scenes::Home);
+  until([] { return MenuPanel::isShown() && !isCovered(); }, "a free menu");
+
+  server.faults.push_back(
+      {.request = "RequestEndQuest", .kind = Fault::refuse, .refusal = {806, "No battle."}});
+  restart();
+  press(title + "buttonTouch");
+  for (int i = 0; i < 2; ++i) {
+    until([] { return GameManager::CurrentScene() == Scenes::Battle && !isCovered(); }, "the battle");
+    EXPECT_EQ(step(), 1);
+    winQuest(1);
+    until([] { return GameManager::CurrentScene() != Scenes::Battle; }, "its end");
+  }
+  until([] { return step() == 2; }, "the second lesson");
 }
 
 TEST_F(TutorialAtHome, ANameIsAskedForUntilTheServerTakesIt) {

@@ -10,14 +10,15 @@
 #include "events/arena/PVPRankPanel.h"
 #include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/AutoReCoverCommon.h"
 #include "shop/rules/ChargeShopCommon.h"
 #include "shop/rules/offers.h"
+#include "shop/rules/payment.h"
 #include "shop/screens/NewShopPanel.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/rankings.h"
 #include "wire/player/account.h"
-#include "wire/player/items.h"
 
 COMPONENT(ArenaPanel, UnitPart, RankPart, RecordPart, BattlePart, UnitButton, RankButton, RecordButton,
           BattleButton, ShopButton, BackButton, ApRecover, rankReward, TitleLabel, scoreLabel, ScoreCaption,
@@ -86,8 +87,7 @@ void ArenaPanel::updateInfo() {
   writeOn(scoreLabel, std::to_string(store->accountData()->Renown));
   const auto rank = PointCommon::getPointByID(PointCommon::PvpRank, PointCommon::player);
   writeOn(rankLabel, rank ? std::to_string(rank->Value) : "-");
-  const auto points = store->GetItemInsList().first(&ItemInstance::ItemID, ArenaCommon::PVP_SHOP_POINT_ITEM);
-  writeOn(pointLabel, std::to_string(points ? points->Count : 0));
+  writeOn(pointLabel, std::to_string(ChargeShopCommon::GetAllCount(GiftRelatedStaticFunc::PVP_POINT, 0)));
   const auto limits = store->accountCalcAttri();
   ArenaCommon::showGrade(*rankSprite, limits ? ArenaCommon::gradeIcon(limits->PvpRank) : "", gradeHeight);
   writeOn(APLabel, std::to_string(AutoReCoverCommon::getEstimatedBattleAP()));

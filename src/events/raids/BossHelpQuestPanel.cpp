@@ -5,10 +5,9 @@
 #include "core/containers/CachedList.h"
 #include "data/store/DataManager.h"
 #include "events/raids/StrongEnemyCommon.h"
-#include "events/raids/T3DStrongEnemyPanel.h"
+#include "events/raids/chooseTeam.h"
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
-#include "quests/borrowSortie.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
@@ -216,21 +215,9 @@ void BossHelpQuestPanel::onQuestSelect(const Ptr<StrongEnemyData>& obj,
 }
 
 void BossHelpQuestPanel::goToATKPannel(const Ptr<StrongEnemyData>& evds) {
-  borrowSortie(*object().parent(), {.boss = Raid::GetEventBossDSByID(evds->bossID),
-                                    .hide =
-                                        [] {
-                                          HidePanel();
-                                          T3DStrongEnemyPanel::stepAside(true);
-                                        },
-                                    .show =
-                                        [] {
-                                          ShowPanel();
-                                          T3DStrongEnemyPanel::stepAside(false);
-                                        },
-                                    .confirmed =
-                                        [evds](int32_t team, int64_t helper) {
-                                          GameMain::instance()->openStrongEnemy(*evds, team, helper);
-                                        }});
+  chooseTeam(*this, Raid::GetEventBossDSByID(evds->bossID), [evds](int32_t team, int64_t helper) {
+    GameMain::instance()->openStrongEnemy(*evds, team, helper);
+  });
 }
 
 void BossHelpQuestPanel::OnStrongEnemyRespond(CBHandleResponseStrongEnemy::ReplyType rt, int32_t result,

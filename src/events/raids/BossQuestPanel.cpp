@@ -7,10 +7,9 @@
 #include "events/raids/BossHelpQuestPanel.h"
 #include "events/raids/OneBossQuest.h"
 #include "events/raids/StrongEnemyCommon.h"
-#include "events/raids/T3DStrongEnemyPanel.h"
+#include "events/raids/chooseTeam.h"
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
-#include "quests/borrowSortie.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/AutoReCoverCommon.h"
 #include "shop/rules/payment.h"
@@ -93,21 +92,10 @@ void BossQuestPanel::onQuestSelect(const Ptr<EventBossDS>& obj) {
 }
 
 void BossQuestPanel::goToATKPannel(const Ptr<EventBossDS>& evds) {
-  borrowSortie(*object().parent(), {.hide =
-                                        [] {
-                                          HidePanel();
-                                          T3DStrongEnemyPanel::stepAside(true);
-                                        },
-                                    .show =
-                                        [] {
-                                          ShowPanel();
-                                          T3DStrongEnemyPanel::stepAside(false);
-                                        },
-                                    .confirmed =
-                                        [self = Ref(this), evds](int32_t team, int64_t helper) {
-                                          if (self) self->openingBoss = true;
-                                          GameMain::instance()->openStrongEnemy(*evds, team, helper);
-                                        }});
+  chooseTeam(*this, nullptr, [self = Ref(this), evds](int32_t team, int64_t helper) {
+    if (self) self->openingBoss = true;
+    GameMain::instance()->openStrongEnemy(*evds, team, helper);
+  });
 }
 
 void BossQuestPanel::OnStrongEnemyRespond(CBHandleResponseStrongEnemy::ReplyType rt, int32_t result, bool) {

@@ -76,7 +76,6 @@ void BossQuestResultPanel::setup(const Ptr<StrongEnemyBattleInfo>& evb,
                                  const Ptr<ResponseStrongEnemyPrize>& prize,
                                  const List<Collection>& storedCollectionList) {
   gBattledata = evb;
-  gPrizeInfo = prize;
   prizes.clear();
   newItem.clear();
   if (prize)

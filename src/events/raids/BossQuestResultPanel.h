@@ -69,7 +69,6 @@ class BossQuestResultPanel : public BaseUIPanel<BossQuestResultPanel> {
   Ptr<StrongEnemyBattleInfo> gBattledata;
   Ptr<StrongEnemyData> gdata;
   Ptr<EventBossDS> gDSdata;
-  Ptr<ResponseStrongEnemyPrize> gPrizeInfo;
   std::vector<Vector3L> prizes, newItem;
   Ref<ButtonGiftItem> QuestIcon;
   Asking sharing;

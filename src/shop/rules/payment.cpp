@@ -1,6 +1,7 @@
 #include "shop/rules/payment.h"
 
 #include "data/store/DataManager.h"
+#include "events/arena/ArenaCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "shop/rules/offers.h"
 #include "wire/master/shop.h"
@@ -13,8 +14,6 @@
 using Gift = GiftRelatedStaticFunc;
 
 namespace {
-
-constexpr int32_t PVP_SHOP_POINT_ITEM = 46003;
 
 template <class T>
 int32_t countOf(const Rows<T>& rows, int32_t T::*field, int32_t id) {
@@ -31,8 +30,8 @@ int64_t itemsOf(int64_t id) {  // 0: of all kinds
 }
 
 int32_t arenaPoints() {
-  const auto item =
-      DataManager::instance()->GetItemInsList().first(&ItemInstance::ItemID, PVP_SHOP_POINT_ITEM);
+  const auto item = DataManager::instance()->GetItemInsList().first(&ItemInstance::ItemID,
+                                                                    ArenaCommon::PVP_SHOP_POINT_ITEM);
   return item ? static_cast<int32_t>(item->Count) : 0;
 }
 

@@ -47,8 +47,7 @@ void AddFriendPanel::showOwnID() {
 void AddFriendPanel::onSearchClick() {
   const std::string id = *searchIDInput->text;
   if (!id.empty())
-    asking.send(
-        make<RequestFriendAction>({.action = FriendRelatedStaticFunc::FriendSearch, .friendID = id}));
+    asking.send(make<RequestFriendAction>({.action = FriendRelatedStaticFunc::FriendSearch, .friendID = id}));
 }
 
 void AddFriendPanel::onSearched(const List<FriendDetails>& found) {

@@ -69,7 +69,7 @@ void FriendPanel::onFirstActive() {
     AddFriendPanel::Create(object());
   });
   ButtonAddSound::addCancelBtnSound(InviteButton)->clicked.add(this, [this] {
-    FriendInviteCodePanel::Create(*object().parent());
+    FriendInviteCodePanel::Create(object());
   });
   ButtonAddSound::addCancelBtnSound(BackButton)->clicked.add(this, &FriendPanel::removeThis);
   NetworkManager::FriendRequestReplyEvent.add(this, &FriendPanel::onRequestCallback);
@@ -126,8 +126,8 @@ void FriendPanel::setupFriendList() {
 
 void FriendPanel::showCount(size_t count) const {
   const auto account = DataManager::instance()->accountData();
-  const int32_t most =
-      usingPanel == FriendPanelType::Invited ? MAX_INVITE_FRIEND : Common::friendsAt(account ? account->LV : 1);
+  const int32_t most = usingPanel == FriendPanelType::Invited ? MAX_INVITE_FRIEND
+                                                              : Common::friendsAt(account ? account->LV : 1);
   writeOn(CountLabel, std::to_string(count) + "/" + std::to_string(most));
 }
 
@@ -157,8 +157,8 @@ void FriendPanel::updateReqDict() {
   BlockerScripts::hideBlocker();
   reqDict = missingDetails();
   if (!reqDict.empty())
-    askingDetails.send(make<RequestFriendAction>(
-        {.action = Friends::FriendDetailsRequest, .friendDetailsList = reqDict}));
+    askingDetails.send(
+        make<RequestFriendAction>({.action = Friends::FriendDetailsRequest, .friendDetailsList = reqDict}));
 }
 
 void FriendPanel::onFriendDetailsUpdate() {

@@ -1,8 +1,8 @@
 // The news of the game, or the page that a banner points to, over everything else. Boxes close it: nobody
 // would see them.
 //
-// Only one is open at a time. It takes every touch, so that nobody opens another meanwhile, whose opener would
-// take the place of the one that waits for this to close.
+// Only one is open at a time. It takes every touch, so that nobody opens another meanwhile, whose opener
+// would take the place of the one that waits for this to close.
 #pragma once
 
 #include "engine/ui/Button.h"

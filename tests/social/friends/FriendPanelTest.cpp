@@ -1,6 +1,4 @@
 // The friend screen, with a server that answers by hand.
-#include "social/friends/FriendPanel.h"
-
 #include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
@@ -9,6 +7,7 @@
 #include "social/friends/ApplyFriendPanel.h"
 #include "social/friends/FriendDetailPanel.h"
 #include "social/friends/FriendInviteCodePanel.h"
+#include "social/friends/FriendPanel.h"
 #include "social/friends/FriendRelatedStaticFunc.h"
 #include "social/friends/OneFriend.h"
 #include "social/friends/SharePlatformPanel.h"
@@ -37,15 +36,17 @@ class FriendScreen : public ConnectedTest {
   void relate(std::initializer_list<int64_t> others, int32_t type = Friends::Friend) {
     const auto news = make<FriendDataSync>();
     for (const int64_t id : others)
-      news->friendList.push_back(
-          make<FriendRecord>({.UID = id, .ownerID = id % 2 ? own : id, .target_id = id % 2 ? id : own,
-                              .relationType = type}));
+      news->friendList.push_back(make<FriendRecord>(
+          {.UID = id, .ownerID = id % 2 ? own : id, .target_id = id % 2 ? id : own, .relationType = type}));
     store->UpdateFriendDataSync(news);
   }
   static Ptr<FriendDetails> details(int64_t id, int32_t level) {
-    return make<FriendDetails>(
-        {.acctUID = id, .pilotID = 1002, .pilotLV = 3, .acctNickname = "P" + std::to_string(id),
-         .acctLV = level, .acctRenown = 100 - level});
+    return make<FriendDetails>({.acctUID = id,
+                                .pilotID = 1002,
+                                .pilotLV = 3,
+                                .acctNickname = "P" + std::to_string(id),
+                                .acctLV = level,
+                                .acctRenown = 100 - level});
   }
   static void answer(const List<FriendDetails>& found) {
     DataManager::instance()->UpdateFriendDetailsList(make<FriendDataSync>({.fdDetailsList = found}));
@@ -137,8 +138,14 @@ TEST(FriendReplies, HaveTextsOfTheirOwn) {
     int64_t reply, result;
     const char* text;
   };
-  for (const Case& test : {Case{0, 1, "[20029]"}, {0, 5, "[20034]"}, {0, 6, "[20035]"}, {0, 7, "[20033]"},
-                           {1, 3, "[20036]"}, {2, 1, "[20036]"}, {3, 1, "[20037]"}, {9, 4, "[20032]"}})
+  for (const Case& test : {Case{0, 1, "[20029]"},
+                           {0, 5, "[20034]"},
+                           {0, 6, "[20035]"},
+                           {0, 7, "[20033]"},
+                           {1, 3, "[20036]"},
+                           {2, 1, "[20036]"},
+                           {3, 1, "[20037]"},
+                           {9, 4, "[20032]"}})
     EXPECT_STREQ(Friends::requestMessage(test.reply, test.result), test.text);
   for (const auto& [reply, result] : {std::pair{0, 0}, {0, 8}, {1, 4}, {2, 2}, {3, 0}, {0, -1}})
     EXPECT_EQ(Friends::requestMessage(reply, result), nullptr) << reply << ": " << result;
