@@ -1,8 +1,13 @@
 // A player in the nations' war for the strongholds of the front.
 #include "battle/view/banners/EndGameEffect.h"
 #include "devserver/war/War.h"
+#include "core/texts/Localize.h"
+#include "engine/view/Camera.h"
 #include "tests/play/GameJourney.h"
 #include "war/battlefield/BattlefieldMain.h"
+#include "war/battlefield/map/BFStronghold.h"
+#include "war/battlefield/map/Battlefield.h"
+#include "war/battlefield/popups/BFMessagePanel.h"
 #include "war/battlefield/popups/BFRankingPanel.h"
 
 namespace {
@@ -11,6 +16,8 @@ using devserver::War;
 
 class BattlefieldJourney : public GameJourney {
  protected:
+  static constexpr int32_t base = 1, nextToBase = 2, front = 4;  // strongholds of PKU
+
   BattlefieldJourney() {
     server.isQuiet = true;
     engine::preferences().setInt("isShowStrongholdTutorial", 1);
@@ -24,7 +31,85 @@ class BattlefieldJourney : public GameJourney {
     setOut();
     until([] { return !isCovered(); }, "the end of the preparation");
   }
+  void enterBattle() {
+    server.war.turnTo(War::freeze + 1);
+    enter();
+    until([] { return main().isWarStart(); }, "the battle");
+  }
+
+  static BattlefieldMain& main() { return *BattlefieldMain::instance; }
+  static const BFTeamInfo& team(int32_t slot) { return main().GetTeamInfo(slot); }
+  void tap(int32_t area) {
+    const auto place = Battlefield::instance->stronghold(area)->object().position();
+    auto& input = engine::module<engine::Input>();
+    input.press(engine::Input::mouse, engine::Vec2(main().mainCam->worldToScreen(place)));
+    frame();
+    input.release(engine::Input::mouse);
+    frame();
+  }
+  void agree() { pressButton(BFMessagePanel::instance->buttonConfirm); }
+  void deploy(int32_t slot, int32_t area) {
+    main().TeamDeploy(slot);
+    tap(area);
+    agree();
+    until([=] { return team(slot).regionID == area && !BFMessagePanel::instance->isActive(); },
+          "a team's place at the front");
+  }
+
+  void seeEnd() {  // of the war
+    until(
+        [] {
+          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+          return BFRankingPanel::instance->isShow;
+        },
+        "the final ranking");
+  }
+
+  // As the server has it.
+  StrongholdTeamData& row(int32_t slot) {
+    const auto session = server.sessionOf(account()->UID);
+    return *devserver::row(server.war.enlist(session->changePlayer())->teams, &StrongholdTeamData::teamslot,
+                           slot);
+  }
+  void tellTeams() {
+    const auto session = server.sessionOf(account()->UID);
+    server.war.news.sendTeams(*server.war.enlist(session->changePlayer()));
+  }
 };
+
+TEST_F(BattlefieldJourney, ATargetThatIsChosenTwiceIsPaidOnce) {
+  enterBattle();
+  const size_t before = asked("RequestWorldWarAction");
+  const int32_t ore = account()->ResourceS;
+  for (const int32_t area : {base, nextToBase}) main().TeamDeploy(1, Battlefield::instance->stronghold(area));
+  agree();
+  until([] { return team(1).regionID > 0; }, "a team at the front");
+  EXPECT_EQ(team(1).regionID, base);
+  EXPECT_EQ(asked("RequestWorldWarAction"), before + 2) << "for the cost, and to pay it";
+  EXPECT_LT(account()->ResourceS, ore);
+}
+
+// Both teams want something at the same time.
+TEST_F(BattlefieldJourney, TheTeamThatWasAskedForIsRepaired) {
+  enterBattle();
+  deploy(1, front);
+  deploy(2, front);
+  for (const int32_t slot : {1, 2}) {
+    row(slot).status = static_cast<int32_t>(BattlefieldCommon::ServerTeamStatus::Repairing);
+    row(slot).blood = 0;
+    row(slot).actionCDExpiredTime = server.utcNow().toUnixSeconds() + 100;
+  }
+  tellTeams();
+  until([] { return team(2).hp == 0; }, "a beaten team");
+  main().TeamRepair(1);
+  until([] { return BFMessagePanel::instance->isActive(); }, "the cost");
+  main().TeamAttack(2, true);  // refused
+  answerBox();
+  EXPECT_EQ(said, Localize::Get("[MSG00021]"));
+  agree();
+  until([] { return team(1).hp == 100; }, "the repair");
+  EXPECT_EQ(team(2).hp, 0);
+}
 
 // A war that ends while the scene is prepared sends no map any more.
 TEST_F(BattlefieldJourney, WhoeverComesForTheEndOfTheWarSeesWhoHasWon) {
@@ -37,8 +122,7 @@ TEST_F(BattlefieldJourney, WhoeverComesForTheEndOfTheWarSeesWhoHasWon) {
   setOut();
   server.war.turnTo(War::freeze + War::battle);
   until([] { return !isCovered(); }, "the end of the preparation");
-  pressButton(EndGameEffect::instance->buttonQuit);
-  EXPECT_TRUE(BFRankingPanel::instance->isShow);
+  seeEnd();
 }
 
 TEST_F(BattlefieldJourney, WhoeverComesTooLateIsSentHome) {

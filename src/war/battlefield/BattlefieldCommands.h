@@ -21,6 +21,7 @@ class BattlefieldCommands : public BattlefieldRecords {
   void TeamRepair(int32_t slotID);
   void MoveToTeam(int32_t slotID);  // the camera
   void CancelTeamControl();         // no target is asked for any more
+  bool isChoosingTarget() const { return inputState != InputState::Normal; }
 
   // From a stronghold's panel.
   void TeamDeploy(int32_t slotID, const Stronghold& sh);
@@ -50,6 +51,7 @@ class BattlefieldCommands : public BattlefieldRecords {
   };
   void MoveToStronghold(March march);  // again, once the player has agreed to its cost
   void InstantRepair(int32_t team, bool withItem);
+  void letGo(int32_t team);  // it has what it wanted; the choice of another one goes on
   void endWaits();
 
   Asking marching, repairing, attacking;
