@@ -247,11 +247,11 @@ void War::hurt(const WarTeam& team, int32_t left) {
   setStatus(*team.row, Status::Repairing, wars_.time + repairTime * (100 - saved) / 100);
 }
 
-// A garrison defends, but wins nothing for anybody.
+// What players win counts more, or one among so many would change nothing. A garrison wins nothing for
+// anybody.
 void War::take(const WarFight& fight) {
   constexpr int32_t ofPeople = 2, ofPlayers = 10;
-  const bool isPlayers = fight.attacker.isPlayers() || fight.defender.isPlayers();
-  const int32_t points = !fight.winner() ? 0 : isPlayers ? ofPlayers : ofPeople;
+  const int32_t points = !fight.winner() ? 0 : fight.winner().isPlayers() ? ofPlayers : ofPeople;
   if (fight.winner()) {
     Warrior& winner = *fight.winner().who;
     const int32_t nation = winner.info->country;

@@ -1,14 +1,22 @@
 // A player in the nations' war for the strongholds of the front.
 #include "battle/view/banners/EndGameEffect.h"
-#include "devserver/war/War.h"
 #include "core/texts/Localize.h"
+#include "devserver/war/War.h"
 #include "engine/view/Camera.h"
 #include "tests/play/GameJourney.h"
+#include "ui/lists/InfiniteItemBehavior.h"
+#include "ui/lists/InfiniteListPopulator.h"
 #include "war/battlefield/BattlefieldMain.h"
+#include "war/battlefield/bar/BFControlPanel.h"
+#include "war/battlefield/bar/BFControlTeamPanel.h"
+#include "war/battlefield/bar/BFTeamControlButton.h"
 #include "war/battlefield/map/BFStronghold.h"
 #include "war/battlefield/map/Battlefield.h"
+#include "war/battlefield/panels/BFBattleRecordPanel.h"
+#include "war/battlefield/popups/BFFightResultPanel.h"
 #include "war/battlefield/popups/BFMessagePanel.h"
 #include "war/battlefield/popups/BFRankingPanel.h"
+#include "war/nation/OneWarBattleRecord.h"
 
 namespace {
 
@@ -17,6 +25,7 @@ using devserver::War;
 class BattlefieldJourney : public GameJourney {
  protected:
   static constexpr int32_t base = 1, nextToBase = 2, front = 4;  // strongholds of PKU
+  static constexpr int32_t nobodys = 5, enemys = 7;
 
   BattlefieldJourney() {
     server.isQuiet = true;
@@ -56,6 +65,46 @@ class BattlefieldJourney : public GameJourney {
           "a team's place at the front");
   }
 
+  void pass(int seconds) {
+    for (int i = 0; i < seconds; ++i) {
+      clock.advance(engine::TimeSpan(0, 0, 1));
+      for (int frames = 0; frames < 5; ++frames) frame();
+    }
+  }
+  // By the control bar.
+  static const BFTeamControlButton& card(int32_t slot) {
+    return *BFControlPanel::instance->teamButtons[static_cast<size_t>(slot - 1)];
+  }
+  void order(int32_t slot, const Ref<engine::Button>& option) {
+    until(
+        [=] {
+          return card(slot).selectedGO->isActive() ||
+                 !KilnInternalAuto::simButtonTrigger(&card(slot).buttonTeam->object());
+        },
+        "a selected team");
+    pressButton(option);
+  }
+  void march(int32_t slot, int32_t area) {
+    order(slot, BFControlTeamPanel::instance->buttonMove);
+    tap(area);
+    until([=] { return team(slot).clientStatus == BattlefieldCommon::ClientTeamStatus::Move; }, "a march");
+    pass(War::marchTime);
+    until([=] { return team(slot).regionID == area; }, "its end");
+  }
+  void nearlyTake(int32_t area) {  // the next won fight decides
+    server.accounts.commons().wars->strongholds[static_cast<size_t>(area - 1)]->data->PKUPoints = 95;
+  }
+  void seeResult() {
+    until([] { return BFFightResultPanel::instance->isShowing; }, "a result");
+    until(
+        [] {
+          KilnInternalAuto::simButtonTrigger(&BFFightResultPanel::instance->FullScreenBtn->object());
+          return !BFFightResultPanel::instance->isShowing;
+        },
+        "the end of a result");
+  }
+  static int32_t ownerOf(int32_t area) { return main().strongholdInfos().at(area).owner; }
+
   void seeEnd() {  // of the war
     until(
         [] {
@@ -76,6 +125,33 @@ class BattlefieldJourney : public GameJourney {
     server.war.news.sendTeams(*server.war.enlist(session->changePlayer()));
   }
 };
+
+TEST_F(BattlefieldJourney, APlayerFightsToTheEndOfTheWar) {
+  enterBattle();
+  const auto& orders = BFControlTeamPanel::instance;
+  for (const auto& [slot, area] : {std::pair(1, front), std::pair(2, nextToBase)}) {
+    order(slot, orders->buttonDeploy);
+    tap(area);
+    agree();
+    until([=, slot = slot,
+           area = area] { return team(slot).regionID == area && !BFMessagePanel::instance->isActive(); },
+          "a team at the front");
+  }
+
+  march(1, enemys);
+  nearlyTake(enemys);
+  order(1, orders->buttonAttack);
+  seeResult();
+  pass(1);
+  until([] { return ownerOf(enemys) == 1; }, "a stronghold taken by hand");
+
+  march(2, nobodys);
+  nearlyTake(nobodys);
+  order(2, orders->buttonAuto);
+  seeResult();
+  pass(1);
+  until([] { return ownerOf(nobodys) == 1; }, "a stronghold taken in auto mode");
+}
 
 TEST_F(BattlefieldJourney, ATargetThatIsChosenTwiceIsPaidOnce) {
   enterBattle();
