@@ -20,8 +20,8 @@ void tell(const std::vector<std::shared_ptr<Session>>& readers, const T& record,
 
 // A player's teams in a stronghold, and those that are leaving it.
 Ptr<StrongholdUnit> unitOf(const Warrior& warrior, int32_t area) {
-  const auto unit = make<StrongholdUnit>(
-      {.acctID = warrior.info->acctID, .m_fighterTeam = make<StrongholdFightingUnit>()});
+  const auto unit =
+      make<StrongholdUnit>({.acctID = warrior.info->acctID, .m_fighterTeam = make<StrongholdFightingUnit>()});
   for (const Ptr<StrongholdTeamData>& team : warrior.teams) {
     if (team->areaID != area) continue;
     if (!War::isMarching(*team)) {
@@ -85,7 +85,9 @@ void WarNews::send(const Changes& changes, const Readers& readers) const {
 void WarNews::send(int64_t now) {
   constexpr int64_t betweenFights = 10;
   const Readers all = readers();
-  send(std::exchange(changed_, {}), all);
+  const Changes changes = std::exchange(changed_, {});
+  if (all.empty()) return;
+  send(changes, all);
   if (!fight_ || now - lastFight_ < betweenFights) return;
   lastFight_ = now;
   tell(all, ResponseSHCB_WarReport{{std::exchange(fight_, nullptr)}});
@@ -157,25 +159,44 @@ WarStageList WarNews::stages() const {
            stage(Rules::StrongHoldFreezeType, time < start, start)}};
 }
 
-void WarNews::sendStages() const { server_.push(stages()); }
+// The minute of the day at which the next one begins, at UTC+8.
+ResponseSHCB_StrongholdBattleSession WarNews::sessions() const {
+  const int64_t next = wars().begin + War::freeze + War::battle + War::rest;
+  return {{static_cast<int32_t>(((next + 59) / 60 + 8 * 60) % (24 * 60))}};
+}
 
-void WarNews::sendEnd() const {
+void WarNews::sendStages() const {
+  server_.push(stages());
+  server_.push(sessions());
+}
+
+void WarNews::sendEnd() {
+  fight_ = nullptr;
   const auto best = make(ranking());
   List<WarEnd>& ends = server_.accounts.changeCommons().wars->ends;
   for (const Ptr<Warrior>& warrior : wars().warriors) {
     if (!warrior->isPlayer) continue;
     const int64_t account = warrior->info->acctID;
     ends.push_back(make<WarEnd>({account, static_cast<int32_t>(warrior->score), best, wars().result}));
-    if (const auto session = server_.sessionOf(account)) sendEnd(*session, *ends.back());
+    if (const auto session = server_.sessionOf(account)) sendEnd(session, *ends.back());
   }
 }
 
-// The client drops whatever else comes after the winner.
-void WarNews::sendEnd(Session& session, const WarEnd& end) {
-  session.send(*end.ranking);
-  session.send(ResponseSHCB{end.score}, scoreKey);
-  session.send(ResponseSHCB_AddStrongholdBattleResult{end.result}, resultKey);
-  session.send(ResponseSHCB_FinishStronghold{.winnerCountry = end.result->winner});
+// The client drops whatever else comes after the winner. If it is still there a moment later, it has heard.
+void WarNews::sendEnd(const std::shared_ptr<Session>& session, const WarEnd& end) {
+  const engine::TimeSpan moment(0, 0, 10);
+  session->send(*end.ranking);
+  session->send(ResponseSHCB{end.score}, scoreKey);
+  session->send(ResponseSHCB_AddStrongholdBattleResult{end.result}, resultKey);
+  session->send(ResponseSHCB_FinishStronghold{.winnerCountry = end.result->winner});
+  server_.after(moment, [this, account = end.account, told = std::weak_ptr(session)] {
+    if (const auto listener = told.lock(); listener && !listener->isClosed()) forgetEnd(account);
+  });
+}
+
+void WarNews::forgetEnd(int64_t account) {
+  erase_if(server_.accounts.changeCommons().wars->ends,
+           [&](const Ptr<WarEnd>& end) { return end->account == account; });
 }
 
 // --- whoever comes ---
@@ -199,14 +220,14 @@ void WarNews::sendMap(Session& session, const Warrior& warrior) const {
 
 // What he takes part in comes before everything else: without it a client drops the rest. One that was only
 // cut off still has its map, and takes no other; it gets all as changes, also of those who have gone.
-void WarNews::bring(Session& session) const {
+void WarNews::bring(Session& session) {
   const int64_t account = session.player().id();
   BattleRecordList records;
   for (const Ptr<BattleRecordSlim>& each : wars().records)
     if (each->ownerUID == account || each->targetUID == account) records.list.push_back(each);
   if (!records.list.empty()) session.send(records);
   for (const Ptr<WarEnd>& end : wars().ends)
-    if (end->account == account) sendEnd(session, *end);
+    if (end->account == account) sendEnd(server_.sessionOf(account), *end);
   constexpr int64_t forEver = 4'102'444'800;  // the year 2100
   constexpr int32_t onHisOwn = 2;
   session.send(stages());
@@ -214,6 +235,7 @@ void WarNews::bring(Session& session) const {
       .warParticipantList = {make<WarParticipant>({WarRules::firstStrongHoldWarrior, forEver})},
       .playerStatus = onHisOwn,
       .country = WarGround::PKU});
+  session.send(sessions());
   session.send(landsOf(server_.world), "CB_CountryLand");
   const auto isHe = [&](const Ptr<Warrior>& warrior) { return warrior->info->acctID == account; };
   const auto found = std::ranges::find_if(wars().warriors, isHe);

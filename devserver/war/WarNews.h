@@ -1,5 +1,5 @@
-// What clients hear of the war. All of them know whether there is one; those who have its map are told of every
-// change to it, once a second, and now and then of a fight among others.
+// What clients hear of the war. All of them know whether there is one; those who have its map are told of
+// every change to it, once a second, and now and then of a fight among others.
 #pragma once
 
 #include "devserver/commons/Wars.h"
@@ -30,10 +30,11 @@ class WarNews {
 
   void sendStages() const;
   void sendTeams(const Warrior& warrior) const;  // his own
-  void sendEnd() const;  // of the session: whoever is away hears of it when he comes back
+  void sendEnd();  // of the session: whoever is away hears of it when he comes back
+  void forgetEnd(int64_t account);
   void say(const Text& speaker, const Text& line) const;
 
-  void bring(Session& session) const;  // after a login
+  void bring(Session& session);  // after a login
   void sendMap(Session& session, const Warrior& warrior) const;
 
  private:
@@ -46,10 +47,11 @@ class WarNews {
 
   const Wars& wars() const;
   WarStageList stages() const;
+  ResponseSHCB_StrongholdBattleSession sessions() const;
   ResponseSHCB_Ranking ranking() const;
   Readers readers() const;  // who have the map
   void send(const Changes& changes, const Readers& readers) const;
-  static void sendEnd(Session& session, const WarEnd& end);
+  void sendEnd(const std::shared_ptr<Session>& session, const WarEnd& end);
 
   Server& server_;
   Changes changed_;

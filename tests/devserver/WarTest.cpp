@@ -1,7 +1,6 @@
 // The nations' war as the server runs it.
-#include "devserver/war/War.h"
-
 #include "devserver/refill.h"
+#include "devserver/war/War.h"
 #include "engine/fields/json.h"
 #include "engine/text/deviceTime.h"
 #include "tests/devserver/fixture.h"
@@ -18,7 +17,7 @@ namespace {
 using Result = BattlefieldCommon::StrongholdActionResult;
 using testing::ElementsAre;
 
-constexpr int32_t base = 1, nextToBase = 2, front = 4, enemyFront = 7, behindIt = 9, enemyBase = 12;
+constexpr int32_t base = 1, nextToBase = 2, front = 4, enemyFront = 7, behindIt = 9;
 
 struct WarOfTheServer : testing::Test {
   std::string folder;
@@ -39,7 +38,8 @@ struct WarOfTheServer : testing::Test {
   }
   void logIn() {
     client = std::make_unique<TinyClient>(*server);
-    password = client->ask<AccountData>(RequestJPLogin{.password = password, .loginName = "a device"}).password;
+    password =
+        client->ask<AccountData>(RequestJPLogin{.password = password, .loginName = "a device"}).password;
   }
   void pass(int64_t seconds) {
     now = now + engine::TimeSpan(0, 0, static_cast<int>(seconds));
@@ -50,18 +50,13 @@ struct WarOfTheServer : testing::Test {
     send(6);
   }
 
-  // Without an answer.
   void send(int32_t action, int32_t team = 0, int32_t country = 0) {
     client->send(RequestWorldWarAction{.action = action, .teamslot = team, .country = country});
     heard = client->receive();
   }
   Result order(int32_t action, const char* reply, int32_t team, int32_t country = 0) {
-    return static_cast<Result>(read<WorldWarFunctionResult>(reply, action, team, country).result);
-  }
-  template <class T>
-  T read(std::string_view name, int32_t action, int32_t team = 0, int32_t country = 0) {
     send(action, team, country);
-    return last<T>(name);
+    return static_cast<Result>(last<WorldWarFunctionResult>(reply).result);
   }
   template <class T>
   T last(std::string_view name = engine::recordType<T>().name) const {
@@ -88,7 +83,7 @@ struct WarOfTheServer : testing::Test {
   }
 };
 
-TEST_F(WarOfTheServer, APlayerDeploysMovesFightsIsBeatenAndRepairs) {
+TEST_F(WarOfTheServer, APlayerDeploysMovesFightsIsBeatenRepairsAndWins) {
   server->isQuiet = true;
   EXPECT_EQ(move(1, base), Result::Freeze_Time_ActionHold);
   reachBattle();
@@ -129,7 +124,13 @@ TEST_F(WarOfTheServer, APlayerDeploysMovesFightsIsBeatenAndRepairs) {
   EXPECT_EQ(last<StrongholdTeamDataList>().addStrongholdTeamList[0]->blood, 100);
   EXPECT_EQ(repair(1, true), Result::Repair_Already_Finish);
   EXPECT_EQ(order(9, "CB_InstantRepair", 1), Result::Repair_Already_Finish);
-  EXPECT_EQ(attack(1), Result::Action_Complete_Success);
+
+  while (wars().strongholds[enemyFront - 1]->data->status != WarGround::PKU) {
+    if (team(1).blood == 0) repair(1, false);
+    ASSERT_EQ(attack(1), Result::Action_Complete_Success);
+    pass(War::fightTime);
+  }
+  EXPECT_EQ(attack(1), Result::HomeCountry_AlreadyFullPoints);
 }
 
 TEST_F(WarOfTheServer, OrdersThatBreakARuleAreRefused) {
@@ -173,7 +174,8 @@ TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
   for (const WireRecord& record : heard) names.emplace_back(record.name);
   names.erase(names.begin(), std::ranges::find(names, "ResponseSHCB_Ranking"));
   EXPECT_THAT(names, ElementsAre("ResponseSHCB_Ranking", "CB_MyScore", "CB_CurrentInstanceResult",
-                                 "ResponseSHCB_FinishStronghold", "WarStageList"));
+                                 "ResponseSHCB_FinishStronghold", "WarStageList",
+                                 "ResponseSHCB_StrongholdBattleSession"));
   EXPECT_EQ(last<ResponseSHCB_Ranking>().acctIDList.size(), 30u);
   const auto result = last<ResponseSHCB_AddStrongholdBattleResult>("CB_CurrentInstanceResult").curResult;
   EXPECT_EQ(result->winner, result->PKUAccumPoints >= result->USHAccumPoints ? 1 : 2);
@@ -181,17 +183,19 @@ TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
 
   pass(War::rest);
   heard = client->receive();
-  EXPECT_EQ(last<WarStageList>().warStageList[0]->expiredTime, now.toUnixSeconds() + War::freeze + War::battle);
+  EXPECT_EQ(last<WarStageList>().warStageList[0]->expiredTime,
+            now.toUnixSeconds() + War::freeze + War::battle);
   EXPECT_EQ(wars().result->instance, result->instance + 1);
 }
 
 // His client still has the map, with his team on it.
-TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndUntilHeAsksForANewMap) {
+TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndWhenHeIsBack) {
   const auto hearsOfAnEnd = [&] {
     client = std::make_unique<TinyClient>(*server);
     client->send(RequestJPLogin{.password = password, .loginName = "a device"});
     heard = client->receive();
-    return std::ranges::any_of(heard, [](const auto& r) { return r.name == "ResponseSHCB_FinishStronghold"; });
+    return std::ranges::any_of(heard,
+                               [](const auto& r) { return r.name == "ResponseSHCB_FinishStronghold"; });
   };
   reachBattle();
   deploy(1, front);
@@ -200,9 +204,10 @@ TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndUntilHeAsksForANewMap) {
   client->session->close();
   pass(3 * 86400);  // nobody has seen those sessions
   EXPECT_TRUE(hearsOfAnEnd());
+  client->session->close();
+  pass(10);
   EXPECT_TRUE(hearsOfAnEnd()) << "it may have been lost";
-  while (server->war.stage() != War::Stage::battle) pass(10);
-  send(6);
+  pass(10);
   EXPECT_FALSE(hearsOfAnEnd());
 }
 

@@ -134,7 +134,7 @@ Color Ground::colorAt(const Facets& facets, Vec2 within, const ShapeLight& light
   // What looks away from the eye has a sheen of the sky.
   const float away = 1 - std::max(0.0f, dot(normal, normalize(Vec3(0, 0.72f, -0.69f))));
   received += evening.skyHigh * (std::pow(away, 4.0f) * 0.5f);
-  if (facets.isWater) received *= 0.8f + 0.5f * noise(Vec2(at.x * 2.2f, at.z * 6));
+  if (facets.isWater) received *= 0.9f + 0.25f * noise(Vec2(at.x * 2.2f, at.z * 6));
   return hazed(facets.color * received, at);
 }
 
