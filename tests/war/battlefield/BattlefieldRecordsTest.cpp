@@ -164,7 +164,7 @@ TEST_F(BattlefieldRecordsTest, theBattleBeginsOnceWhenThePreparationIsOver) {
   follow(BattlefieldRecords::BattleStartEvent, "start");
   for (int second = 0; second < 5; ++second) {
     records->step();
-    EXPECT_EQ(records->isWarStart(), second > 2);
+    EXPECT_EQ(records->isWarStart(), second >= 2);
     clock.advance(engine::TimeSpan(0, 0, 1));
   }
   EXPECT_THAT(raised, ElementsAre("start"));

@@ -8,6 +8,10 @@
 struct MapController : BattlefieldMain {
   void onFirstActive() override {}
   void onFixedStep() override {}
+  void step() {  // the part of a fixed step that is about the records
+    UpdateTeamInfoTimer();
+    updateStart();
+  }
 
   void prepare(int32_t layout) {
     dsData = make<WarLocalDS>({.StrongholdDistriType = layout});
