@@ -12,6 +12,7 @@
 #include "social/guild/GuildSearchPanel.h"
 #include "social/guild/OneGuildRow.h"
 #include "social/guild/SearchGuildNamePanel.h"
+#include "social/members/GuildFullFunctionPanel.h"
 #include "tests/social/SocialTest.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "wire/battle/war.h"
@@ -140,7 +141,7 @@ TEST_F(Guilds, WhoeverHasAppliedMayThinkAgain) {
 
   // Meanwhile he was let in.
   belong(Guild::ENUM_MEMBER);
-  GuildPanel::instance->checkStatus();
+  GuildPanel::comeBack();
   wait(0.5f);
   EXPECT_TRUE(GuildMapPanel::instance);
   EXPECT_FALSE(GuildPanel::instance);
@@ -374,6 +375,35 @@ TEST_F(Guilds, WhoeverIsSentAwayIsToldAndWhoeverLeavesIsNot) {
   belongNowhere();
   answer(Reply::Resign, 0);
   EXPECT_EQ(answerBox(), "no box");
+}
+
+TEST_F(Guilds, WhoeverLeavesFindsTheWayOutWithoutTheAnswer) {
+  openMap();
+  GuildFullFunctionPanel::askToLeave();
+  answerBox();
+  heard<RequestGuildAction>();
+  belongNowhere();
+  EXPECT_EQ(answerBox(), "no box");
+  wait(31);
+  EXPECT_EQ(answerBigBox(), Localize::Get("[NO_ANSWER]"));
+  EXPECT_EQ(answerBox(), Localize::Get("[20341]"));
+  EXPECT_FALSE(GuildMapPanel::instance);
+}
+
+TEST_F(Guilds, WhoeverFoundsOneFindsItWithoutTheAnswer) {
+  openWays();
+  GuildPanel::instance->CreateGuildButton->click();
+  wait(0.5f);
+  GuildCreatePanel::instance->nameInput->text = "Ash";
+  GuildCreatePanel::instance->ConfirmButton->click();
+  heard<RequestGuildAction>();
+  belong(Guild::ENUM_MEMBER, Guild::ENUM_CHAIRMAN);
+  wait(31);
+  EXPECT_EQ(answerBigBox(), Localize::Get("[NO_ANSWER]"));
+  GuildCreatePanel::instance->BackButton->click();
+  wait(0.5f);
+  EXPECT_TRUE(GuildMapPanel::instance);
+  EXPECT_FALSE(GuildPanel::instance);
 }
 
 TEST_F(Guilds, GiftsAreWhatIsTyped) {
