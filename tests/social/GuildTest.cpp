@@ -1,4 +1,5 @@
 // The ways into a guild, and its base: what players see there, before a server that the test plays.
+#include "engine/input/Input.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeStatus.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
@@ -413,7 +414,10 @@ TEST_F(Guilds, GiftsAreWhatIsTyped) {
   EXPECT_FLOAT_EQ(*container->resourceMProgressBar->value, 2000.0f / 70000);
   container->confirmButton->click();
   expectSilence();
-  container->resourceSInput->text = "100";
+  container->resourceSInput->focus();
+  engine::module<engine::Input>().type("100");
+  frame();
+  EXPECT_EQ(*container->resourceSInput->text, "100");  // not after the 0 that stood there
   container->resourceCInput->text = "abc";
   container->resourceMInput->text = "-5";
   container->confirmButton->click();
