@@ -33,6 +33,7 @@ static Answers allAnswers() {
   all.merge(arenaAnswers());
   all.merge(raidAnswers());
   all.merge(battleAnswers());
+  all.merge(warAnswers());
   return all;
 }
 
@@ -108,6 +109,13 @@ std::shared_ptr<Session> Server::connect(Session::Transport transport) {
   return session;
 }
 
+bool Server::isDeserted() const {
+  return std::ranges::none_of(sessions_, [](const std::weak_ptr<Session>& each) {
+    const auto session = each.lock();
+    return session && !session->isClosed() && session->isLoggedIn();
+  });
+}
+
 std::shared_ptr<Session> Server::sessionOf(int64_t player) const {
   for (auto each = sessions_.rbegin(); each != sessions_.rend();
        ++each)  // the latest: others may be half dead
@@ -148,6 +156,9 @@ void Server::poll() {
   };
   watch(watchArena);
   watch(watchRaids);
+  watch([](Server& server) {  // a war that nobody sees is caught up with at the next login
+    if (!server.isDeserted()) server.war.advance(server.utcNow());
+  });
   save();
 }
 

@@ -42,6 +42,7 @@ Answers itemAnswers();
 Answers shopAnswers();
 Answers workshopAnswers();
 Answers stockAnswers();
+Answers warAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
 ResponseStartSyncBattle startOf(const StoredBattle& stored);

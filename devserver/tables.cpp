@@ -6,6 +6,8 @@
 #include "wire/battle/raids.h"
 #include "wire/battle/rankings.h"
 #include "wire/battle/replays.h"
+#include "wire/battle/stronghold.h"
+#include "wire/battle/strongholdResults.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
 #include "wire/player/guild.h"

@@ -20,6 +20,8 @@
 #include "story/script/StatusManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "war/battlefield/BattlefieldMain.h"
+#include "war/nation/NationWarCommon.h"
 #include "winQuest.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
@@ -84,10 +86,13 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* robots = step.find("team")) sendTeam(*robots);
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
+    if (const auto* region = step.find("war"))
+      BattlefieldMain::ShowBattlefield(region->as<int32_t>(),
+                                       !NationWarCommon::isYourStrongHoldWarHappening());
     if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-    for (const char* order : {"seed", "level"})
+    for (const char* order : {"seed", "level", "session"})
       if (const auto* number = step.find(order))
         tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());

@@ -18,6 +18,11 @@ List<ExpeditionData> NationWarCommon::getRuninngExpeditionDatas() {
   return running;
 }
 
+int64_t NationWarCommon::getNowWarStageListExpiredTime(int32_t stageType) {
+  const auto stage = DataManager::instance()->GetWarStageList().first(&WarStage::ID, stageType);
+  return stage ? stage->expiredTime : 0;
+}
+
 int32_t NationWarCommon::getMyCountry() {
   const auto push = DataManager::instance()->warParticipantList();
   return push ? push->country : 0;

@@ -12,6 +12,7 @@ class NationWarCommon : public WarRules {
  public:
   // What holds a robot or a team, which cannot be changed then.
   enum class WarInUseStatus : int32_t { None, Expedition, StrongHold, NormalExpedition };
+  enum WarCountry : int32_t { PKU = 1, USH = 2 };  // 0: neither
   enum class WorldWarStage : int32_t { None, ApplicationPeriod, WarPeriod };
   enum class WarType : int32_t { None, FontEnd, BackEnd };
   // The rankings and events that pay prizes, and what a prize asks for.
@@ -23,6 +24,11 @@ class NationWarCommon : public WarRules {
 
   static WorldWarStage getNowWorldWarStatus() {
     return static_cast<WorldWarStage>(getNowWarStageListStatus(ExpeditionType));
+  }
+  static int64_t getNowWarStageListExpiredTime(int32_t stageType);  // 0 when there is no such stage
+  // Until then a stronghold session only prepares.
+  static int64_t getNowStrongHoldFreezeExpiredTime() {
+    return getNowWarStageListExpiredTime(StrongHoldFreezeType);
   }
   static int32_t getMyCountry();           // 0 for none
   static bool NationSelectable();          // by the player himself

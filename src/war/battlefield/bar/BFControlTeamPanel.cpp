@@ -1,0 +1,5 @@
+#include "war/battlefield/bar/BFControlTeamPanel.h"
+
+COMPONENT(BFControlTeamPanel)
+
+void BFControlTeamPanel::Hide() {}

@@ -1,0 +1,5 @@
+#include "war/battlefield/bar/BFInfoPanel.h"
+
+COMPONENT(BFInfoPanel)
+
+void BFInfoPanel::Init(bool) {}
