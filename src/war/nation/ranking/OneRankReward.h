@@ -1,0 +1,18 @@
+// What a bracket of ranks earns, and the score that it takes by now.
+#pragma once
+
+#include "ui/panels/BaseCreatable.h"
+
+namespace engine {
+class Label;
+}
+struct EventReward;
+
+class OneRankReward : public BaseCreatable<OneRankReward> {
+ public:
+  static constexpr auto prefabPath = "prefabs/NationalWar/OneRankReward";
+
+  Ref<engine::Label> SCRCaption, SCRLabel;
+
+  void setup(const Ptr<EventReward>& bracket);  // null: nothing is paid
+};
