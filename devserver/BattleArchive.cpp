@@ -40,8 +40,7 @@ Ptr<BattleResult> BattleArchive::find(int64_t number) const {
 }
 
 void BattleArchive::forget(int64_t number) {
-  erase_if(all_.battles,
-           [&](const auto& stored) { return stored->battle->BattleServerResultUID == number; });
+  erase_if(all_.battles, [&](const auto& stored) { return stored->battle->BattleServerResultUID == number; });
   touch();
 }
 

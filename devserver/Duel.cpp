@@ -18,7 +18,7 @@ StartPlace Duel::placeOf(int32_t unit) const {
   constexpr int32_t columns[] = {3, 4, 2, 5}, opposite = 2;
   const BattleMap& map = ground(world_);
   const int32_t column = columns[unit];
-  if (!isDefender()) return {column, 0, 0, 1};
+  if (!isDefender_) return {column, 0, 0, 1};
   return {static_cast<int32_t>(map.tiles.front().size()) - 1 - column,
           static_cast<int32_t>(map.tiles.size()) - 1, opposite, 1};
 }
@@ -28,15 +28,16 @@ void Duel::add(const List<BattleUnitData>& units) {
     battle_.unitList.push_back(unit);
     unit->battleUnitID = static_cast<uint8_t>(battle_.unitList.size());
   }
+  isDefender_ = true;
 }
 
 bool Duel::enter(const Player& player, int32_t team, int32_t strength) {
-  LineUp lineUp(world_.tables(), player, isDefender() ? Common::UnitType::Team2 : Common::UnitType::Team1);
+  LineUp lineUp(world_.tables(), player, isDefender_ ? Common::UnitType::Team2 : Common::UnitType::Team1);
   for (const Ptr<TeamSlot>& slot : player.teams)
     if (slot->teamNumber == team) lineUp.addRobot(*slot, placeOf(slot->teamIndex));
   for (const Ptr<BattleUnitData>& unit : lineUp.units)
     unit->robotStartHP = std::max(1, unit->robotStartHP * strength / 100);
-  (isDefender() ? battle_.team2AcctID : battle_.team1AcctID) = player.id();
+  (isDefender_ ? battle_.team2AcctID : battle_.team1AcctID) = player.id();
   add(lineUp.units);
   return !lineUp.units.empty();
 }

@@ -24,10 +24,10 @@ class Duel {
  private:
   StartPlace placeOf(int32_t unit) const;
   void add(const List<BattleUnitData>& units);
-  bool isDefender() const { return !battle_.unitList.empty(); }
 
   const World& world_;
   BattleResult battle_;
+  bool isDefender_ = false;  // whoever enters next
 };
 
 }  // namespace devserver

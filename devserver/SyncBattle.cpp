@@ -199,7 +199,8 @@ void SyncBattle::act(Fighter& unit) {
   const auto distance = [&](const Fighter* f) { return f->at.distanceTo(unit.at); };
   Fighter& target = **std::ranges::min_element(enemies, {}, distance);
   const std::vector<Tile> tiles = tilesNear(unit);
-  const auto isFit = std::ranges::any_of(unit.weapons, &Weapon::isSingle) ? &Weapon::isSingle : &Weapon::isHarmful;
+  const auto isFit =
+      std::ranges::any_of(unit.weapons, &Weapon::isSingle) ? &Weapon::isSingle : &Weapon::isHarmful;
   for (size_t slot = 0; slot < unit.weapons.size(); ++slot)
     for (const Tile tile : tiles)
       if ((unit.weapons[slot].*isFit)() && unit.weapons[slot].reaches(tile.distanceTo(target.at)))

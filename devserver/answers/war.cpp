@@ -1,4 +1,6 @@
 // What players do in the war: send teams to the front, let them fight, have them repaired, and talk.
+#include "wire/battle/war.h"
+
 #include "devserver/Server.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
@@ -6,7 +8,6 @@
 #include "engine/core/log.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "social/chat/ChatCommon.h"
-#include "wire/battle/war.h"
 #include "wire/master/stories.h"
 
 #include <map>
@@ -89,7 +90,8 @@ Answered attack(const WarCall& call) {
 
 bool canFight(const Player& player, int32_t team) {
   return std::ranges::any_of(player.teams, [&](const Ptr<TeamSlot>& slot) {
-    return slot->teamNumber == team && find(player.pilots, slot->pilotUID) && find(player.robots, slot->robotID);
+    return slot->teamNumber == team && find(player.pilots, slot->pilotUID) &&
+           find(player.robots, slot->robotID);
   });
 }
 
@@ -167,12 +169,13 @@ struct WarOperation {
   bool isRepeatable = false;  // it only tells something; the others happen once, see answers.h
 };
 enum Action : int32_t { Attack = 3, Move = 5, RequestMap = 6, Talk = 7, AskRepairCost = 9, Repair = 11 };
-const std::map<int32_t, WarOperation> operations{{Attack, {attack, "CB_StartStrongHoldBattle"}},
-                                                 {Move, {move, "CB_StartMoving"}},
-                                                 {RequestMap, {sendMap, "", true}},
-                                                 {Talk, {talk, "CB_Talk"}},
-                                                 {AskRepairCost, {tellRepairCost, "CB_RepairCostQuery", true}},
-                                                 {Repair, {repair, "CB_InstantRepair"}}};
+const std::map<int32_t, WarOperation> operations{
+    {Attack, {attack, "CB_StartStrongHoldBattle"}},
+    {Move, {move, "CB_StartMoving"}},
+    {RequestMap, {sendMap, "", true}},
+    {Talk, {talk, "CB_Talk"}},
+    {AskRepairCost, {tellRepairCost, "CB_RepairCostQuery", true}},
+    {Repair, {repair, "CB_InstantRepair"}}};
 
 // An order that can be carried out has not been before, however alike the last one was: in auto mode the same
 // attack comes every half minute.

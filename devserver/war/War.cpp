@@ -20,6 +20,13 @@ void setStatus(StrongholdTeamData& team, Status status, int64_t until) {
 // A team that is ready counts as one whose fight is over.
 void setReady(StrongholdTeamData& team, int64_t since) { setStatus(team, Status::Fighting, since); }
 
+// Null for applicants, too.
+Ptr<Guild> guildOfMember(Server& server, int64_t account) {
+  const Ptr<Guild> guild = guildOf(server, account);
+  const auto isMember = [&] { return personIn(*guild, account)->status == GuildProtocol::ENUM_MEMBER; };
+  return guild && isMember() ? guild : nullptr;
+}
+
 }  // namespace
 
 War::War(Server& server)
@@ -91,8 +98,8 @@ void War::begin(int64_t time) {
   wars_.seed = luck.range(0, 1 << 30);
   luck_.seed(wars_.seed);
   wars_.begin = wars_.time = time;
-  wars_.result = make<StrongholdBattleResult>(
-      {.UID = time, .instance = wars_.result ? wars_.result->instance + 1 : 0});
+  wars_.result =
+      make<StrongholdBattleResult>({.UID = time, .instance = wars_.result ? wars_.result->instance + 1 : 0});
   ground.lay(time + freeze + battle);
   int32_t nation = WarGround::PKU;
   for (const Ptr<Player>& person : server_.world.people()) {
@@ -133,7 +140,7 @@ Ptr<Warrior> War::enlist(const Player& player) {
     if (who->info->acctID == player.id()) return who;
   // Whoever asks for a new map has heard how the last session ended.
   erase_if(wars_.ends, [&](const Ptr<WarEnd>& end) { return end->account == player.id(); });
-  const Ptr<Guild> guild = guildOf(server_, player.id());
+  const Ptr<Guild> guild = guildOfMember(server_, player.id());
   const auto info = make<StrongholdPlayerInfo>({.UID = player.id(),
                                                 .acctID = player.id(),
                                                 .country = WarGround::PKU,
@@ -235,7 +242,10 @@ WarTeam War::opponentOf(const WarTeam& attacker) {
 
 void War::hurt(const WarTeam& team, int32_t left) {
   team.row->blood = left;
-  if (left == 0) setStatus(*team.row, Status::Repairing, wars_.time + repairTime);
+  if (left > 0) return;
+  const Ptr<Guild> guild = team.isPlayers() ? guildOfMember(server_, team.row->acctID) : nullptr;
+  const int64_t saved = guild ? effectsOf(server_, *guild, GuildProtocol::WAR_REPAIR_RESOURCES_CD_DOWN) : 0;
+  setStatus(*team.row, Status::Repairing, wars_.time + repairTime * (100 - saved) / 100);
 }
 
 // A garrison defends, but wins nothing for anybody.

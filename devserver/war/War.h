@@ -14,7 +14,7 @@ namespace devserver {
 
 class War {
  public:
-  static constexpr int64_t freeze = 60, battle = 1200, rest = 120;              // seconds
+  static constexpr int64_t freeze = 60, battle = 1200, rest = 120;            // seconds
   static constexpr int64_t marchTime = 15, fightTime = 30, repairTime = 150;  // of a team
 
   explicit War(Server& server);

@@ -43,8 +43,10 @@ void WarFight::draw(engine::Random& luck, float help) {
 
 void WarFight::playOut(Server& server, const WarGround& ground) {
   constexpr int32_t drone = 1, scout = 2, gunner = 3, tower = 7;
-  static const std::vector<int32_t> garrisons[] = {  // by the kind of stronghold
-      {scout, drone}, {gunner, scout, tower}, {scout, scout}};
+  static const std::vector<int32_t> garrisons[] = {// by the kind of stronghold
+                                                   {scout, drone},
+                                                   {gunner, scout, tower},
+                                                   {scout, scout}};
   Duel duel(server.world);
   const auto enter = [&](const WarTeam& team) {
     if (team)

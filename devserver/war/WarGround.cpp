@@ -27,7 +27,9 @@ void WarGround::lay(int64_t end) const {
     const auto data = make<StrongHoldAreaData>({.UID = area,
                                                 .regionID = area,
                                                 .status = owner,
-                                                .PKUPoints = owner == PKU ? whole : owner == USH ? 0 : whole / 2,
+                                                .PKUPoints = owner == PKU   ? whole
+                                                             : owner == USH ? 0
+                                                                            : whole / 2,
                                                 .expiredTime = end,
                                                 .maxPoints = whole});
     const auto added = wars_.strongholds.emplace_back(make<Stronghold>({data, place->areaFunctionType}));

@@ -21,7 +21,7 @@ class WarGround {
   void lay(int64_t end) const;  // all strongholds as a session finds them
 
   Ptr<Stronghold> at(int32_t area) const;  // null when there is none
-  int32_t baseOf(int32_t nation) const;  // 0 once it is lost
+  int32_t baseOf(int32_t nation) const;    // 0 once it is lost
   int32_t ownerOf(int32_t area) const { return at(area)->data->status; }
   const Text& nameOf(int32_t area) const;
   bool isSafe(int32_t area, int32_t nation) const;  // nothing of it is left to win

@@ -20,8 +20,8 @@ void tell(const std::vector<std::shared_ptr<Session>>& readers, const T& record,
 
 // A player's teams in a stronghold, and those that are leaving it.
 Ptr<StrongholdUnit> unitOf(const Warrior& warrior, int32_t area) {
-  const auto unit = make<StrongholdUnit>(
-      {.acctID = warrior.info->acctID, .m_fighterTeam = make<StrongholdFightingUnit>()});
+  const auto unit =
+      make<StrongholdUnit>({.acctID = warrior.info->acctID, .m_fighterTeam = make<StrongholdFightingUnit>()});
   for (const Ptr<StrongholdTeamData>& team : warrior.teams) {
     if (team->areaID != area) continue;
     if (!War::isMarching(*team)) {
@@ -157,7 +157,16 @@ WarStageList WarNews::stages() const {
            stage(Rules::StrongHoldFreezeType, time < start, start)}};
 }
 
-void WarNews::sendStages() const { server_.push(stages()); }
+// The minute of the day at which the next one begins, at UTC+8.
+ResponseSHCB_StrongholdBattleSession WarNews::sessions() const {
+  const int64_t next = wars().begin + War::freeze + War::battle + War::rest;
+  return {{static_cast<int32_t>(((next + 59) / 60 + 8 * 60) % (24 * 60))}};
+}
+
+void WarNews::sendStages() const {
+  server_.push(stages());
+  server_.push(sessions());
+}
 
 void WarNews::sendEnd() const {
   const auto best = make(ranking());
@@ -214,6 +223,7 @@ void WarNews::bring(Session& session) const {
       .warParticipantList = {make<WarParticipant>({WarRules::firstStrongHoldWarrior, forEver})},
       .playerStatus = onHisOwn,
       .country = WarGround::PKU});
+  session.send(sessions());
   session.send(landsOf(server_.world), "CB_CountryLand");
   const auto isHe = [&](const Ptr<Warrior>& warrior) { return warrior->info->acctID == account; };
   const auto found = std::ranges::find_if(wars().warriors, isHe);

@@ -1,5 +1,5 @@
-// What clients hear of the war. All of them know whether there is one; those who have its map are told of every
-// change to it, once a second, and now and then of a fight among others.
+// What clients hear of the war. All of them know whether there is one; those who have its map are told of
+// every change to it, once a second, and now and then of a fight among others.
 #pragma once
 
 #include "devserver/commons/Wars.h"
@@ -46,6 +46,7 @@ class WarNews {
 
   const Wars& wars() const;
   WarStageList stages() const;
+  ResponseSHCB_StrongholdBattleSession sessions() const;
   ResponseSHCB_Ranking ranking() const;
   Readers readers() const;  // who have the map
   void send(const Changes& changes, const Readers& readers) const;

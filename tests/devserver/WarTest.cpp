@@ -1,7 +1,6 @@
 // The nations' war as the server runs it.
-#include "devserver/war/War.h"
-
 #include "devserver/refill.h"
+#include "devserver/war/War.h"
 #include "engine/fields/json.h"
 #include "engine/text/deviceTime.h"
 #include "tests/devserver/fixture.h"
@@ -39,7 +38,8 @@ struct WarOfTheServer : testing::Test {
   }
   void logIn() {
     client = std::make_unique<TinyClient>(*server);
-    password = client->ask<AccountData>(RequestJPLogin{.password = password, .loginName = "a device"}).password;
+    password =
+        client->ask<AccountData>(RequestJPLogin{.password = password, .loginName = "a device"}).password;
   }
   void pass(int64_t seconds) {
     now = now + engine::TimeSpan(0, 0, static_cast<int>(seconds));
@@ -173,7 +173,8 @@ TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
   for (const WireRecord& record : heard) names.emplace_back(record.name);
   names.erase(names.begin(), std::ranges::find(names, "ResponseSHCB_Ranking"));
   EXPECT_THAT(names, ElementsAre("ResponseSHCB_Ranking", "CB_MyScore", "CB_CurrentInstanceResult",
-                                 "ResponseSHCB_FinishStronghold", "WarStageList"));
+                                 "ResponseSHCB_FinishStronghold", "WarStageList",
+                                 "ResponseSHCB_StrongholdBattleSession"));
   EXPECT_EQ(last<ResponseSHCB_Ranking>().acctIDList.size(), 30u);
   const auto result = last<ResponseSHCB_AddStrongholdBattleResult>("CB_CurrentInstanceResult").curResult;
   EXPECT_EQ(result->winner, result->PKUAccumPoints >= result->USHAccumPoints ? 1 : 2);
@@ -181,7 +182,8 @@ TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
 
   pass(War::rest);
   heard = client->receive();
-  EXPECT_EQ(last<WarStageList>().warStageList[0]->expiredTime, now.toUnixSeconds() + War::freeze + War::battle);
+  EXPECT_EQ(last<WarStageList>().warStageList[0]->expiredTime,
+            now.toUnixSeconds() + War::freeze + War::battle);
   EXPECT_EQ(wars().result->instance, result->instance + 1);
 }
 
@@ -191,7 +193,8 @@ TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndUntilHeAsksForANewMap) {
     client = std::make_unique<TinyClient>(*server);
     client->send(RequestJPLogin{.password = password, .loginName = "a device"});
     heard = client->receive();
-    return std::ranges::any_of(heard, [](const auto& r) { return r.name == "ResponseSHCB_FinishStronghold"; });
+    return std::ranges::any_of(heard,
+                               [](const auto& r) { return r.name == "ResponseSHCB_FinishStronghold"; });
   };
   reachBattle();
   deploy(1, front);
