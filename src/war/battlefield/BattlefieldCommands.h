@@ -21,6 +21,7 @@ class BattlefieldCommands : public BattlefieldRecords {
   void TeamRepair(int32_t slotID);
   void MoveToTeam(int32_t slotID);  // the camera
   void CancelTeamControl();         // no target is asked for any more
+  bool isChoosingTarget() const { return inputState != InputState::Normal; }
 
   // From a stronghold's panel.
   void TeamDeploy(int32_t slotID, const Stronghold& sh);
