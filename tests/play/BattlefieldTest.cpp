@@ -4,6 +4,7 @@
 #include "tests/play/GameJourney.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/popups/BFRankingPanel.h"
+#include "war/nation/NationWarCommon.h"
 
 namespace {
 
@@ -15,9 +16,11 @@ class BattlefieldJourney : public GameJourney {
     server.isQuiet = true;
     engine::preferences().setInt("isShowStrongholdTutorial", 1);
     comeHome();
+    server.war.campaign.book(account()->UID);
+    until([] { return NationWarCommon::isYourStrongHoldWarHappening(); }, "his session");
   }
   void setOut() {
-    BattlefieldMain::ShowBattlefield(devserver::WarGround::zone, false);
+    BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
     until([] { return static_cast<bool>(BattlefieldMain::instance); }, "the battlefield");
   }
   void enter() {
