@@ -32,11 +32,11 @@ using Rules = NationWarCommon;
 Ref<JoinNationPanel> JoinNationPanel::Create(Object& parent, bool dRedirect) {
   const auto page = BaseUIPanel::Create(parent);
   page->DontRedirect = dRedirect;
-  page->init();
+  page->show();
   return page;
 }
 
-void JoinNationPanel::init() {
+void JoinNationPanel::show() {
   caption(TitleCaption, "[20507A]");
   updateInfo();
   UpdateWeekLabel();

@@ -27,7 +27,7 @@ class JoinNationPanel : public BaseUIPanel<JoinNationPanel> {
   void noretActionDo() override;
 
  private:
-  void init();
+  void show();
   void updateInfo();
   void updateButtons();
   void updateZones();

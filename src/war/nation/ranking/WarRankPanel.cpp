@@ -34,11 +34,11 @@ using Rules = NationWarCommon;
 Ref<WarRankPanel> WarRankPanel::Create(Object& parent, int32_t use) {
   const auto page = BaseUIPanel::Create(parent);
   page->nowPanelUseMode = static_cast<PanelUseType>(use);
-  page->init();
+  page->show();
   return page;
 }
 
-void WarRankPanel::init() {
+void WarRankPanel::show() {
   const bool isRaid = nowPanelUseMode == StrongEnemy;
   battleRecordSCRView->rows<OneRankReward>(
       [](OneRankReward& row, const Ptr<EventReward>& bracket) { row.setup(bracket); });

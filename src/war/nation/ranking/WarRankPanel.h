@@ -36,7 +36,7 @@ class WarRankPanel : public BaseUIPanel<WarRankPanel> {
   void onFirstActive() override;
 
  private:
-  void init();
+  void show();
   void addTabs();
   void ChangeShowMode(RankShowMode rsm);
   void updateInfo();
