@@ -17,7 +17,7 @@ class Session;
 class Campaign {
  public:
   static constexpr int32_t sessionsOfDay = 3, sessionsOfWeek = 21;
-  static constexpr int32_t firstFront = 28, firstBack = 22;  // where the war begins
+  static constexpr int32_t firstFront = 28, firstBack = 6;  // where the war begins
 
   explicit Campaign(Server& server);
 

@@ -52,6 +52,7 @@ void JoinNationPanel::onFirstActive() {
   DataManager::WarParticipantListUpdateEvent.add(this, &JoinNationPanel::updateInfo);
   DataManager::WorldWarWeekInfoUpdateEvent.add(this, &JoinNationPanel::UpdateWeekLabel);
   HomeStatus::MenuEvent.add(this, &JoinNationPanel::HidePanelM);
+  asking.failed = [this] { updateInfo(); };
   NetworkManager::RequestWorldWarActionReplyEvent.add(
       this, [this](CBHandleWorldWarFunctionResult::ReplyType kind, int32_t code) {
         if (kind == CBHandleWorldWarFunctionResult::ReplyType::ChooseCountry) onWarActionRespond(code);
@@ -70,8 +71,8 @@ void JoinNationPanel::updateInfo() {
   caption(warStatusLabel, engine::formatText("[WorldWarStage{0:0000}]", static_cast<int32_t>(status)));
   updateButtons();
   if (DataManager::instance()->accountData()->LV < MenuPanel::LIMIT_LV) return tellLevel();
-  if (status == Rules::WorldWarStage::WarPeriod && !Rules::NationSelectable() && !DontRedirect)
-    return goToMap();
+  const bool isAway = status == Rules::WorldWarStage::WarPeriod && !Rules::NationSelectable() && !DontRedirect;
+  if (isAway && !asking.isWaiting()) return goToMap();
   updateZones();
 }
 
@@ -127,10 +128,12 @@ void JoinNationPanel::choose(int32_t country) {
       {.action = static_cast<int32_t>(Rules::Action_type::ChooseCountry), .country = country}));
 }
 
-// What follows from it, the news of his nation bring.
+// The news of his nation come first, and lead to the map as soon as he is told.
 void JoinNationPanel::onWarActionRespond(int32_t code) {
   static constexpr const char* msg_Request[]{"[M21000]", "[M21001]", "[M21002]", "[M21003]"};
-  if (asking.answered()) tellResult(code, msg_Request);
+  if (!asking.answered()) return;
+  tellResult(code, msg_Request);
+  updateInfo();
 }
 
 void JoinNationPanel::goToMap() {

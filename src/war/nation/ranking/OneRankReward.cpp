@@ -9,6 +9,8 @@
 
 COMPONENT(OneRankReward, SCRCaption, SCRLabel)
 
+void OneRankReward::OninitDo() { object().component<OnePVPRankReward>()->OninitDo(); }
+
 void OneRankReward::setup(const Ptr<EventReward>& bracket) {
   object().component<OnePVPRankReward>()->setup(bracket);
   if (!bracket) return;

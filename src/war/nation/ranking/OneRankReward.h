@@ -1,4 +1,4 @@
-// What a bracket of ranks earns, and the score that it takes by now.
+// What a bracket of ranks earns, and the score that it takes by now. It stands on the arena's row.
 #pragma once
 
 #include "ui/panels/BaseCreatable.h"
@@ -15,4 +15,6 @@ class OneRankReward : public BaseCreatable<OneRankReward> {
   Ref<engine::Label> SCRCaption, SCRLabel;
 
   void setup(const Ptr<EventReward>& bracket);  // null: nothing is paid
+
+  void OninitDo() override;
 };

@@ -20,7 +20,7 @@ void OneWarRanking::setup(const Ptr<RankingData>& data, bool isNoShow) {
   NorPart->setActive(!isNoShow);
   if (isNoShow) return caption(NoPart->componentInChildren<engine::Label>(true), "[20565]");
   const bool isGuild = data && data->OwnerType == PointCommon::guild;
-  GuildLabel->object().setActive(isGuild || !data);
+  GuildLabel->object().setActive(isGuild);
   NameLabel->object().setActive(!isGuild);
   lvLabel->object().setActive(isGuild || isOfRaid);
   WarRatingSprite->object().setActive(!isGuild && !isOfRaid);

@@ -140,6 +140,8 @@ void WarRankPanel::updateInfo() {
 void WarRankPanel::updateList() {
   updateInfo();
   nowRankShowMode == RankingMode ? updateRankingList() : updateRewardList();
+  HNameCaption->object().setActive(GetNowPointOwnerType() == PointCommon::player);
+  HGuildCaption->object().setActive(GetNowPointOwnerType() == PointCommon::guild);
   const int32_t rank = Rules::getNowRanking(GetNowRankingType(), GetNowPointOwnerType(), GetNowCountry());
   caption(NowRANKLabel, "[20556]", rank > 0 ? std::to_string(rank) : "-----");
   const auto stored = DataManager::instance()->WorldWarRankingData();
