@@ -78,7 +78,7 @@ Campaign::Choice Campaign::choose(int64_t account, int32_t country) {
   if (nationOf(account) != 0) return Choice::CountryAlreadyChosen;
   if (isOrdinary(account)) return Choice::Not_Chairman;
   change(account).country = country == Rules::USH ? Rules::USH : Rules::PKU;
-  sendParticipations(account);
+  for (const auto& session : followersOf(account)) bring(*session);
   return Choice::Success;
 }
 
@@ -92,7 +92,7 @@ Campaign::Booking Campaign::book(int64_t account, int32_t session) {
   int32_t next = wars_.result->instance + (server_.war.stage() == War::Stage::rest ? 2 : 1);
   while ((next - 1) % sessionsOfDay + 1 != session) ++next;
   change(account).session = next;
-  sendParticipations(account);
+  for (const auto& session : followersOf(account)) session->send(participationOf(session->player().id()));
   return Booking::Success;
 }
 
@@ -225,11 +225,10 @@ ResponseSHCB_AddStrongholdBattleResult Campaign::cells() const {
       {.PKUAccumPoints = wars_.cells, .USHAccumPoints = allCells - wars_.cells})};
 }
 
-// To all for whom he decides.
-void Campaign::sendParticipations(int64_t leader) const {
-  for (const auto& session : server_.playing())
-    if (leaderOf(session->player().id()) == leaderOf(leader))
-      session->send(participationOf(session->player().id()));
+std::vector<std::shared_ptr<Session>> Campaign::followersOf(int64_t leader) const {
+  auto all = server_.playing();
+  std::erase_if(all, [&](const auto& each) { return leaderOf(each->player().id()) != leaderOf(leader); });
+  return all;
 }
 
 void Campaign::sendStages() const {

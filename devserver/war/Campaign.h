@@ -61,7 +61,7 @@ class Campaign {
   int32_t nextZone(int32_t after, NationWarCommon::WarType type) const;
   void openWeek(int32_t number, int32_t front, int32_t back);
   void closeWeek();
-  void sendParticipations(int64_t leader) const;
+  std::vector<std::shared_ptr<Session>> followersOf(int64_t leader) const;  // who are there, and he
 
   WarStageList stages() const;
   ResponseSHCB_StrongholdBattleSession sessions() const;

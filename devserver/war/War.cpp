@@ -136,8 +136,7 @@ void War::finish() {
 Ptr<Warrior> War::enlist(const Player& player) {
   for (const Ptr<Warrior>& who : wars_.warriors)
     if (who->info->acctID == player.id()) return who;
-  // Whoever asks for a new map has heard how the last session ended.
-  erase_if(wars_.ends, [&](const Ptr<WarEnd>& end) { return end->account == player.id(); });
+  news.forgetEnd(player.id());  // of the last session: whoever asks for a new map has heard it
   const Ptr<Guild> guild = guildOfMember(server_, player.id());
   const auto info = make<StrongholdPlayerInfo>({.UID = player.id(),
                                                 .acctID = player.id(),
@@ -221,11 +220,13 @@ float War::helpFor(int32_t nation) const {
   return nation == WarGround::USH ? help : -help;
 }
 
-// Players meet those who are nearest to them in level.
+// Players meet those who are nearest to them in level, and much stronger people leave them alone.
 WarTeam War::opponentOf(const WarTeam& attacker) {
+  constexpr int32_t fair = 15;  // levels
   std::vector<WarTeam> enemies;
   for (const Ptr<Warrior>& who : wars_.warriors) {
     if (who->info->country == attacker.who->info->country) continue;
+    if (who->isPlayer && attacker.who->info->lv > who->info->lv + fair) continue;
     for (const Ptr<StrongholdTeamData>& team : who->teams)
       if (team->areaID == attacker.row->areaID && !isMarching(*team) && !isRepairing(*team))
         enemies.push_back({who, team});
@@ -246,11 +247,11 @@ void War::hurt(const WarTeam& team, int32_t left) {
   setStatus(*team.row, Status::Repairing, wars_.time + repairTime * (100 - saved) / 100);
 }
 
-// A garrison defends, but wins nothing for anybody.
+// What players win counts more, or one among so many would change nothing. A garrison wins nothing for
+// anybody.
 void War::take(const WarFight& fight) {
   constexpr int32_t ofPeople = 2, ofPlayers = 10;
-  const bool isPlayers = fight.attacker.isPlayers() || fight.defender.isPlayers();
-  const int32_t points = !fight.winner() ? 0 : isPlayers ? ofPlayers : ofPeople;
+  const int32_t points = !fight.winner() ? 0 : fight.winner().isPlayers() ? ofPlayers : ofPeople;
   if (fight.winner()) {
     Warrior& winner = *fight.winner().who;
     const int32_t nation = winner.info->country;

@@ -75,7 +75,9 @@ void WarNews::send(const Changes& changes, const Readers& readers) const {
 void WarNews::send(int64_t now) {
   constexpr int64_t betweenFights = 10;
   const Readers all = readers();
-  send(std::exchange(changed_, {}), all);
+  const Changes changes = std::exchange(changed_, {});
+  if (all.empty()) return;
+  send(changes, all);
   if (!fight_ || now - lastFight_ < betweenFights) return;
   lastFight_ = now;
   tell(all, ResponseSHCB_WarReport{{std::exchange(fight_, nullptr)}});
@@ -137,23 +139,33 @@ void WarNews::say(const Text& speaker, const Text& line) const {
 
 // --- sessions ---
 
-void WarNews::sendEnd() const {
+void WarNews::sendEnd() {
+  fight_ = nullptr;
   const auto best = make(ranking());
   List<WarEnd>& ends = server_.accounts.changeCommons().wars->ends;
   for (const Ptr<Warrior>& warrior : wars().warriors) {
     if (!warrior->isPlayer) continue;
     const int64_t account = warrior->info->acctID;
     ends.push_back(make<WarEnd>({account, static_cast<int32_t>(warrior->score), best, wars().result}));
-    if (const auto session = server_.sessionOf(account)) sendEnd(*session, *ends.back());
+    if (const auto session = server_.sessionOf(account)) sendEnd(session, *ends.back());
   }
 }
 
-// The client drops whatever else comes after the winner.
-void WarNews::sendEnd(Session& session, const WarEnd& end) {
-  session.send(*end.ranking);
-  session.send(ResponseSHCB{end.score}, scoreKey);
-  session.send(ResponseSHCB_AddStrongholdBattleResult{end.result}, resultKey);
-  session.send(ResponseSHCB_FinishStronghold{.winnerCountry = end.result->winner});
+// The client drops whatever else comes after the winner. If it is still there a moment later, it has heard.
+void WarNews::sendEnd(const std::shared_ptr<Session>& session, const WarEnd& end) {
+  const engine::TimeSpan moment(0, 0, 10);
+  session->send(*end.ranking);
+  session->send(ResponseSHCB{end.score}, scoreKey);
+  session->send(ResponseSHCB_AddStrongholdBattleResult{end.result}, resultKey);
+  session->send(ResponseSHCB_FinishStronghold{.winnerCountry = end.result->winner});
+  server_.after(moment, [this, account = end.account, told = std::weak_ptr(session)] {
+    if (const auto listener = told.lock(); listener && !listener->isClosed()) forgetEnd(account);
+  });
+}
+
+void WarNews::forgetEnd(int64_t account) {
+  erase_if(server_.accounts.changeCommons().wars->ends,
+           [&](const Ptr<WarEnd>& end) { return end->account == account; });
 }
 
 // --- whoever comes ---
@@ -177,14 +189,14 @@ void WarNews::sendMap(Session& session, const Warrior& warrior) const {
 
 // What he takes part in comes before everything else: without it a client drops the rest. One that was only
 // cut off still has its map, and takes no other; it gets all as changes, also of those who have gone.
-void WarNews::bring(Session& session) const {
+void WarNews::bring(Session& session) {
   const int64_t account = session.player().id();
   BattleRecordList records;
   for (const Ptr<BattleRecordSlim>& each : wars().records)
     if (each->ownerUID == account || each->targetUID == account) records.list.push_back(each);
   if (!records.list.empty()) session.send(records);
   for (const Ptr<WarEnd>& end : wars().ends)
-    if (end->account == account) sendEnd(session, *end);
+    if (end->account == account) sendEnd(server_.sessionOf(account), *end);
   server_.war.campaign.bring(session);
   const auto isHe = [&](const Ptr<Warrior>& warrior) { return warrior->info->acctID == account; };
   const auto found = std::ranges::find_if(wars().warriors, isHe);

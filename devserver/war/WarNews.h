@@ -27,10 +27,11 @@ class WarNews {
   void report(const WarFight& fight, int32_t points);  // to the players whose teams were in it, or to all
 
   void sendTeams(const Warrior& warrior) const;  // his own
-  void sendEnd() const;  // of the session: whoever is away hears of it when he comes back
+  void sendEnd();  // of the session: whoever is away hears of it when he comes back
+  void forgetEnd(int64_t account);
   void say(const Text& speaker, const Text& line) const;
 
-  void bring(Session& session) const;  // after a login
+  void bring(Session& session);  // after a login
   void sendMap(Session& session, const Warrior& warrior) const;
 
  private:
@@ -45,7 +46,7 @@ class WarNews {
   ResponseSHCB_Ranking ranking() const;
   Readers readers() const;  // who have the map
   void send(const Changes& changes, const Readers& readers) const;
-  static void sendEnd(Session& session, const WarEnd& end);
+  void sendEnd(const std::shared_ptr<Session>& session, const WarEnd& end);
 
   Server& server_;
   Changes changed_;

@@ -17,7 +17,7 @@ namespace {
 using Result = BattlefieldCommon::StrongholdActionResult;
 using testing::ElementsAre;
 
-constexpr int32_t base = 1, nextToBase = 2, front = 4, enemyFront = 7, behindIt = 9, enemyBase = 12;
+constexpr int32_t base = 1, nextToBase = 2, front = 4, enemyFront = 7, behindIt = 9;
 
 struct WarOfTheServer : testing::Test {
   std::string folder;
@@ -51,18 +51,13 @@ struct WarOfTheServer : testing::Test {
     send(6);
   }
 
-  // Without an answer.
   void send(int32_t action, int32_t team = 0, int32_t country = 0) {
     client->send(RequestWorldWarAction{.action = action, .teamslot = team, .country = country});
     heard = client->receive();
   }
   Result order(int32_t action, const char* reply, int32_t team, int32_t country = 0) {
-    return static_cast<Result>(read<WorldWarFunctionResult>(reply, action, team, country).result);
-  }
-  template <class T>
-  T read(std::string_view name, int32_t action, int32_t team = 0, int32_t country = 0) {
     send(action, team, country);
-    return last<T>(name);
+    return static_cast<Result>(last<WorldWarFunctionResult>(reply).result);
   }
   template <class T>
   T last(std::string_view name = engine::recordType<T>().name) const {
@@ -89,7 +84,7 @@ struct WarOfTheServer : testing::Test {
   }
 };
 
-TEST_F(WarOfTheServer, APlayerDeploysMovesFightsIsBeatenAndRepairs) {
+TEST_F(WarOfTheServer, APlayerDeploysMovesFightsIsBeatenRepairsAndWins) {
   server->isQuiet = true;
   EXPECT_EQ(move(1, base), Result::Freeze_Time_ActionHold);
   reachBattle();
@@ -130,7 +125,13 @@ TEST_F(WarOfTheServer, APlayerDeploysMovesFightsIsBeatenAndRepairs) {
   EXPECT_EQ(last<StrongholdTeamDataList>().addStrongholdTeamList[0]->blood, 100);
   EXPECT_EQ(repair(1, true), Result::Repair_Already_Finish);
   EXPECT_EQ(order(9, "CB_InstantRepair", 1), Result::Repair_Already_Finish);
-  EXPECT_EQ(attack(1), Result::Action_Complete_Success);
+
+  while (wars().strongholds[enemyFront - 1]->data->status != WarGround::PKU) {
+    if (team(1).blood == 0) repair(1, false);
+    ASSERT_EQ(attack(1), Result::Action_Complete_Success);
+    pass(War::fightTime);
+  }
+  EXPECT_EQ(attack(1), Result::HomeCountry_AlreadyFullPoints);
 }
 
 TEST_F(WarOfTheServer, OrdersThatBreakARuleAreRefused) {
@@ -189,7 +190,7 @@ TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
 }
 
 // His client still has the map, with his team on it.
-TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndUntilHeAsksForANewMap) {
+TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndWhenHeIsBack) {
   const auto hearsOfAnEnd = [&] {
     client = std::make_unique<TinyClient>(*server);
     client->send(RequestJPLogin{.password = password, .loginName = "a device"});
@@ -204,9 +205,10 @@ TEST_F(WarOfTheServer, WhoeverWasCutOffHearsOfTheEndUntilHeAsksForANewMap) {
   client->session->close();
   pass(3 * 86400);  // nobody has seen those sessions
   EXPECT_TRUE(hearsOfAnEnd());
+  client->session->close();
+  pass(10);
   EXPECT_TRUE(hearsOfAnEnd()) << "it may have been lost";
-  while (server->war.stage() != War::Stage::battle) pass(10);
-  send(6);
+  pass(10);
   EXPECT_FALSE(hearsOfAnEnd());
 }
 

@@ -213,6 +213,16 @@ TEST_F(Stage, AGroupFadesAndTheScriptGoesOnOnce) {
   EXPECT_EQ(novel().imageManager.getImage("b")->getParam("isShow"), "false");
 }
 
+// A tag may write another group into its record.
+TEST_F(Stage, WhatIsGoneHasLeftItsGroup) {
+  begin(
+      "[image_new name=a storage=log tag=g][image_mod name=a storage=skip tag=h time=0][remove name=a]"
+      "[savesnap][t v=A][s]");
+  frames(5);
+  EXPECT_EQ(trail(), "A");
+  EXPECT_THAT(log, IsEmpty());
+}
+
 TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
   begin(std::string(name) +
         "[image_new name=a storage=log x=2][image_show name=a time=0][showmessage time=0]Hello[l]"

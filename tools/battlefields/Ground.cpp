@@ -79,9 +79,11 @@ void Ground::layFacets() {
       Facets& made = facets_.emplace_back(
           Facets{{corner(i, j), corner(i, j + 1), corner(i + 1, j + 1), corner(i + 1, j)}, {}, {}, false});
       const auto& [a, b, c, d] = made.corners;
-      made.normals[0] = normalize(cross(b - a, c - a));
-      made.normals[1] = normalize(cross(c - a, d - a));
       const Vec3 middle = (a + c) / 2.0f;
+      // They are lit as if they lay a little more like the hill that they are part of.
+      const Vec3 slope = zone_.slope({middle.x, middle.z});
+      made.normals[0] = normalize(normalize(cross(b - a, c - a)) + slope);
+      made.normals[1] = normalize(normalize(cross(c - a, d - a)) + slope);
       made.isWater = zone_.isWet && std::max({a.y, b.y, c.y, d.y}) < -0.09f;
       made.color = made.isWater ? linear(0x2C5F80) : vary(soil(middle), chance(i, -j), 0.2f);
     }
@@ -127,13 +129,12 @@ Color Ground::colorAt(const Facets& facets, Vec2 within, const ShapeLight& light
   const auto [x, y] = std::pair(within.x, within.y);
   const bool isFirst = y > x;
   const Vec3 at = isFirst ? a * (1 - y) + b * (y - x) + c * x : a * (1 - x) + c * y + d * (x - y);
-  Vec3 normal = facets.normals[isFirst ? 0 : 1];
-  if (normal.y < 0) normal = -normal;
+  const Vec3 normal = facets.normals[isFirst ? 0 : 1];
   Vec3 received = light.received(rays, at, normal);
   // What looks away from the eye has a sheen of the sky.
   const float away = 1 - std::max(0.0f, dot(normal, normalize(Vec3(0, 0.72f, -0.69f))));
   received += evening.skyHigh * (std::pow(away, 4.0f) * 0.5f);
-  if (facets.isWater) received *= 0.8f + 0.5f * noise(Vec2(at.x * 2.2f, at.z * 6));
+  if (facets.isWater) received *= 0.9f + 0.25f * noise(Vec2(at.x * 2.2f, at.z * 6));
   return hazed(facets.color * received, at);
 }
 

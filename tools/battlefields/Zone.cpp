@@ -8,6 +8,7 @@
 using engine::noise;
 using engine::smoothStep;
 using engine::Vec2;
+using engine::Vec3;
 
 void Zone::take(const engine::Json& table, int layout) {
   for (const engine::Json& row : table.items()) {
@@ -25,7 +26,8 @@ float Zone::clearance(Vec2 at) const {
   constexpr float beside = 0.35f;  // the half width of a route
   float least = 9;
   for (const Stronghold& here : strongholds) {
-    least = std::min(least, length((at - here.at) * Vec2(1, 1.1f)));
+    const float court = here.kind == 1 ? 0.6f : 0.35f;  // where the ring about it lies
+    least = std::min(least, length((at - here.at) * Vec2(1, 1.1f)) - court);
     for (const size_t next : here.routes) {
       const Vec2 way = strongholds[next].at - here.at;
       const float part = std::clamp(dot(at - here.at, way) / dot(way, way), 0.0f, 1.0f);
@@ -43,4 +45,11 @@ float Zone::height(Vec2 at) const {
   const float free = clearance(at);
   return (pattern(mirrored * 0.45f + chance) * hills - valley) * smoothStep(0.7f, 2.0f, free) +
          pattern(mirrored * 1.2f) * 0.12f * smoothStep(0.35f, 0.9f, free);
+}
+
+Vec3 Zone::slope(Vec2 at) const {
+  constexpr float aside = 0.45f;
+  const float x = height(at - Vec2(aside, 0)) - height(at + Vec2(aside, 0));
+  const float z = height(at - Vec2(0, aside)) - height(at + Vec2(0, aside));
+  return normalize(Vec3(x, 2 * aside, z));
 }

@@ -25,4 +25,5 @@ struct Zone {
   // How far a place is from all that must stay free of hills.
   float clearance(engine::Vec2 at) const;
   float height(engine::Vec2 at) const;
+  engine::Vec3 slope(engine::Vec2 at) const;  // the hill's normal, without its small unevenness
 };

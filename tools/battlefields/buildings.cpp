@@ -13,7 +13,7 @@ constexpr uint32_t stone = 0x848C9A, foundation = 0x4A515E;
 
 Part column(Vec3 at, float below, float above, float high, Vec3 color) {
   return {.at = at,
-          .angles{},
+          .angles{0, 30, 0},
           .size{2 * below, high, 2 * below},
           .top = Vec2(above / below),
           .color = color,
@@ -61,8 +61,8 @@ Building fortress() {
 
 // A dart of four sides; its upper ones have the owner's colour.
 void addDart(Building& to) {
-  const Vec3 nose(0, 0.3f, 0.32f), left(-0.17f, 0.28f, -0.2f), right(0.17f, 0.28f, -0.2f);
-  const Vec3 ridge(0, 0.4f, -0.1f), keel(0, 0.22f, -0.1f);
+  const Vec3 nose(0, 0.3f, 0.26f), left(-0.14f, 0.28f, -0.16f), right(0.14f, 0.28f, -0.16f);
+  const Vec3 ridge(0, 0.37f, -0.08f), keel(0, 0.23f, -0.08f);
   const auto side = [](Shape& shape, Vec3 a, Vec3 b, Vec3 c, uint32_t color) {
     Vec3 normal = normalize(cross(b - a, c - a));
     if (dot(normal, (a + b + c) / 3.0f - Vec3(0, 0.3f, 0)) < 0) {
@@ -99,7 +99,7 @@ MeshPtr Building::mesh() const {
   });
   // Banners shine, a little less where they look down or away from the sun.
   mesh.add(banners, {0.75f, 0.5f}, [&](const Face& face, Vec3, Vec3) {
-    const float bright = 0.86f + 0.07f * face.normal.y + 0.07f * dot(face.normal, evening.sunWay);
+    const float bright = 0.9f + 0.05f * face.normal.y + 0.05f * dot(face.normal, evening.sunWay);
     return Color{bright, bright, bright, 1};
   });
   return mesh.finish();

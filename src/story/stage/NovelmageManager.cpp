@@ -46,7 +46,7 @@ void NovelmageManager::removeImage(const std::string& name) {
 
 void NovelmageManager::drop(const std::string& name) {
   const ImagePtr image = dicImage.at(name);
-  removeTag(image->getParam("tag"), name);
+  for (const auto& [tag, names] : engine::OrderedMap(dicTag)) removeTag(tag, name);
   image->remove();
   dicImage.erase(name);
 }

@@ -54,10 +54,15 @@ void BattlefieldCommands::CancelTeamControl() {
   Battlefield::instance->BackToNormal();
 }
 
+void BattlefieldCommands::letGo(int32_t team) {
+  if (inputState == InputState::Normal || selectedTeam == team) CancelTeamControl();
+}
+
+// Only a ready team can be sent: from outside the map to it, or on it from place to place.
 void BattlefieldCommands::teamStatusChanged(const BFTeamInfo& team) {
   const bool isChosenFor = inputState != InputState::Normal && team.team == selectedTeam;
-  const bool hasLeft = inputState == InputState::TeamMove && team.regionID < 1;
-  if (isChosenFor && (team.clientStatus != ClientTeamStatus::Idle || hasLeft)) CancelTeamControl();
+  const bool isInPlace = (team.regionID > 0) == (inputState == InputState::TeamMove);
+  if (isChosenFor && (team.clientStatus != ClientTeamStatus::Idle || !isInPlace)) CancelTeamControl();
   if (team.clientStatus == ClientTeamStatus::Move && Battlefield::instance)
     Battlefield::instance->SetupTeamShipping(team.team);
 }

@@ -51,6 +51,7 @@ class BattlefieldCommands : public BattlefieldRecords {
   };
   void MoveToStronghold(March march);  // again, once the player has agreed to its cost
   void InstantRepair(int32_t team, bool withItem);
+  void letGo(int32_t team);  // it has what it wanted; the choice of another one goes on
   void endWaits();
 
   Asking marching, repairing, attacking;

@@ -48,7 +48,7 @@ void take(BFPlayerInfo& player, const StrongholdPlayerInfo& info) {
   player.guildName = info.guildName;
 }
 
-bool hasPassed(int64_t serverTime) { return DataManager::instant(serverTime) < DataManager::utcNow(); }
+bool hasPassed(int64_t serverTime) { return DataManager::instant(serverTime) <= DataManager::utcNow(); }
 
 // A fight or a repair is over once its time has passed; the server says nothing more of it.
 ClientTeamStatus ConvertServerStatusToClient(const StrongholdTeamData& row) {

@@ -61,7 +61,7 @@ void BattlefieldReports::onRequestCallback(ReplyType rt, int32_t code) {
       if (attacking.answered()) attackAnswered(code);
       return;
     case ReplyType::StartMoving:
-      if (marching.answered() && !showRefusal(code)) CancelTeamControl();
+      if (marching.answered() && !showRefusal(code)) letGo(marchDue.team);
       return;
     case ReplyType::TeamPlacementCostQuery:
       if (marching.answered()) confirmMarch(code);
@@ -86,7 +86,7 @@ void BattlefieldReports::attackAnswered(int32_t code) {
 void BattlefieldReports::repairAnswered(int32_t code) {
   if (showRefusal(code)) return;
   if (code == 0) setTeamHP(repairDue, 100);
-  CancelTeamControl();
+  letGo(repairDue);
 }
 
 // What a march costs is asked for before it is paid.

@@ -1,8 +1,6 @@
-#include "tests/data/store/StoreTest.h"
+#include "tests/war/battlefield/WarStoreTest.h"
 #include "war/battlefield/BattlefieldRecords.h"
-#include "wire/battle/stronghold.h"
 #include "wire/battle/strongholdResults.h"
-#include "wire/battle/war.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/war.h"
 #include "wire/player/inventory.h"
@@ -12,8 +10,6 @@ using BattlefieldCommon::ClientTeamStatus;
 using BattlefieldCommon::ServerTeamStatus;
 
 namespace {
-
-constexpr int32_t PKU = 1, USH = 2;
 
 struct Records : BattlefieldRecords {
   void prepare() {
@@ -32,10 +28,9 @@ struct Records : BattlefieldRecords {
 
 // Three strongholds: PKU's base, one whose owner the last war has decided, and USH's. Teams 1 and 2 have
 // leaders.
-class BattlefieldRecordsTest : public StoreTest {
+class BattlefieldRecordsTest : public WarStoreTest {
  protected:
   BattlefieldRecordsTest() {
-    logIn();
     const auto area = [](int32_t id, int32_t owner, int32_t layout = 1) {
       return make<WarStrongholdDS>({.localID = layout, .areaID = id, .areaDistriType = owner});
     };
@@ -45,15 +40,6 @@ class BattlefieldRecordsTest : public StoreTest {
     store->UpdatePilotInsList(ownUID, {make<PilotInstance>({.UID = 70, .pilotID = 7})});
     store->UpdateTeamSlotList(ownUID, {make<TeamSlot>({.UID = 1, .teamNumber = 1, .pilotUID = 70}),
                                        make<TeamSlot>({.UID = 2, .teamNumber = 2, .pilotUID = 70})});
-    store->UpdateWarParticipantList(make<WarParticipantList>(
-        {.warParticipantList = {make<WarParticipant>({.warriorType = 2, .expiryDate = now + 6000})},
-         .country = PKU}));
-    setStages(0);
-  }
-  void setStages(int64_t freezeEnds) {
-    store->UpdateWarStageList(
-        make<WarStageList>({.warStageList = {make<WarStage>({.ID = 2, .status = 1}),
-                                             make<WarStage>({.ID = 4, .expiredTime = freezeEnds})}}));
   }
   void open() {
     records = Object::make("war")->add<Records>();
@@ -63,32 +49,6 @@ class BattlefieldRecordsTest : public StoreTest {
                                       {area(1, PKU, 90), area(2, 0, 50), area(3, USH, 0)});
   }
 
-  static Ptr<StrongHoldAreaData> area(int32_t id, int32_t owner, int32_t points) {
-    return make<StrongHoldAreaData>({.regionID = id, .status = owner, .PKUPoints = points, .maxPoints = 100});
-  }
-  static Ptr<StrongholdPlayerInfo> player(int64_t account, int32_t country) {
-    return make<StrongholdPlayerInfo>({.acctID = account, .country = country});
-  }
-  // With as many teams that stay, and one that leaves for the given stronghold.
-  static Ptr<StrongholdUnit> unit(int64_t account, uint8_t staying, uint8_t goal = 0) {
-    auto unit =
-        make<StrongholdUnit>({.acctID = account, .m_fighterTeam = make<StrongholdFightingUnit>({staying})});
-    if (goal != 0)
-      unit->m_leavingTeam = make<StrongholdLeavingUnit>(
-          {.teamslotList = {1}, .countryDestinationList = {goal}, .expiryTimeList = {now + 15}});
-    return unit;
-  }
-  static Ptr<StrongholdPopulation> region(int32_t id, List<StrongholdUnit> units) {
-    return make<StrongholdPopulation>({.regionID = id, .m_population = units});
-  }
-  void pushTeam(int32_t slot, ServerTeamStatus status, int32_t area, int64_t seconds, int32_t blood = 80) {
-    store->UpdateStrongholdTeamDataList({make<StrongholdTeamData>({.teamslot = slot,
-                                                                   .status = static_cast<int32_t>(status),
-                                                                   .areaID = area,
-                                                                   .actionCDExpiredTime = now + seconds,
-                                                                   .blood = blood})},
-                                        {}, 0);
-  }
   ClientTeamStatus status(int32_t slot) const { return records->GetTeamInfo(slot).clientStatus; }
   const BFStrongholdInfo& stronghold(int32_t id) const { return records->strongholdInfos().at(id); }
 
@@ -204,7 +164,7 @@ TEST_F(BattlefieldRecordsTest, theBattleBeginsOnceWhenThePreparationIsOver) {
   follow(BattlefieldRecords::BattleStartEvent, "start");
   for (int second = 0; second < 5; ++second) {
     records->step();
-    EXPECT_EQ(records->isWarStart(), second > 2);
+    EXPECT_EQ(records->isWarStart(), second >= 2);
     clock.advance(engine::TimeSpan(0, 0, 1));
   }
   EXPECT_THAT(raised, ElementsAre("start"));

@@ -12,12 +12,14 @@
 using engine::Vec3;
 using Type = BFStronghold::Type;
 
-COMPONENT(BFStrongholdIcon, spriteIcon, spriteGlow, sliderRed, setSliderGO, setGlow, setEffectAttack,
+COMPONENT(BFStrongholdIcon, spriteIcon, spriteGlow, sliderRed, lift, setSliderGO, setGlow, setEffectAttack,
           setEffectDefend, tweenAttack, tweenDefend, teamIcons)
 
 namespace {
 
 const Vec3 OFFSET_Y{0, 1.3f, 0};  // over the stronghold, seen from the side
+
+constexpr float TOP_VIEW_LIFT = 58;  // there it would hide the stronghold
 
 // The team's marks stand beside the badge, and that of a base is larger.
 constexpr float NORMAL_X = 50, BASE_X = 70, TEAM_Y = 21;
@@ -62,6 +64,8 @@ void BFStrongholdIcon::onLateStep() {
   const Vec3 over = linkedSH->object().position() + (isTopView ? Vec3(0) : OFFSET_Y);
   const Vec3 place = BattlefieldMain::instance->WorldPointToUIPoint(over);
   if (distance(place, object().position()) > 1e-5f) object().setPosition(place);
+  if (const Vec3 high{0, isTopView ? TOP_VIEW_LIFT : 0, 0}; lift->localPosition() != high)
+    lift->setLocalPosition(high);
 }
 
 void BFStrongholdIcon::UpdateIcon(int32_t owner, Type type) {

@@ -21,6 +21,7 @@ class BFStrongholdIcon : public Component {
 
   Ref<engine::Sprite> spriteIcon, spriteGlow;
   Ref<engine::ProgressBar> sliderRed;  // PKU's share
+  Ref<Object> lift;                    // holds it all over the stronghold's foot, seen from above
   Ref<Object> setSliderGO, setGlow, setEffectAttack, setEffectDefend;
   Ref<engine::TweenScale> tweenAttack, tweenDefend;
   std::vector<Ref<BFTeamIcon>> teamIcons;  // for the slots 1 to 4

@@ -6,6 +6,7 @@
 #include "engine/tween/motions.h"
 #include "engine/ui/Atlas.h"
 #include "engine/view/MeshView.h"
+#include "engine/view/ParticleSystem.h"
 #include "war/battlefield/map/made.h"
 
 #include <algorithm>
@@ -40,6 +41,8 @@ void BFTransportShip::SetupEngineEffect() {
       templates.instantiate("Effects/contents/Effect_motion0001_A/Effect_motion0001_A", &object());
   dust->setLocalAngles({0, 180, 0});
   dust->setLocalPosition({0, 0, 0.05f});
+  if (const auto cloud = dust->component<engine::ParticleSystem>())
+    cloud->rate = 7;  // a robot whirls up more
 }
 
 void BFTransportShip::Setup(int32_t owner, bool isSelf, Vec3 startPos, Vec3 endPos, int64_t startTime,

@@ -146,7 +146,9 @@ void Battlefield::OnShipEvent(Ref<BFTransportShip> ship, int32_t eventCode) {
   shipCaches.push_back(ship);
 }
 
+// Those that have set out before the map is ready get their ships with it.
 void Battlefield::SetupTeamShipping(int32_t tIndex) {
+  if (controlList.empty()) return;
   const BFTeamInfo& team = BattlefieldMain::instance->GetTeamInfo(tIndex);
   const auto from = stronghold(team.regionID), to = stronghold(team.destinationID);
   if (!from || !to) return;
