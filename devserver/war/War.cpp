@@ -222,11 +222,13 @@ float War::helpFor(int32_t nation) const {
   return nation == WarGround::USH ? help : -help;
 }
 
-// Players meet those who are nearest to them in level.
+// Players meet those who are nearest to them in level, and much stronger people leave them alone.
 WarTeam War::opponentOf(const WarTeam& attacker) {
+  constexpr int32_t fair = 15;  // levels
   std::vector<WarTeam> enemies;
   for (const Ptr<Warrior>& who : wars_.warriors) {
     if (who->info->country == attacker.who->info->country) continue;
+    if (who->isPlayer && attacker.who->info->lv > who->info->lv + fair) continue;
     for (const Ptr<StrongholdTeamData>& team : who->teams)
       if (team->areaID == attacker.row->areaID && !isMarching(*team) && !isRepairing(*team))
         enemies.push_back({who, team});

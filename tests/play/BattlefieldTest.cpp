@@ -50,8 +50,11 @@ class BattlefieldJourney : public GameJourney {
   static const BFTeamInfo& team(int32_t slot) { return main().GetTeamInfo(slot); }
   void tap(int32_t area) {
     const auto place = Battlefield::instance->stronghold(area)->object().position();
+    tap(engine::Vec2(main().mainCam->worldToScreen(place)));
+  }
+  void tap(engine::Vec2 pixel) {
     auto& input = engine::module<engine::Input>();
-    input.press(engine::Input::mouse, engine::Vec2(main().mainCam->worldToScreen(place)));
+    input.press(engine::Input::mouse, pixel);
     frame();
     input.release(engine::Input::mouse);
     frame();
@@ -120,9 +123,13 @@ class BattlefieldJourney : public GameJourney {
     return *devserver::row(server.war.enlist(session->changePlayer())->teams, &StrongholdTeamData::teamslot,
                            slot);
   }
-  void tellTeams() {
+  void beat(int32_t slot) {
     const auto session = server.sessionOf(account()->UID);
+    row(slot).status = static_cast<int32_t>(BattlefieldCommon::ServerTeamStatus::Repairing);
+    row(slot).blood = 0;
+    row(slot).actionCDExpiredTime = server.utcNow().toUnixSeconds() + War::repairTime;
     server.war.news.sendTeams(*server.war.enlist(session->changePlayer()));
+    until([=] { return team(slot).hp == 0; }, "a beaten team");
   }
 };
 
@@ -151,6 +158,37 @@ TEST_F(BattlefieldJourney, APlayerFightsToTheEndOfTheWar) {
   seeResult();
   pass(1);
   until([] { return ownerOf(nobodys) == 1; }, "a stronghold taken in auto mode");
+
+  beat(1);
+  pressButton(card(1).buttonTeam);
+  pressButton(BFMessagePanel::instance->button3);  // with the kit that new players have
+  until([] { return team(1).hp == 100; }, "a repaired team");
+
+  pressButton(BFControlPanel::instance->buttonReport);
+  const auto fights = [] { return BFBattleRecordPanel::instance->battleRecordSCRView->getAllChild(); };
+  until([&] { return !fights().empty(); }, "the fights");
+  pressButton(fights().front()->component<OneWarBattleRecord>()->SelectButton);
+  reach(Scenes::Replay);
+  until(
+      [] {
+        if (EndGameEffect::instance)
+          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+        return GameManager::CurrentScene() == Scenes::Battlefield;
+      },
+      "the end of the replay");
+  until([&] { return !isCovered() && BFBattleRecordPanel::instance->isActive(); }, "the fights again");
+  pressButton(BFBattleRecordPanel::instance->ButtonClose);
+
+  server.war.turnTo(War::freeze + War::battle);
+  seeEnd();
+  until(
+      [this] {
+        tap(engine::Vec2(20, 20));  // beside it
+        return GameManager::NextScene() == Scenes::Home;
+      },
+      "the way home");
+  reach(Scenes::Home);
+  until([] { return !isCovered(); }, "home");
 }
 
 TEST_F(BattlefieldJourney, ATargetThatIsChosenTwiceIsPaidOnce) {
@@ -170,13 +208,8 @@ TEST_F(BattlefieldJourney, TheTeamThatWasAskedForIsRepaired) {
   enterBattle();
   deploy(1, front);
   deploy(2, front);
-  for (const int32_t slot : {1, 2}) {
-    row(slot).status = static_cast<int32_t>(BattlefieldCommon::ServerTeamStatus::Repairing);
-    row(slot).blood = 0;
-    row(slot).actionCDExpiredTime = server.utcNow().toUnixSeconds() + 100;
-  }
-  tellTeams();
-  until([] { return team(2).hp == 0; }, "a beaten team");
+  beat(1);
+  beat(2);
   main().TeamRepair(1);
   until([] { return BFMessagePanel::instance->isActive(); }, "the cost");
   main().TeamAttack(2, true);  // refused

@@ -49,6 +49,21 @@ class TutorialAtHome : public GameJourney {
       return;
     passGreetings();
   }
+  // Whatever is not lit, and a drag across it all.
+  void meddle() {
+    const Object* tutorial = engine->world.find("TutorialUIRoot").get();
+    for (const auto& button : engine->world.findComponents<engine::Button>()) {
+      if (!button || button->object().isWithin(*tutorial)) continue;
+      EXPECT_FALSE(KilnInternalAuto::simButtonTrigger(&button->object()))
+          << button->name() << " at " << lit();
+    }
+    auto& input = engine::module<engine::Input>();
+    input.press(engine::Input::mouse, {300, 300});
+    frame();
+    input.move(engine::Input::mouse, {900, 100});
+    frame();
+    input.release(engine::Input::mouse);
+  }
   void followTo(const std::string& button) {
     until([&] { return lit() == button || (goOn(), false); }, button);
   }
@@ -63,6 +78,15 @@ class TutorialAtHome : public GameJourney {
 
 TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
   beginWith(3);
+  std::string last;
+  until(
+      [&] {
+        const auto& tour = TutorialStep::instance;
+        const bool isNew = tour && tour->light && tour->light->isActive() && lit() != last;
+        if (isNew && !isCovered()) last = lit(), meddle();
+        return step() == 9 || (goOn(), false);
+      },
+      "the last step");
   followToOwnQuest();
   EXPECT_TRUE(TutorialManager::instance->isFinished);
   for (const auto& place : DataManager::instance()->GetTeamSlotList())
