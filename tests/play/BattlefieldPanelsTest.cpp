@@ -18,7 +18,7 @@ class BattlefieldPanelsTest : public GameJourney {
     engine::preferences().setInt("isShowStrongholdTutorial", 1);
     comeHome();
     server.war.turnTo(devserver::War::freeze + 1);
-    BattlefieldMain::ShowBattlefield(devserver::WarGround::zone, false);
+    BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
     until([] { return BattlefieldMain::instance && !isCovered(); }, "the battlefield");
   }
   static int lines() { return BFChatPanel::instance->dragChat->Data().size(); }
