@@ -32,6 +32,7 @@ static Answers allAnswers() {
   all.merge(guildAnswers());
   all.merge(arenaAnswers());
   all.merge(raidAnswers());
+  all.merge(rankingAnswers());
   all.merge(battleAnswers());
   all.merge(warAnswers());
   return all;
@@ -94,12 +95,11 @@ void Server::teachNewcomers() {
 }
 
 void Server::teachAll(int32_t step) {
-  for (const std::weak_ptr<Session>& each : sessions_)
-    if (const auto session = each.lock(); session && session->isLoggedIn()) {
-      Player& player = session->changePlayer();
-      beginLessons(player);
-      player.account->newbieStep = step;
-    }
+  for (const auto& session : playing()) {
+    Player& player = session->changePlayer();
+    beginLessons(player);
+    player.account->newbieStep = step;
+  }
 }
 
 std::shared_ptr<Session> Server::connect(Session::Transport transport) {
@@ -107,6 +107,13 @@ std::shared_ptr<Session> Server::connect(Session::Transport transport) {
   auto session = std::make_shared<Session>(*this, transport);
   sessions_.push_back(session);
   return session;
+}
+
+std::vector<std::shared_ptr<Session>> Server::playing() const {
+  std::vector<std::shared_ptr<Session>> all;
+  for (const std::weak_ptr<Session>& each : sessions_)
+    if (const auto session = each.lock(); session && session->isLoggedIn()) all.push_back(session);
+  return all;
 }
 
 bool Server::isDeserted() const {

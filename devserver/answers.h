@@ -31,6 +31,7 @@ Answers sessionAnswers();
 Answers masterDataAnswers();
 Answers garageAnswers();
 Answers questAnswers();
+Answers rankingAnswers();
 Answers raidAnswers();
 Answers questEndAnswers();
 Answers friendAnswers();

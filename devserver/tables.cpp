@@ -8,6 +8,7 @@
 #include "wire/battle/replays.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/strongholdResults.h"
+#include "wire/battle/war.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
 #include "wire/player/guild.h"

@@ -1,4 +1,5 @@
-// What players do in the war: send teams to the front, let them fight, have them repaired, and talk.
+// What players do in the war: choose a nation, book a session, send teams to the front, let them fight, have
+// them repaired, and talk.
 #include "wire/battle/war.h"
 
 #include "devserver/Server.h"
@@ -62,11 +63,16 @@ bool payWithKit(const WarCall& call) {
 
 // --- orders: each says how it went, unless it has answered otherwise ---
 
-using Answered = std::optional<Result>;
+struct Answered : std::optional<int32_t> {
+  Answered() = default;
+  template <class Code>
+  requires(std::is_enum_v<Code>) Answered(Code code) : optional(static_cast<int32_t>(code)) {}
+};
 
 Result judge(const WarCall& call) {
   constexpr int32_t teams = 4;
   if (call.war.stage() == War::Stage::rest) return Result::Instance_Already_Finish;
+  if (!call.who) return Result::Do_Not_Have_Stronghold_Participation;
   if (call.war.stage() == War::Stage::freeze) return Result::Freeze_Time_ActionHold;
   if (call.request.teamslot < 1 || call.request.teamslot > teams) return Result::Invalid_TeamNumber;
   return success;
@@ -83,7 +89,8 @@ Result judgeTeam(const WarCall& call) {
 Answered attack(const WarCall& call) {
   if (const Result result = judgeTeam(call); result != success) return result;
   if (!call.team) return Result::No_Fighting_Team;
-  if (call.war.ground.isSafe(call.team->areaID, WarGround::PKU)) return Result::HomeCountry_AlreadyFullPoints;
+  if (call.war.ground.isSafe(call.team->areaID, call.who->info->country))
+    return Result::HomeCountry_AlreadyFullPoints;
   call.war.attack({call.who, call.team});
   return success;
 }
@@ -110,7 +117,8 @@ bool agrees(const WarCall& call) {
 Answered move(const WarCall& call) {
   if (const Result result = judgeTeam(call); result != success) return result;
   const int32_t area = call.request.country;
-  const Result way = call.war.ground.judgeWay(WarGround::PKU, call.team ? call.team->areaID : 0, area);
+  const Result way =
+      call.war.ground.judgeWay(call.who->info->country, call.team ? call.team->areaID : 0, area);
   if (way != success) return way;
   if (call.team) {
     call.war.march({call.who, call.team}, area);
@@ -161,6 +169,17 @@ Answered talk(const WarCall& call) {
   return static_cast<Result>(result);
 }
 
+// --- nations, sessions and weeks ---
+
+Answered choose(const WarCall& call) {
+  return call.war.campaign.choose(call.player.id(), call.request.country);
+}
+Answered book(const WarCall& call) { return call.war.campaign.book(call.player.id(), call.request.teamslot); }
+Answered tellWeek(const WarCall& call) {
+  call.war.campaign.sendWeek(call.session);
+  return {};
+}
+
 // --- all requests ---
 
 struct WarOperation {
@@ -168,28 +187,33 @@ struct WarOperation {
   const char* reply = "";
   bool isRepeatable = false;  // it only tells something; the others happen once, see answers.h
 };
-enum Action : int32_t { Attack = 3, Move = 5, RequestMap = 6, Talk = 7, AskRepairCost = 9, Repair = 11 };
-const std::map<int32_t, WarOperation> operations{
-    {Attack, {attack, "CB_StartStrongHoldBattle"}},
-    {Move, {move, "CB_StartMoving"}},
-    {RequestMap, {sendMap, "", true}},
-    {Talk, {talk, "CB_Talk"}},
-    {AskRepairCost, {tellRepairCost, "CB_RepairCostQuery", true}},
-    {Repair, {repair, "CB_InstantRepair"}}};
+using Action = NationWarCommon::Action_type;
+const std::map<Action, WarOperation> operations{
+    {Action::ChooseCountry, {choose, "CB_ChooseCountry"}},
+    {Action::ApplyForStrongholdBattle, {book, "CB_ApplyForStrongHoldBattle"}},
+    {Action::GetCurrentWorldWarResult, {tellWeek, "", true}},
+    {Action::StartStrongholdBattle, {attack, "CB_StartStrongHoldBattle"}},
+    {Action::StartMoving, {move, "CB_StartMoving"}},
+    {Action::RequestMapData, {sendMap, "", true}},
+    {Action::Talk, {talk, "CB_Talk"}},
+    {Action::RepairCostQuery, {tellRepairCost, "CB_RepairCostQuery", true}},
+    {Action::InstantRepair, {repair, "CB_InstantRepair"}}};
 
 // An order that can be carried out has not been before, however alike the last one was: in auto mode the same
 // attack comes every half minute.
 bool isNew(const WarCall& call) {
-  return call.request.action == Attack ? call.isReady() : call.request.action == Repair && call.isRepairing();
+  const auto action = static_cast<Action>(call.request.action);
+  return action == Action::StartStrongholdBattle ? call.isReady()
+                                                 : action == Action::InstantRepair && call.isRepairing();
 }
 
 void act(Session& session, Player& player, const RequestWorldWarAction& request) {
-  const auto operation = operations.find(request.action);
+  const auto operation = operations.find(static_cast<Action>(request.action));
   if (operation == operations.end()) return engine::logWarning("the war does not know this");
   Server& server = session.server;
   WarCall call{server.war, session, player, request};
   server.war.advance(server.utcNow());
-  if (server.war.stage() != War::Stage::rest) {
+  if (server.war.campaign.isBooked(player.id())) {
     call.who = server.war.enlist(player);
     call.team = row(call.who->teams, &StrongholdTeamData::teamslot, request.teamslot);
   }

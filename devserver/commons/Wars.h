@@ -3,8 +3,10 @@
 #pragma once
 
 #include "wire/battle/replays.h"
+#include "wire/battle/rankings.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/strongholdResults.h"
+#include "wire/battle/war.h"
 
 namespace devserver {
 
@@ -42,6 +44,20 @@ struct WarEnd {
 };
 RECORD(WarEnd, account, score, ranking, result)
 
+// For whom somebody fights, and in which session. That of a guild's chairman holds for all its members.
+struct Allegiance {
+  int64_t account{};
+  int32_t country{};
+  int32_t session{};  // the last one that he has booked, counted from 1 since the war began
+};
+RECORD(Allegiance, account, country, session)
+
+struct WarScore {
+  int64_t account{};
+  int64_t week{}, month{};
+};
+RECORD(WarScore, account, week, month)
+
 struct Wars {
   int64_t begin{};                       // of this session, in seconds since 1970
   int64_t time{};                        // up to which everything has happened
@@ -51,7 +67,13 @@ struct Wars {
   List<Warrior> warriors{};
   List<BattleRecordSlim> records{};  // of the players' fights, as long as they can be watched
   List<WarEnd> ends{};
+  List<Allegiance> allegiances{};
+  List<WarScore> scores{};
+  Ptr<WarWorldInfo> lands{};                   // null until the war begins, like the others
+  Ptr<WorldWarWeekInfo> week{}, formerWeek{};  // this one as it stands, and how the last one ended
+  int32_t cells{};                             // of the five of the front that PKU holds
 };
-RECORD(Wars, begin, time, seed, result, strongholds, warriors, records, ends)
+RECORD(Wars, begin, time, seed, result, strongholds, warriors, records, ends, allegiances, scores, lands, week,
+       formerWeek, cells)
 
 }  // namespace devserver

@@ -31,6 +31,7 @@ Ptr<Guild> guildOfMember(Server& server, int64_t account) {
 
 War::War(Server& server)
     : ground(server.world, *server.accounts.commons().wars),
+      campaign(server),
       news(server),
       server_(server),
       wars_(*server.accounts.commons().wars) {}
@@ -72,7 +73,7 @@ void War::turnTo(int64_t second) {
   for (const Ptr<Warrior>& who : wars_.warriors)
     for (const Ptr<StrongholdTeamData>& team : who->teams) team->actionCDExpiredTime -= later;
   advance(engine::DateTime::fromUnixSeconds(now));
-  news.sendStages();
+  campaign.sendStages();
   for (const Ptr<Warrior>& who : wars_.warriors)
     if (who->isPlayer) news.sendTeams(*who);
 }
@@ -80,7 +81,7 @@ void War::turnTo(int64_t second) {
 void War::step() {
   ++wars_.time;
   const int64_t second = wars_.time - wars_.begin;
-  if (second == freeze) news.sendStages();
+  if (second == freeze) campaign.sendStages();
   if (second == freeze + battle) return finish();
   if (second == wholeSession) return begin(wars_.time);
   if (stage() != Stage::battle) return;
@@ -100,24 +101,20 @@ void War::begin(int64_t time) {
   wars_.begin = wars_.time = time;
   wars_.result =
       make<StrongholdBattleResult>({.UID = time, .instance = wars_.result ? wars_.result->instance + 1 : 0});
+  campaign.begin();
   ground.lay(time + freeze + battle);
-  int32_t nation = WarGround::PKU;
-  for (const Ptr<Player>& person : server_.world.people()) {
-    gather(*person, nation);
-    nation = nation == WarGround::PKU ? WarGround::USH : WarGround::PKU;
-  }
+  for (const Ptr<Player>& person : server_.world.people()) gather(*person);
   server_.accounts.touch();
-  news.sendStages();
+  campaign.sendStages();
 }
 
 // At their nation's base, which they leave one after the other.
-void War::gather(const Player& person, int32_t nation) {
+void War::gather(const Player& person) {
   constexpr int64_t departure = 90;
   const Ptr<Warrior> who = enlist(person);
-  who->info->country = nation;
   const int32_t teams = luck_.range(1, 5);
   for (int32_t slot = 1; slot <= teams; ++slot) {
-    deploy(who, slot, ground.baseOf(nation));
+    deploy(who, slot, ground.baseOf(who->info->country));
     who->teams.back()->actionCDExpiredTime = wars_.begin + freeze + luck_.range(0, departure);
   }
 }
@@ -129,7 +126,8 @@ void War::finish() {
   result.resultTime = wars_.time;
   news.sendEnd();
   wars_.warriors.clear();
-  news.sendStages();
+  campaign.endSession();
+  campaign.sendStages();
   server_.accounts.touch();
 }
 
@@ -142,7 +140,7 @@ Ptr<Warrior> War::enlist(const Player& player) {
   const Ptr<Guild> guild = guildOfMember(server_, player.id());
   const auto info = make<StrongholdPlayerInfo>({.UID = player.id(),
                                                 .acctID = player.id(),
-                                                .country = WarGround::PKU,
+                                                .country = campaign.nationOf(player.id()),
                                                 .warrating = static_cast<int32_t>(player.account->WarRatings),
                                                 .guildName = guild ? guild->data->guildName : Text(),
                                                 .expiredTime = wars_.begin + freeze + battle,
@@ -259,6 +257,7 @@ void War::take(const WarFight& fight) {
     const int32_t nation = winner.info->country;
     ++winner.info->winningStreak;
     winner.score += points;
+    campaign.score(winner.info->acctID, points);
     (nation == WarGround::PKU ? wars_.result->PKUAccumPoints : wars_.result->USHAccumPoints) += points;
     ground.gain(fight.area, nation, points);
     news.noteStronghold(fight.area);

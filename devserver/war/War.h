@@ -1,10 +1,12 @@
 // The nations' war for the strongholds of the front. After a minute of freeze they fight for twenty, rest for
-// two, and begin again. Half of the world's people fight for each nation, and players for PKU.
+// two, and begin again. Half of the world's people fight for each nation, and players for the one that they
+// have chosen, in the sessions that they have booked (see Campaign).
 //
 // It does nothing by itself: `advance` works off all that is due by then. One seed decides, so that the same
 // orders at the same times make the same war.
 #pragma once
 
+#include "devserver/war/Campaign.h"
 #include "devserver/war/WarFight.h"
 #include "devserver/war/WarGround.h"
 #include "devserver/war/WarNews.h"
@@ -36,11 +38,12 @@ class War {
   void repair(const WarTeam& team);
 
   const WarGround ground;
+  Campaign campaign;
   WarNews news;
 
  private:
   void begin(int64_t time);
-  void gather(const Player& person, int32_t nation);
+  void gather(const Player& person);
   void step();  // a second
   void wake(const WarTeam& team);
   void actFreely(const WarTeam& team);

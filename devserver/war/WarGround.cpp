@@ -13,7 +13,8 @@ using Result = BattlefieldCommon::StrongholdActionResult;
 
 Ptr<WarStrongholdDS> WarGround::rowOf(int32_t area) const {
   const DSStuff& tables = world_.tables();
-  const int32_t layout = row(tables.warLocalRegionList, &WarLocalDS::ID, zone)->StrongholdDistriType;
+  const int32_t layout =
+      row(tables.warLocalRegionList, &WarLocalDS::ID, wars_.week->frontierWarZone)->StrongholdDistriType;
   for (const Ptr<WarStrongholdDS>& each : tables.warStrongholdList)
     if (each->localID == layout && each->areaID == area) return each;
   return {};

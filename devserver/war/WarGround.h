@@ -14,7 +14,6 @@ namespace devserver {
 class WarGround {
  public:
   static constexpr int32_t PKU = 1, USH = 2;
-  static constexpr int32_t zone = 18;  // the front region that is fought for
 
   WarGround(const World& world, Wars& wars) : world_(world), wars_(wars) {}
 

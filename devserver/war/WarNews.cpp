@@ -38,16 +38,6 @@ Ptr<StrongholdUnit> unitOf(const Warrior& warrior, int32_t area) {
 
 bool isThere(const StrongholdUnit& unit) { return unit.m_fighterTeam->teamCount > 0 || unit.m_leavingTeam; }
 
-// Which nation holds which land, as long as the war has not moved a border.
-WarWorldInfo landsOf(const World& world) {
-  WarWorldInfo lands{.warRegionList = {WarGround::zone}};
-  for (const Ptr<WarLocalDS>& land : world.tables().warLocalRegionList) {
-    if (land->StartingCountry == WarGround::PKU) lands.PKULandList.push_back(land->ID);
-    if (land->StartingCountry == WarGround::USH) lands.USHLandList.push_back(land->ID);
-  }
-  return lands;
-}
-
 constexpr const char *resultKey = "CB_CurrentInstanceResult", *scoreKey = "CB_MyScore";
 
 }  // namespace
@@ -149,27 +139,6 @@ void WarNews::say(const Text& speaker, const Text& line) const {
 
 // --- sessions ---
 
-WarStageList WarNews::stages() const {
-  using Rules = WarRules;
-  const int64_t time = wars().time, start = wars().begin + War::freeze, end = start + War::battle;
-  const auto stage = [&](int32_t id, bool isOn, int64_t until) {
-    return make<WarStage>({.ID = id, .status = isOn ? 1 : 0, .expiredTime = until});
-  };
-  return {{stage(Rules::StrongHoldWarType, time < end, time < end ? end : end + War::rest),
-           stage(Rules::StrongHoldFreezeType, time < start, start)}};
-}
-
-// The minute of the day at which the next one begins, at UTC+8.
-ResponseSHCB_StrongholdBattleSession WarNews::sessions() const {
-  const int64_t next = wars().begin + War::freeze + War::battle + War::rest;
-  return {{static_cast<int32_t>(((next + 59) / 60 + 8 * 60) % (24 * 60))}};
-}
-
-void WarNews::sendStages() const {
-  server_.push(stages());
-  server_.push(sessions());
-}
-
 void WarNews::sendEnd() {
   fight_ = nullptr;
   const auto best = make(ranking());
@@ -228,15 +197,7 @@ void WarNews::bring(Session& session) {
   if (!records.list.empty()) session.send(records);
   for (const Ptr<WarEnd>& end : wars().ends)
     if (end->account == account) sendEnd(server_.sessionOf(account), *end);
-  constexpr int64_t forEver = 4'102'444'800;  // the year 2100
-  constexpr int32_t onHisOwn = 2;
-  session.send(stages());
-  session.send(WarParticipantList{
-      .warParticipantList = {make<WarParticipant>({WarRules::firstStrongHoldWarrior, forEver})},
-      .playerStatus = onHisOwn,
-      .country = WarGround::PKU});
-  session.send(sessions());
-  session.send(landsOf(server_.world), "CB_CountryLand");
+  server_.war.campaign.bring(session);
   const auto isHe = [&](const Ptr<Warrior>& warrior) { return warrior->info->acctID == account; };
   const auto found = std::ranges::find_if(wars().warriors, isHe);
   if (found == wars().warriors.end()) return;

@@ -8,8 +8,6 @@
 #include <memory>
 #include <set>
 
-struct WarStageList;
-
 namespace devserver {
 
 class Server;
@@ -28,7 +26,6 @@ class WarNews {
 
   void report(const WarFight& fight, int32_t points);  // to the players whose teams were in it, or to all
 
-  void sendStages() const;
   void sendTeams(const Warrior& warrior) const;  // his own
   void sendEnd();  // of the session: whoever is away hears of it when he comes back
   void forgetEnd(int64_t account);
@@ -46,8 +43,6 @@ class WarNews {
   using Readers = std::vector<std::shared_ptr<Session>>;
 
   const Wars& wars() const;
-  WarStageList stages() const;
-  ResponseSHCB_StrongholdBattleSession sessions() const;
   ResponseSHCB_Ranking ranking() const;
   Readers readers() const;  // who have the map
   void send(const Changes& changes, const Readers& readers) const;

@@ -40,6 +40,7 @@ struct WarOfTheServer : testing::Test {
     client = std::make_unique<TinyClient>(*server);
     password =
         client->ask<AccountData>(RequestJPLogin{.password = password, .loginName = "a device"}).password;
+    server->war.campaign.book(player().id());
   }
   void pass(int64_t seconds) {
     now = now + engine::TimeSpan(0, 0, static_cast<int>(seconds));
@@ -173,9 +174,9 @@ TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
   std::vector<std::string> names;
   for (const WireRecord& record : heard) names.emplace_back(record.name);
   names.erase(names.begin(), std::ranges::find(names, "ResponseSHCB_Ranking"));
+  names.resize(4);  // then the client leaves the map
   EXPECT_THAT(names, ElementsAre("ResponseSHCB_Ranking", "CB_MyScore", "CB_CurrentInstanceResult",
-                                 "ResponseSHCB_FinishStronghold", "WarStageList",
-                                 "ResponseSHCB_StrongholdBattleSession"));
+                                 "ResponseSHCB_FinishStronghold"));
   EXPECT_EQ(last<ResponseSHCB_Ranking>().acctIDList.size(), 30u);
   const auto result = last<ResponseSHCB_AddStrongholdBattleResult>("CB_CurrentInstanceResult").curResult;
   EXPECT_EQ(result->winner, result->PKUAccumPoints >= result->USHAccumPoints ? 1 : 2);
@@ -183,7 +184,7 @@ TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
 
   pass(War::rest);
   heard = client->receive();
-  EXPECT_EQ(last<WarStageList>().warStageList[0]->expiredTime,
+  EXPECT_EQ(last<WarStageList>().warStageList[1]->expiredTime,
             now.toUnixSeconds() + War::freeze + War::battle);
   EXPECT_EQ(wars().result->instance, result->instance + 1);
 }

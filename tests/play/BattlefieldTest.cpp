@@ -16,6 +16,7 @@
 #include "war/battlefield/popups/BFFightResultPanel.h"
 #include "war/battlefield/popups/BFMessagePanel.h"
 #include "war/battlefield/popups/BFRankingPanel.h"
+#include "war/nation/NationWarCommon.h"
 #include "war/nation/OneWarBattleRecord.h"
 
 namespace {
@@ -31,9 +32,11 @@ class BattlefieldJourney : public GameJourney {
     server.isQuiet = true;
     engine::preferences().setInt("isShowStrongholdTutorial", 1);
     comeHome();
+    server.war.campaign.book(account()->UID);
+    until([] { return NationWarCommon::isYourStrongHoldWarHappening(); }, "his session");
   }
   void setOut() {
-    BattlefieldMain::ShowBattlefield(devserver::WarGround::zone, false);
+    BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
     until([] { return static_cast<bool>(BattlefieldMain::instance); }, "the battlefield");
   }
   void enter() {

@@ -87,8 +87,13 @@ class WarNewsTest : public JourneyTest {
 // Also after a cut, when it still has the old map and takes no other one.
 TEST_F(WarNewsTest, AClientThatIsToldOnlyOfChangesSeesTheSameWar) {
   logIn();
-  EXPECT_TRUE(NationWarCommon::isYourStrongHoldWarHappening());
-  EXPECT_EQ(store()->warWorldInfo()->warRegionList, std::vector{devserver::WarGround::zone});
+  server.war.campaign.book(account()->UID);
+  EXPECT_TRUE(eventually([&] {
+    frame();
+    return NationWarCommon::isYourStrongHoldWarHappening();
+  }));
+  EXPECT_EQ(store()->warWorldInfo()->warRegionList,
+            (std::vector{server.war.campaign.front(), server.war.campaign.back()}));
   store()->SyncStrongholdWarData(false);
   expectSameWar();
   pass(100);
