@@ -10,6 +10,7 @@
 #include "engine/view/Stage.h"
 #include "tests/war/battlefield/MapController.h"
 #include "war/battlefield/map/BFCameraControl.h"
+#include "war/battlefield/map/BFFightingCorps.h"
 #include "war/battlefield/map/BFHUDManager.h"
 #include "war/battlefield/map/BFStronghold.h"
 #include "war/battlefield/map/BFTransportShip.h"
@@ -46,6 +47,8 @@ class War {
     BFCameraControl::instance->Init(Battlefield::instance->object(), false, nullptr);
     BFHUDManager::instance->Init();
     for (int i = 0; i < ships; ++i) setOut(i);
+    for (const auto& robots : Battlefield::instance->object().componentsInChildren<BFFightingCorps>())
+      robots->Setup(25);  // three of each country in each stronghold
   }
 
   void step() {

@@ -125,7 +125,7 @@ void describePerson(const Server& server, GuildMemberData& person) {
   person.lv = known->account->LV;
   if (server.accounts.find(person.acctID)) return;
   const engine::TimeSpan away(0, 7 * (person.acctID % 30), 0);  // the world's people come and go
-  person.lastUpdateTime = (server.utcNow() - away).toUnixSeconds();
+  person.lastUpdateTime = std::max(person.lastUpdateTime, (server.utcNow() - away).toUnixSeconds());
 }
 
 // --- guilds ---

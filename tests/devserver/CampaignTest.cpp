@@ -48,10 +48,13 @@ TEST_F(CampaignOfTheServer, WhoeverHasBookedFightsInThatSession) {
   EXPECT_EQ(campaign.choose(id(*client), Rules::PKU), Campaign::Choice::CountryAlreadyChosen);
   EXPECT_EQ(campaign.book(id(*client), 4), Booking::Invalid_Session);
   EXPECT_EQ(campaign.book(id(*client), 2), Booking::Success);
-  EXPECT_EQ(campaign.book(id(*client), 3), Booking::SessionAlreadyChosen);
+  EXPECT_EQ(campaign.book(id(*client), 2), Booking::SessionAlreadyChosen);
+  EXPECT_EQ(campaign.book(id(*client), 3), Booking::Success) << "he may change his mind";
+  EXPECT_EQ(campaign.book(id(*client), 2), Booking::Success);
   EXPECT_FALSE(campaign.isBooked(id(*client)));
   nextSession();
   EXPECT_TRUE(campaign.isBooked(id(*client)));
+  EXPECT_EQ(campaign.book(id(*client), 3), Booking::SessionAlreadyChosen) << "but not in the middle of it";
   EXPECT_EQ(server.war.enlist(client->session->player())->info->country, Rules::USH);
   nextSession();
   EXPECT_FALSE(campaign.isBooked(id(*client)));

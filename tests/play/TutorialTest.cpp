@@ -145,8 +145,25 @@ TEST_F(TutorialAtHome, LetsGoWhomItCannotHelp) {
   followToStep(6);
 }
 
-// His battle does not begin, and he is let go. Or the server does not know it when it ends: then it begins
-// anew.
+// A tap has opened nothing, and nobody will say that a screen stands.
+TEST_F(TutorialAtHome, ComesBackFromAScreenThatNeverOpens) {
+  beginWith(3);
+  followTo("ButtonStep3");
+  TutorialStep::instance->setStep(4);
+  followTo("ButtonStep6");
+}
+
+TEST_F(TutorialAtHome, AStepCountsOnce) {
+  beginWith(4);
+  followTo("ButtonStep11");
+  for (const int32_t done : {4, 4, 5}) TutorialManager::instance->StepFinished(done);
+  until([] { return step() == 6; }, "the last of them");
+  for (int i = 0; i < 60; ++i) frame();
+  EXPECT_EQ(step(), 6);
+}
+
+// His battle does not begin, or does not count, and he is let go. Or the server does not know it when it
+// ends: then it begins anew.
 TEST_F(TutorialAtHome, NobodyStaysBetweenTwoScenes) {
   server.faults.push_back(
       {.request = "RequestStartQuest", .kind = Fault::refuse, .refusal = {1, "Not today."}});
@@ -154,6 +171,16 @@ TEST_F(TutorialAtHome, NobodyStaysBetweenTwoScenes) {
   answerBox();
   reach(Scenes::Home);
   until([] { return MenuPanel::isShown() && !isCovered(); }, "a free menu");
+
+  server.faults.push_back(
+      {.request = "RequestNewbieStepInc", .kind = Fault::refuse, .refusal = {1, "Not today."}});
+  restart();
+  press(title + "buttonTouch");
+  until([] { return GameManager::CurrentScene() == Scenes::Battle && !isCovered(); }, "the battle");
+  winQuest(1);
+  answerBox();
+  reach(Scenes::Home);
+  until([] { return MenuPanel::isShown() && !isCovered(); }, "a free menu after it");
 
   server.faults.push_back(
       {.request = "RequestEndQuest", .kind = Fault::refuse, .refusal = {806, "No battle."}});

@@ -61,7 +61,8 @@ void NovelmageManager::removeTag(const std::string& tag, const std::string& name
 bool NovelmageManager::canBeTapped() const {
   return std::ranges::any_of(dicImage, [](const auto& entry) {
     const Ref<AbstractObject>& object = entry.second->imageObject;
-    return object && object->canBeTapped() && NovelManager::instance().eventManager.isBound(entry.first, "click");
+    return object && object->canBeTapped() &&
+           NovelManager::instance().eventManager.isBound(entry.first, "click");
   });
 }
 

@@ -9,6 +9,7 @@
 #include "war/battlefield/map/BFStrongholdEffect.h"
 #include "war/battlefield/map/Battlefield.h"
 #include "war/battlefield/map/LensFlare.h"
+#include "war/battlefield/map/looks.h"
 #include "war/battlefield/map/made.h"
 
 COMPONENT(BFStronghold, ID, textures, flares)
@@ -55,9 +56,8 @@ void BFStronghold::SetOwner(int32_t o, bool isForce) {
 
 void BFStronghold::UpdateOwner(int32_t o) {
   owner = o;
-  if (const auto texture = entryOf(textures, o); texture && skin) skin->materials.front()->texture = texture;
-  if (const auto flare = entryOf(flares, o))
-    for (const auto& each : lens) each->setFlare(flare);
+  show(*skin, entryOf(textures, o));
+  for (const auto& each : lens) show(*each, entryOf(flares, o));
 }
 
 void BFStronghold::OnStrongholdOwnerChangedEvent(int32_t areaID, int32_t newOwner) {

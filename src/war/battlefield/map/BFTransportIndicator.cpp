@@ -5,6 +5,7 @@
 #include "engine/ui/Atlas.h"
 #include "engine/view/MeshView.h"
 #include "war/battlefield/map/BFStronghold.h"
+#include "war/battlefield/map/looks.h"
 #include "war/battlefield/map/made.h"
 
 #include <algorithm>
@@ -32,8 +33,7 @@ Ref<BFTransportIndicator> BFTransportIndicator::Create(Object& parent, const BFS
   made->startPos = start.object().position() + offset;
   made->targetPos = goal.object().position() + offset;
   made->side = user;
-  if (const auto texture = entryOf(made->indicatorTextures, isSelf ? 2 : user - 1))
-    made->arrowGO->materials.front()->texture = texture;
+  show(*made->arrowGO, entryOf(made->indicatorTextures, isSelf ? 2 : user - 1));
   made->object().setActive(false);
   return made;
 }

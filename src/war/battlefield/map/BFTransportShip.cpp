@@ -7,6 +7,7 @@
 #include "engine/ui/Atlas.h"
 #include "engine/view/MeshView.h"
 #include "engine/view/ParticleSystem.h"
+#include "war/battlefield/map/looks.h"
 #include "war/battlefield/map/made.h"
 
 #include <algorithm>
@@ -18,10 +19,6 @@ COMPONENT(BFTransportShip, skinTextures, indicatorTextures, Model, Indicator)
 namespace {
 
 const Vec3 offset{0, 0.11f, 0};  // over the ground
-
-void show(engine::MeshView& view, const engine::TexturePtr& texture) {
-  if (texture) view.materials.front()->texture = texture;
-}
 
 }  // namespace
 

@@ -5,10 +5,6 @@ using engine::Vec3;
 
 COMPONENT(LensFlare, size)
 
-void LensFlare::setFlare(const engine::TexturePtr& flare) {
-  for (const auto& material : materials) material->texture = flare;
-}
-
 void LensFlare::onCreated() {
   std::vector<Vec3> corners;
   std::vector<Vec2> uvs;

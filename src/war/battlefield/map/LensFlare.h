@@ -7,8 +7,6 @@ class LensFlare : public engine::SurfaceView {
  public:
   float size = 1;
 
-  void setFlare(const engine::TexturePtr& flare);
-
   void onCreated() override;
   void collect(std::vector<engine::Surface>& out) override;
 
