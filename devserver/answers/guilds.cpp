@@ -59,8 +59,8 @@ void listMembers(const GuildCall& call) {
 
 Create judgeFounding(const GuildCall& call) {
   const std::string& name = call.request.guildName;
-  if (engine::trim(name).empty() || engine::codePoints(name) > GuildCommon::GUILD_NAME_MAX ||
-      engine::codePoints(call.request.desc) > GuildCommon::GUILD_WELCOME_COMMENT_MAX)
+  if (engine::trim(name).empty() || !fits(name, GuildCommon::GUILD_NAME_MAX) ||
+      !fits(call.request.desc, GuildCommon::GUILD_WELCOME_COMMENT_MAX))
     return Create::ENUM_INVALID_NAME;
   if (guildNamed(call.server, name)) return Create::ENUM_GUILD_NAME_DUPLICATED;
   if (call.guild) return Create::ENUM_ALREADY_GUILD_MEMBER;

@@ -115,6 +115,7 @@ void AccountLogin::logInAgain() {
   NetClient::instance()->Init(true, [account = deviceAccount()](bool isOpen) {
     if (isOpen) logIn(account);
   });
+  NetClient::instance()->expectLogin();  // the player may go on meanwhile
 }
 
 void AccountLogin::ChangeAcc() {

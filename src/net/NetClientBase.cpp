@@ -29,6 +29,7 @@ bool NetClientBase::Init(bool, ConnectCallback) {
   disconnectHandled = false;
   reportIsDue = false;
   lastSentPacketFlag = false;
+  loginIsDue = false;
   return true;
 }
 
@@ -40,7 +41,12 @@ void NetClientBase::SendMsg(const engine::AnyRecord& aClass) {
   const bool isJson = &type == &engine::recordType<JSONPacket>();
   const std::string pkgID = isJson ? aClass.as<JSONPacket>()->FuncName : name;
   Debug::Log("SendMsg Class = ", pkgID);
-  SendMsg(encode(type, aClass.as(type)), name, pkgID);
+  std::string data = encode(type, aClass.as(type));
+  if (isLogin(name)) loginIsDue = false;
+  if (loginIsDue && name != heartbeat)
+    failSentPacket.push_back({std::move(data), name, pkgID});
+  else
+    SendMsg(data, name, pkgID);
 }
 
 void NetClientBase::rememberSent(FailPackage packet) {
@@ -104,6 +110,8 @@ void NetClientBase::onReceiveFail(int64_t errorCode) {
     if (disconnectHandled) CloseSocket();
   });
 }
+
+void NetClientBase::expectLogin() { loginIsDue = true; }
 
 void NetClientBase::sendFailedMsg() {
   disconnectHandled = false;

@@ -42,6 +42,7 @@ class NetClientBase : public Component, public Framing {
   virtual bool hasEnded() const { return false; }  // nothing more will come, and nobody has been told yet
   virtual void CloseSocket() {}
 
+  void expectLogin();      // of a reconnection: until it leaves, other records are kept for after it
   void sendFailedMsg();    // once the login after a reconnection has succeeded; logins are not sent again
   void forgetFailedMsg();  // at a logout: one account's requests must not go out under the next
 
@@ -68,6 +69,7 @@ class NetClientBase : public Component, public Framing {
   bool lastSentPacketFlag = false;  // nothing has been received since it was sent
   std::vector<FailPackage> failSentPacket;
   DISCONNECTION_TYPE lastDisconnectType = DISCONNECTION_TYPE::RECV_FAIL;
+  bool loginIsDue = false;
   bool disconnectHandled = false;  // somebody has taken care of this connection's failure
   bool reportIsDue = false;        // of a failure to send, once the last records are handled
 };

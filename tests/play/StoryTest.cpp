@@ -141,9 +141,8 @@ TEST_F(Stories, WhoseScriptDoesNotComeHoldNobodyUp) {
   read();
   reach(Scenes::Battle);
   until([] { return !isCovered(); }, "the battle's preparation");
-  server.faults.push_back({.request = "RequestStoryContent",
-                           .kind = devserver::Fault::refuse,
-                           .refusal = {103, "Not now."}});
+  server.faults.push_back(
+      {.request = "RequestStoryContent", .kind = devserver::Fault::refuse, .refusal = {103, "Not now."}});
   winQuest(1);
   reach(Scenes::Result);
   leaveResult();

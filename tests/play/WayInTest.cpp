@@ -189,6 +189,28 @@ TEST_F(WayIn, ALogoutBeforeTheNextConnectionLeavesTheTitleUsable) {
   reach(Scenes::Home);
 }
 
+// He goes on while the client logs in again: the server would turn away whoever it does not know yet.
+TEST_F(WayIn, WhatIsAskedDuringANewLoginWaitsForIt) {
+  comeHome();
+  server.faults.push_back({.request = "Nickname", .kind = Fault::cut});
+  NetClient::instance()->SendMsg(make<Nickname>({.name = "Ada"}));
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestRefreshAccount>());
+        return account()->nickName == "Ada" || MessageBoxPanel::instance;
+      },
+      "the new name");
+  EXPECT_EQ(account()->nickName, "Ada");
+  EXPECT_FALSE(MessageBoxPanel::instance);
+}
+
 // The battle is paused: game time stands still.
 TEST_F(WayIn, ARequestThatGotLostIsSentAgainBehindABlocker) {
   comeHome();

@@ -1,4 +1,5 @@
 // The ways into a guild, and its base: what players see there, before a server that the test plays.
+#include "engine/input/Input.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeStatus.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
@@ -12,6 +13,7 @@
 #include "social/guild/GuildSearchPanel.h"
 #include "social/guild/OneGuildRow.h"
 #include "social/guild/SearchGuildNamePanel.h"
+#include "social/members/GuildFullFunctionPanel.h"
 #include "tests/social/SocialTest.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "wire/battle/war.h"
@@ -140,7 +142,7 @@ TEST_F(Guilds, WhoeverHasAppliedMayThinkAgain) {
 
   // Meanwhile he was let in.
   belong(Guild::ENUM_MEMBER);
-  GuildPanel::instance->checkStatus();
+  GuildPanel::comeBack();
   wait(0.5f);
   EXPECT_TRUE(GuildMapPanel::instance);
   EXPECT_FALSE(GuildPanel::instance);
@@ -376,6 +378,35 @@ TEST_F(Guilds, WhoeverIsSentAwayIsToldAndWhoeverLeavesIsNot) {
   EXPECT_EQ(answerBox(), "no box");
 }
 
+TEST_F(Guilds, WhoeverLeavesFindsTheWayOutWithoutTheAnswer) {
+  openMap();
+  GuildFullFunctionPanel::askToLeave();
+  answerBox();
+  heard<RequestGuildAction>();
+  belongNowhere();
+  EXPECT_EQ(answerBox(), "no box");
+  wait(31);
+  EXPECT_EQ(answerBigBox(), Localize::Get("[NO_ANSWER]"));
+  EXPECT_EQ(answerBox(), Localize::Get("[20341]"));
+  EXPECT_FALSE(GuildMapPanel::instance);
+}
+
+TEST_F(Guilds, WhoeverFoundsOneFindsItWithoutTheAnswer) {
+  openWays();
+  GuildPanel::instance->CreateGuildButton->click();
+  wait(0.5f);
+  GuildCreatePanel::instance->nameInput->text = "Ash";
+  GuildCreatePanel::instance->ConfirmButton->click();
+  heard<RequestGuildAction>();
+  belong(Guild::ENUM_MEMBER, Guild::ENUM_CHAIRMAN);
+  wait(31);
+  EXPECT_EQ(answerBigBox(), Localize::Get("[NO_ANSWER]"));
+  GuildCreatePanel::instance->BackButton->click();
+  wait(0.5f);
+  EXPECT_TRUE(GuildMapPanel::instance);
+  EXPECT_FALSE(GuildPanel::instance);
+}
+
 TEST_F(Guilds, GiftsAreWhatIsTyped) {
   openMap();
   const auto container = GuildContainerPanel::Create(*root);
@@ -383,7 +414,10 @@ TEST_F(Guilds, GiftsAreWhatIsTyped) {
   EXPECT_FLOAT_EQ(*container->resourceMProgressBar->value, 2000.0f / 70000);
   container->confirmButton->click();
   expectSilence();
-  container->resourceSInput->text = "100";
+  container->resourceSInput->focus();
+  engine::module<engine::Input>().type("100");
+  frame();
+  EXPECT_EQ(*container->resourceSInput->text, "100");  // not after the 0 that stood there
   container->resourceCInput->text = "abc";
   container->resourceMInput->text = "-5";
   container->confirmButton->click();

@@ -3,6 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "engine/input/Input.h"
+#include "engine/json/Json.h"
+#include "engine/system/folders.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/MeshView.h"
@@ -213,6 +215,16 @@ TEST_F(Stage, AGroupFadesAndTheScriptGoesOnOnce) {
   EXPECT_EQ(novel().imageManager.getImage("b")->getParam("isShow"), "false");
 }
 
+// A tag may write another group into its record.
+TEST_F(Stage, WhatIsGoneHasLeftItsGroup) {
+  begin(
+      "[image_new name=a storage=log tag=g][image_mod name=a storage=skip tag=h time=0][remove name=a]"
+      "[savesnap][t v=A][s]");
+  frames(5);
+  EXPECT_EQ(trail(), "A");
+  EXPECT_THAT(log, IsEmpty());
+}
+
 TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
   begin(std::string(name) +
         "[image_new name=a storage=log x=2][image_show name=a time=0][showmessage time=0]Hello[l]"
@@ -235,6 +247,25 @@ TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
   tap();
   EXPECT_EQ(trail(), "AB");
   for (const char* bad : {"nothing", "../novel/savesnap"}) EXPECT_FALSE(novel().saveManager.getSaveData(bad));
+}
+
+// Each member in turn is of another kind: then the story begins anew.
+TEST_F(Stage, ADamagedSaveCountsAsNone) {
+  begin("[t v=A][image_new name=a storage=log tag=g][evt name=a target=x][savesnap][t v=B][l][t v=C][s]");
+  const std::string file = engine::dataFolder() + "/novel/savesnap.sav";
+  const auto save = engine::Json::parse(engine::readFile(file).value());
+  for (const auto& [name, value] : save.members()) {
+    engine::Json damaged = save;
+    damaged.set(name, engine::Json::array({engine::Json::array()}));
+    EXPECT_FALSE(engine::writeFile(file, damaged.write()));
+    Status::variable = {};
+    Status::nextLoad = "savesnap";
+    open();
+    frames(3);
+    EXPECT_EQ(trail(), "AB") << name;
+    tap();
+    EXPECT_EQ(trail(), "ABC") << name;
+  }
 }
 
 TEST_F(Stage, WhoIsDarkenedStaysAndComesBackWithASave) {
@@ -333,7 +364,8 @@ TEST_F(Stage, NothingHoldsThePlayerThatCannotBeTapped) {
        {"[text_new name=a val=Hello y=20][text_show name=a time=0][evt name=a target=on][s]",
         "[clickable name=a][evt name=a target=on][hide name=a time=0][show name=a time=0][s]",
         "[clickable name=a][evt name=a target=on][evt_stop][s]",
-        "[button_new name=a storage=log y=20][button_show name=a time=0][evt name=a target=on][evt_stop][s]"}) {
+        "[button_new name=a storage=log y=20][button_show name=a time=0][evt name=a "
+        "target=on][evt_stop][s]"}) {
     hasEnded = false;
     begin(std::string("[showmessage time=0]") + script + "\n*on\n[t v=A][s]");
     frames(10);

@@ -7,6 +7,7 @@
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
+#include "rules/GuildProtocol.h"
 #include "social/chat/ChatCommon.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/guild.h"
@@ -19,8 +20,8 @@ namespace {
 using Reply = CBHandleGuildDataSync::RequestType;
 
 void say(const std::string& text) {
-  constexpr int32_t GuildChannel = 19;
-  NetClient::instance()->SendMsg(make<RequestGuildAction>({.actionType = GuildChannel, .annoncement = text}));
+  NetClient::instance()->SendMsg(
+      make<RequestGuildAction>({.actionType = GuildProtocol::GuildChannel, .annoncement = text}));
 }
 
 }  // namespace
@@ -36,12 +37,13 @@ void ChatPanel::OninitDo() {
   caption(TitleLabel, "[20353]");
   caption(ButtonSend, "[20354]");
   using Result = ChatCommon::GuildChannelResult;
-  talk.begin({.lines = DataManager::instance()->GetGuildChatMsgList(),
-              .say = &say,
-              .refusals = {{Result::Msg_Too_Long, "[20425]"},
-                           {Result::Speak_Too_Often, "[20424]"},
-                           {Result::Invalid_Speaker, "[20423]"}}},
-             {dragPanel, MsgInput, ButtonSend});
+  talk.join({.lines = DataManager::instance()->GetGuildChatMsgList(),
+             .say = &say,
+             .refusals = {{Result::Msg_Too_Long, "[20425]"},
+                          {Result::Speak_Too_Often, "[20424]"},
+                          {Result::Invalid_Speaker, "[20423]"}}},
+            {dragPanel, MsgInput, ButtonSend});
+  talk.begin();
 }
 
 void ChatPanel::onFirstActive() {

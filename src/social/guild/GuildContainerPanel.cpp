@@ -41,6 +41,10 @@ void GuildContainerPanel::OninitDo() {
 void GuildContainerPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(confirmButton)->clicked.add(this, &GuildContainerPanel::onSendClick);
   ButtonAddSound::addCancelBtnSound(ButtonClose)->clicked.add(this, &GuildContainerPanel::removeThis);
+  for (const auto& input : {resourceSInput, resourceCInput, resourceMInput})
+    input->changed.add(this, [input](const std::string& typed) {
+      if (typed.size() > 1 && typed.starts_with('0')) input->text = typed.substr(1);  // which stood there
+    });
   DataManager::GuildListUdatedEvent.add(this, &GuildContainerPanel::updateResource);
   NetworkManager::GuildRequestReplyEvent.add(this, &GuildContainerPanel::onRequestReply);
 }

@@ -59,7 +59,7 @@ void GuildCreatePanel::onFirstActive() {
   });
 }
 
-void GuildCreatePanel::noretActionDo() { GuildPanel::ShowPanel(); }
+void GuildCreatePanel::noretActionDo() { GuildPanel::comeBack(); }
 
 void GuildCreatePanel::showSwitches() {
   showSwitch(PublicButton, isPublic, "[20318]", "[20318A]", GuildCommon::guildPublicSpriteName);
@@ -100,8 +100,6 @@ void GuildCreatePanel::onRequestReply(int64_t kind, int64_t result, int64_t /*ac
   }
   const std::string text = Localize::Get(answers[result]);
   if (result != 0) return ScreenManager::instance()->ShowMessage(text);
-  SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY)->setOKDo(this, [this] {
-    returnAction = &GuildPanel::goToGuild;
-    removeThis();
-  });
+  SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY)
+      ->setOKDo(this, &GuildCreatePanel::removeThis);
 }

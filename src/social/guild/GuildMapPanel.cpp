@@ -137,12 +137,16 @@ void GuildMapPanel::checkGuildExist() {
   if (!GuildCommon::getMyGuildStatus() && !destoryGuilding) tellThatHeIsOut();
 }
 
-// Whoever could not leave after all may still be sent away later.
+void GuildMapPanel::cancelLeaving() {
+  destoryGuilding = false;
+  checkGuildExist();
+}
+
 void GuildMapPanel::onRequestReply(int64_t kind, int64_t result, int64_t /*account*/) {
   using Kind = CBHandleGuildDataSync::RequestType;
   const bool isFarewell =
       kind == static_cast<int64_t>(Kind::DestroyGuild) || kind == static_cast<int64_t>(Kind::Resign);
-  if (isFarewell && result != 0) destoryGuilding = false;
+  if (isFarewell && result != 0) cancelLeaving();
 }
 
 // --- the guild's pages ---

@@ -32,6 +32,7 @@ class GuildMapPanel : public BaseInsCreatable<GuildMapPanel> {
 
   BackStack BackAction;
   bool destoryGuilding = false;  // the player leaves by his own will: nobody tells him that he is out
+  void cancelLeaving();          // he could not after all. He may be out all the same, and is told then
 
   static void RemovePanel();
   static void HidePanel();

@@ -49,6 +49,12 @@ void GuildPanel::goToGuild() {
   RemovePanel();
 }
 
+void GuildPanel::comeBack() {
+  if (GuildCommon::IsInGuild()) return goToGuild();
+  ShowPanel();
+  if (instance) instance->checkStatus();
+}
+
 void GuildPanel::checkStatus() {
   if (GuildCommon::IsInGuild()) return goToGuild();
   const auto own = GuildCommon::getMyGuildStatus();

@@ -15,14 +15,15 @@ class GuildPanel : public BaseUIPanel<GuildPanel> {
   Ref<engine::Label> TitleCaption, TitleCaption2;
   Ref<Object> allui;  // its controls
 
-  void checkStatus();       // which may have changed
-  static void goToGuild();  // closes, and the guild's base opens in its place
+  static void comeBack();  // from a screen that was opened here: the player may belong to a guild by now
 
   void OninitDo() override;
   void onFirstActive() override;
   void noretActionDo() override;
 
  private:
+  static void goToGuild();  // closes, and the guild's base opens in its place
+  void checkStatus();
   void offerWithdrawal();
   void onRequestReply(int64_t kind, int64_t result, int64_t account);
 

@@ -61,7 +61,7 @@ void GuildSearchPanel::onFirstActive() {
   });
 }
 
-void GuildSearchPanel::noretActionDo() { GuildPanel::ShowPanel(); }
+void GuildSearchPanel::noretActionDo() { GuildPanel::comeBack(); }
 
 // --- the list ---
 
@@ -123,11 +123,6 @@ void GuildSearchPanel::onRequestReply(int64_t kind, int64_t result, int64_t /*ac
 bool GuildSearchPanel::CheckInGuild() {
   const auto own = GuildCommon::getMyGuildStatus();
   if (!own || own->status == GuildCommon::ENUM_INVITE) return false;
-  returnAction = [isMember = GuildCommon::IsInGuild()] {
-    if (isMember) return GuildPanel::goToGuild();
-    GuildPanel::ShowPanel();
-    if (GuildPanel::instance) GuildPanel::instance->checkStatus();
-  };
   removeThis();
   return true;
 }

@@ -22,11 +22,6 @@ namespace {
 using Reply = CBHandleGuildDataSync::RequestType;
 using Editor = GuildInputBoxPanel;
 
-// The guild's screen says nothing when the guild is gone while this is on.
-void expectTheEnd(bool isExpected) {
-  if (GuildMapPanel::instance) GuildMapPanel::instance->destoryGuilding = isExpected;
-}
-
 void swapPlaces(Object& one, Object& other) {
   const engine::Vec3 place = one.localPosition();
   one.setLocalPosition(other.localPosition());
@@ -112,8 +107,10 @@ void GuildFullFunctionPanel::edit(int32_t mode) const {
 // --- the way out ---
 
 void GuildFullFunctionPanel::leave(int32_t type) {
-  expectTheEnd(true);
-  leaving.failed = [] { expectTheEnd(false); };
+  if (GuildMapPanel::instance) GuildMapPanel::instance->destoryGuilding = true;
+  leaving.failed = [] {
+    if (GuildMapPanel::instance) GuildMapPanel::instance->cancelLeaving();
+  };
   leaving.send(action(type));
 }
 

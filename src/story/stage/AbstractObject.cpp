@@ -40,9 +40,7 @@ void AbstractObject::remove() {
 }
 
 // While events are stopped, a tap on the stage is an ordinary one.
-bool AbstractObject::canBeTapped() const {
-  return area && area->isActive() && !StatusManager::isEventStop;
-}
+bool AbstractObject::canBeTapped() const { return area && area->isActive() && !StatusManager::isEventStop; }
 
 void AbstractObject::addArea(engine::Vec2 size) {
   if (!area) area = rootObject->add<engine::BoxCollider>();

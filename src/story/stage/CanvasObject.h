@@ -22,7 +22,7 @@ class CanvasObject : public AbstractObject {
  protected:
   static engine::Pivot anchorOf(const std::string& word);
   void init(const std::string& kind);
-  Vec3 anchorPlace() const;  // on the canvas
+  Vec3 anchorPlace() const;             // on the canvas
   void write(const std::string& text);  // as much of it as "cut" allows
   virtual void setAlpha(float alpha) { label->setAlpha(alpha); }
 

@@ -46,7 +46,7 @@ void NovelmageManager::removeImage(const std::string& name) {
 
 void NovelmageManager::drop(const std::string& name) {
   const ImagePtr image = dicImage.at(name);
-  removeTag(image->getParam("tag"), name);
+  for (const auto& [tag, names] : engine::OrderedMap(dicTag)) removeTag(tag, name);
   image->remove();
   dicImage.erase(name);
 }
@@ -61,7 +61,8 @@ void NovelmageManager::removeTag(const std::string& tag, const std::string& name
 bool NovelmageManager::canBeTapped() const {
   return std::ranges::any_of(dicImage, [](const auto& entry) {
     const Ref<AbstractObject>& object = entry.second->imageObject;
-    return object && object->canBeTapped() && NovelManager::instance().eventManager.isBound(entry.first, "click");
+    return object && object->canBeTapped() &&
+           NovelManager::instance().eventManager.isBound(entry.first, "click");
   });
 }
 
