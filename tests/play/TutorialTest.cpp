@@ -81,17 +81,18 @@ class TutorialAtHome : public GameJourney {
 TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
   beginWith(3);
   std::string last;
-  until(
-      [&] {
-        const auto& tour = TutorialStep::instance;
-        const bool isNew = tour && tour->light && tour->light->isActive() && lit() != last;
-        if (isNew && !isCovered()) last = lit(), meddle();
-        if (isNew && last == "ButtonStep24") {
-          EXPECT_EQ(*GachaPanel::instance->OneDraw->PriceCaption->text, "0") << "Vave says that it is free";
-        }
-        return step() == 9 || (goOn(), false);
-      },
-      "the last step");
+  for (int32_t next = 4; next <= 9; ++next)
+    until(
+        [&] {
+          const auto& tour = TutorialStep::instance;
+          const bool isNew = tour && tour->light && tour->light->isActive() && lit() != last;
+          if (isNew && !isCovered()) last = lit(), meddle();
+          if (isNew && last == "ButtonStep24") {
+            EXPECT_EQ(*GachaPanel::instance->OneDraw->PriceCaption->text, "0") << "Vave says that it is free";
+          }
+          return step() >= next || (goOn(), false);
+        },
+        "step " + std::to_string(next));
   followToOwnQuest();
   EXPECT_TRUE(TutorialManager::instance->isFinished);
   for (const auto& place : DataManager::instance()->GetTeamSlotList())
