@@ -39,6 +39,11 @@ Ptr<BattleResult> BattleArchive::find(int64_t number) const {
   return nullptr;
 }
 
+void BattleArchive::forget(int64_t number) {
+  erase_if(all_.battles, [&](const auto& stored) { return stored->battle->BattleServerResultUID == number; });
+  touch();
+}
+
 void BattleArchive::save() {
   if (!std::exchange(changed_, false) || file_.empty()) return;
   if (const std::error_code error = engine::writeFile(file_, engine::toJson(all_)))

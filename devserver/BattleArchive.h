@@ -30,6 +30,8 @@ class BattleArchive {
   Ptr<StoredBattle> running(int64_t account) const;  // null when he is in none
   Ptr<BattleResult> find(int64_t number) const;      // null when it is forgotten
 
+  void forget(int64_t number);
+
   void touch() { changed_ = true; }
   void save();
 

@@ -37,11 +37,6 @@ List<GuildMemberData> peopleWho(const Guild& guild, Condition condition) {
   return chosen;
 }
 
-int64_t effects(const Server& server, const Guild& guild, GuildProtocol::BuildingFunction function) {
-  return GuildCommon::sumOfEffects(guild.data, function,
-                                   [&](int32_t id, int32_t lv) { return buildingRow(server.world, id, lv); });
-}
-
 }  // namespace
 
 // --- reading ---
@@ -76,13 +71,18 @@ List<GuildMemberData> applicantsOf(const Guild& guild) {
   return peopleWho(guild, [](const auto& person) { return person->status == Status::ENUM_PENDING; });
 }
 
+int64_t effectsOf(const Server& server, const Guild& guild, GuildProtocol::BuildingFunction function) {
+  return GuildCommon::sumOfEffects(guild.data, function,
+                                   [&](int32_t id, int32_t lv) { return buildingRow(server.world, id, lv); });
+}
+
 bool isFull(const Server& server, const Guild& guild) {
-  const int64_t places = GuildCommon::BASE_MEMBER_MAX + effects(server, guild, GuildProtocol::MEMBER_UP);
+  const int64_t places = GuildCommon::BASE_MEMBER_MAX + effectsOf(server, guild, GuildProtocol::MEMBER_UP);
   return static_cast<int64_t>(membersOf(guild).size()) >= places;
 }
 
 int64_t mostStock(const Server& server, const Guild& guild) {
-  return GuildCommon::BASE_RESOURCE_MAX + effects(server, guild, GuildProtocol::RESOURCE_UP);
+  return GuildCommon::BASE_RESOURCE_MAX + effectsOf(server, guild, GuildProtocol::RESOURCE_UP);
 }
 
 Ptr<BuildingDS> buildingRow(const World& world, int32_t id, int32_t lv) {

@@ -27,6 +27,8 @@ Ptr<Guild> guildOfID(Server& server, int64_t id);
 Ptr<Guild> guildNamed(Server& server, std::string_view name);  // large and small letters are the same
 List<GuildMemberData> membersOf(const Guild& guild);
 List<GuildMemberData> applicantsOf(const Guild& guild);
+int64_t effectsOf(const Server& server, const Guild& guild,
+                  GuildProtocol::BuildingFunction function);  // of its buildings, added up
 bool isFull(const Server& server, const Guild& guild);
 int64_t mostStock(const Server& server, const Guild& guild);  // of money and of each resource
 Ptr<BuildingDS> buildingRow(const World& world, int32_t id, int32_t lv);

@@ -72,6 +72,7 @@ List<Player> peopleOf(const Cast& cast) {
                                          .friendID = std::to_string(id),
                                          .AllowMail = 7});
     person->account->Renown = 40 * person->account->LV;
+    person->account->WarRatings = person->account->LV / 4;
     person->lastUID = id * 100;
     for (size_t n = 0; n < robots; ++n) addRobot(*person, *cast.machines[(i + count - n) % count], round);
     defend(*person, round + 1);  // a newcomer to the arena meets one at a time

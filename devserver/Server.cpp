@@ -32,7 +32,9 @@ static Answers allAnswers() {
   all.merge(guildAnswers());
   all.merge(arenaAnswers());
   all.merge(raidAnswers());
+  all.merge(rankingAnswers());
   all.merge(battleAnswers());
+  all.merge(warAnswers());
   return all;
 }
 
@@ -93,12 +95,11 @@ void Server::teachNewcomers() {
 }
 
 void Server::teachAll(int32_t step) {
-  for (const std::weak_ptr<Session>& each : sessions_)
-    if (const auto session = each.lock(); session && session->isLoggedIn()) {
-      Player& player = session->changePlayer();
-      beginLessons(player);
-      player.account->newbieStep = step;
-    }
+  for (const auto& session : playing()) {
+    Player& player = session->changePlayer();
+    beginLessons(player);
+    player.account->newbieStep = step;
+  }
 }
 
 std::shared_ptr<Session> Server::connect(Session::Transport transport) {
@@ -106,6 +107,20 @@ std::shared_ptr<Session> Server::connect(Session::Transport transport) {
   auto session = std::make_shared<Session>(*this, transport);
   sessions_.push_back(session);
   return session;
+}
+
+std::vector<std::shared_ptr<Session>> Server::playing() const {
+  std::vector<std::shared_ptr<Session>> all;
+  for (const std::weak_ptr<Session>& each : sessions_)
+    if (const auto session = each.lock(); session && session->isLoggedIn()) all.push_back(session);
+  return all;
+}
+
+bool Server::isDeserted() const {
+  return std::ranges::none_of(sessions_, [](const std::weak_ptr<Session>& each) {
+    const auto session = each.lock();
+    return session && !session->isClosed() && session->isLoggedIn();
+  });
 }
 
 std::shared_ptr<Session> Server::sessionOf(int64_t player) const {
@@ -148,6 +163,9 @@ void Server::poll() {
   };
   watch(watchArena);
   watch(watchRaids);
+  watch([](Server& server) {  // a war that nobody sees is caught up with at the next login
+    if (!server.isDeserted()) server.war.advance(server.utcNow());
+  });
   save();
 }
 

@@ -13,6 +13,7 @@
 #include "devserver/Session.h"
 #include "devserver/World.h"
 #include "devserver/answers.h"
+#include "devserver/war/War.h"
 #include "engine/math/Random.h"
 
 #include <functional>
@@ -68,6 +69,8 @@ class Server {
   // An account, or one of the world's people; null when there is neither.
   Ptr<const Player> anybody(int64_t id) const;
 
+  std::vector<std::shared_ptr<Session>> playing() const;     // of everybody who is logged in
+  bool isDeserted() const;                                   // nobody is
   std::shared_ptr<Session> sessionOf(int64_t player) const;  // null while he is away
   template <class T>
   void sendTo(int64_t player, const T& record, std::string_view key = engine::recordType<T>().name) {
@@ -76,8 +79,7 @@ class Server {
   // To everybody who is logged in.
   template <class T>
   void push(const T& record, std::string_view key = engine::recordType<T>().name) {
-    for (const std::weak_ptr<Session>& each : sessions_)
-      if (const auto session = each.lock(); session && session->isLoggedIn()) session->send(record, key);
+    for (const auto& session : playing()) session->send(record, key);
   }
 
   World world;
@@ -87,6 +89,7 @@ class Server {
   std::map<int64_t, LastAnswer> lastAnswers;  // by player
   std::function<engine::DateTime()> utcNow;
   engine::Random luck;  // what players draw; seeded by chance
+  War war{*this};
   std::list<Fault> faults;
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard
   Pages pages;

@@ -13,10 +13,10 @@
 
 namespace devserver {
 
-bool SyncBattle::Weapon::isSingle() const {
-  return row->AttackRangeType == 0 && row->Type03 != static_cast<int32_t>(Common::DamageType::Heal) &&
-         row->AdditionalPartID == 0;
+bool SyncBattle::Weapon::isHarmful() const {
+  return row->Type03 != static_cast<int32_t>(Common::DamageType::Heal) && row->AdditionalPartID == 0;
 }
+bool SyncBattle::Weapon::isSingle() const { return row->AttackRangeType == 0 && isHarmful(); }
 bool SyncBattle::Weapon::reaches(int32_t distance) const {
   return distance >= row->MinRange && distance <= row->MaxRange;
 }
@@ -199,9 +199,11 @@ void SyncBattle::act(Fighter& unit) {
   const auto distance = [&](const Fighter* f) { return f->at.distanceTo(unit.at); };
   Fighter& target = **std::ranges::min_element(enemies, {}, distance);
   const std::vector<Tile> tiles = tilesNear(unit);
+  const auto isFit =
+      std::ranges::any_of(unit.weapons, &Weapon::isSingle) ? &Weapon::isSingle : &Weapon::isHarmful;
   for (size_t slot = 0; slot < unit.weapons.size(); ++slot)
     for (const Tile tile : tiles)
-      if (unit.weapons[slot].isSingle() && unit.weapons[slot].reaches(tile.distanceTo(target.at)))
+      if ((unit.weapons[slot].*isFit)() && unit.weapons[slot].reaches(tile.distanceTo(target.at)))
         return play(unit, tile, static_cast<int32_t>(slot), &target);
   const auto closeness = [&](Tile tile) { return tile.distanceTo(target.at); };
   play(unit, *std::ranges::min_element(tiles, {}, closeness), none, nullptr);

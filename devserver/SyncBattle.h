@@ -1,5 +1,6 @@
 // A battle that the server decides, by simple rules: everybody acts in a fixed order, no attack misses, and a
-// unit of the server's goes to the nearest enemy and uses its first single-target weapon that reaches.
+// unit of the server's goes to the nearest enemy and uses its first single-target weapon that reaches. One
+// that has none uses another on a single enemy.
 //
 //   SyncBattle battle(tables, *record);
 //   session.send(battle.command(request));  // refuses what breaks the rules
@@ -36,6 +37,7 @@ class SyncBattle {
   struct Weapon {
     Ptr<WeaponDSData> row;
     int32_t level;
+    bool isHarmful() const;
     bool isSingle() const;  // hits one unit, and does it harm
     bool reaches(int32_t distance) const;
   };

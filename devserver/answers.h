@@ -31,6 +31,7 @@ Answers sessionAnswers();
 Answers masterDataAnswers();
 Answers garageAnswers();
 Answers questAnswers();
+Answers rankingAnswers();
 Answers raidAnswers();
 Answers questEndAnswers();
 Answers friendAnswers();
@@ -42,6 +43,7 @@ Answers itemAnswers();
 Answers shopAnswers();
 Answers workshopAnswers();
 Answers stockAnswers();
+Answers warAnswers();
 
 void offerBattle(Session& session);  // after a login: one that is still going on
 ResponseStartSyncBattle startOf(const StoredBattle& stored);

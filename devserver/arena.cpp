@@ -2,8 +2,8 @@
 
 #include "data/store/PointCommon.h"
 #include "devserver/Server.h"
+#include "devserver/rankings.h"
 #include "devserver/refill.h"
-#include "devserver/rewards.h"
 #include "events/arena/ArenaCommon.h"
 #include "rules/formulas.h"
 #include "war/nation/NationWarCommon.h"
@@ -47,23 +47,6 @@ void fill(const Server& server, std::vector<int64_t>& ladder) {
       byPower.emplace_back(-shown->teamPower, person->id());
   std::ranges::sort(byPower);
   for (const auto& [power, id] : byPower) ladder.push_back(id);
-}
-
-// A rank earns what those behind it do, too.
-void payPrizes(Server& server, Player& player, int32_t rank) {
-  List<EventReward> earned;
-  for (const Ptr<EventReward>& prize : server.world.tables().eventRewardList)
-    if (prize->EventID == NationWarCommon::PVP_Award && prize->CondType == NationWarCommon::Rank &&
-        rank <= prize->CondValue)
-      earned.push_back(prize);
-  if (earned.empty()) return;
-  List<GiftData> gifts;
-  for (const Ptr<EventReward>& prize : ArenaCommon::combineReward(earned))
-    gifts.push_back(make<GiftData>({.giftType = prize->RewardType,
-                                    .giftIDList = {prize->RewardID},
-                                    .giftCountList = {std::max(1, prize->RewardValue)}}));
-  constexpr int week = 7;
-  sendGift(server, player, "Rank " + std::to_string(rank) + " in the arena", gifts, week);
 }
 
 }  // namespace
@@ -155,7 +138,8 @@ void watchArena(Server& server) {
     if (i < shownOfLastDay)
       if (const auto shown = describe(server, ladder[i])) arena.lastRanking.push_back(shown);
     if (const auto player = server.accounts.find(ladder[i]))
-      payPrizes(server, *player, static_cast<int32_t>(i) + 1);
+      payRank(server, *player, NationWarCommon::PVP_Award, static_cast<int32_t>(i) + 1,
+              "Rank " + std::to_string(i + 1) + " in the arena");
   }
 }
 

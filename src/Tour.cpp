@@ -20,7 +20,10 @@
 #include "story/script/StatusManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "war/battlefield/BattlefieldMain.h"
+#include "war/nation/NationWarCommon.h"
 #include "winQuest.h"
+#include "wire/battle/war.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
 
@@ -84,10 +87,11 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* robots = step.find("team")) sendTeam(*robots);
     if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
     if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
+    if (const auto* region = step.find("war")) goToWar(region->as<int32_t>());
     if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-    for (const char* order : {"seed", "level"})
+    for (const char* order : {"seed", "level", "session"})
       if (const auto* number = step.find(order))
         tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
@@ -190,6 +194,22 @@ bool Tour::tellStory(const std::string& id) {
       return true;
   std::fprintf(stderr, "story %s does not begin\n", id.c_str());
   return false;
+}
+
+// For PKU, unless he has a nation. Between two sessions he only looks.
+void Tour::goToWar(int32_t region) {
+  using Action = NationWarCommon::Action_type;
+  const auto ask = [](Action action, int32_t session, int32_t country) {
+    NetClient::instance()->SendMsg(make<RequestWorldWarAction>(
+        {.action = static_cast<int32_t>(action), .teamslot = session, .country = country}));
+  };
+  const int32_t session = NationWarCommon::getNowStrongHoldStatus();
+  if (session != 0 && !NationWarCommon::isYourStrongHoldWarHappening()) {
+    ask(Action::ChooseCountry, 0, NationWarCommon::PKU);
+    ask(Action::ApplyForStrongholdBattle, session, 0);
+    wait(0.5f);
+  }
+  BattlefieldMain::ShowBattlefield(region, !NationWarCommon::isYourStrongHoldWarHappening());
 }
 
 bool Tour::beginLesson(int32_t step) {

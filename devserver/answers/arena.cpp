@@ -1,9 +1,8 @@
 // Rankings and fights of the arena. The server plays the fights, for both sides.
 #include "devserver/arena.h"
 
-#include "devserver/LineUp.h"
+#include "devserver/Duel.h"
 #include "devserver/Server.h"
-#include "devserver/SyncBattle.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
 #include "events/arena/ArenaCommon.h"
@@ -86,39 +85,13 @@ struct Gain {
 };
 constexpr Gain ofVictory{10, 30}, ofDefeat{3, 5};
 
-// The two teams enter from opposite ends of the map.
-void enter(LineUp& lineUp, const Player& player, const BattleMap& map, bool isFar) {
-  constexpr int32_t columns[] = {3, 4, 2, 5}, opposite = 2;
-  const auto width = static_cast<int32_t>(map.tiles.front().size()),
-             height = static_cast<int32_t>(map.tiles.size());
-  for (const Ptr<TeamSlot>& slot : player.teams) {
-    if (slot->teamNumber != ArenaCommon::ARENA_TEAM_NO) continue;
-    const int32_t column = columns[slot->teamIndex];
-    lineUp.addRobot(
-        *slot, isFar ? StartPlace{width - 1 - column, height - 1, opposite, 1} : StartPlace{column, 0, 0, 1});
-  }
-}
-
 BattleResult play(const World& world, const Player& attacker, const Player& defender) {
-  constexpr int32_t trainingGround = 5, longestFight = 20;
-  const BattleMap& map = *row(world.battles().maps, &BattleMap::ID, trainingGround);
-  LineUp ours(world.tables(), attacker), theirs(world.tables(), defender, Common::UnitType::Team2);
-  enter(ours, attacker, map, false);
-  enter(theirs, defender, map, true);
-  if (ours.units.empty()) throw Refusal{notPossible, "Nobody in your arena team can fight."};
-  if (theirs.units.empty()) throw Refusal{notPossible, "Nobody defends this player."};
-  for (const Ptr<BattleUnitData>& unit : theirs.units) {
-    ours.units.push_back(unit);
-    unit->battleUnitID = static_cast<uint8_t>(ours.units.size());
-  }
-  BattleResult battle{.unitList = ours.units,
-                      .battleBg = backgroundOf(map),
-                      .MaxRound = longestFight,
-                      .BGM = "B02",
-                      .team1AcctID = attacker.id(),
-                      .team2AcctID = defender.id()};
-  SyncBattle(world.tables(), battle).playOut();
-  return battle;
+  Duel duel(world);
+  if (!duel.enter(attacker, ArenaCommon::ARENA_TEAM_NO))
+    throw Refusal{notPossible, "Nobody in your arena team can fight."};
+  if (!duel.enter(defender, ArenaCommon::ARENA_TEAM_NO))
+    throw Refusal{notPossible, "Nobody defends this player."};
+  return duel.play();
 }
 
 // For both. One whose battle is forgotten cannot be watched any more, and goes.

@@ -1,7 +1,6 @@
 // The tables of the game, and how client and server find out which of them differ.
 #include "devserver/Server.h"
 #include "engine/crypto/encoding.h"
-#include "wire/master/stories.h"
 #include "wire/player/session.h"
 
 #include <algorithm>
@@ -60,19 +59,11 @@ void comparePostData(Session& session, const RequestGetPostDS& request) {
     session.send(ResponseGetPostDS{changes, make(postDataWithout(now, request))});
 }
 
-void sendStory(Session& session, const RequestStoryContent& request) {
-  ResponseStoryContent reply;
-  for (const Ptr<StoryDS>& story : session.server.world.tables().storyList)
-    if (story->ID == request.story_ID && story->update_time != request.lastUpdateTime)
-      reply.story_content = story;
-  session.send(reply);
-}
-
 }  // namespace
 
 Answers masterDataAnswers() {
   return {on(sendChanges), on("RequestDSHashHandSnake", compareHashes),
-          on("RequestDSField", sendTablesAskedFor), on(comparePostData), on(sendStory)};
+          on("RequestDSField", sendTablesAskedFor), on(comparePostData)};
 }
 
 }  // namespace devserver

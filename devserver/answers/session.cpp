@@ -25,6 +25,7 @@ void logIn(Session& session, std::string_view name, std::string password) {
     throw Refusal{ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED, "This account has moved to another device."};
   const Ptr<Player> player = session.server.accounts.login(name, password, session.server.utcNow());
   if (!player) throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Wrong password."};
+  session.server.war.advance(session.server.utcNow());
   session.logIn(player, password);
   session.send(LoginResponse{session.server.utcNow().toUnixSeconds(), Common::buildVersion},
                "CB_LoginSuccess");
@@ -36,6 +37,7 @@ void logIn(Session& session, std::string_view name, std::string password) {
   equipForStep(session, *player);
   bringGuild(session);
   bringFriends(session);
+  session.server.war.news.bring(session);
   // The client asks for its assets as soon as it has its account. It must not take the end above for theirs,
   // nor anything else for a sign that it was heard.
   session.sendAccount();

@@ -159,6 +159,7 @@ void GameMain::dropWaits() {
   stopPreparing();
   forgetWaits();
   forgetQuests();
+  forgetStory();
   BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);  // of a relogin that comes no more
   NetClient::instance()->forgetFailedMsg();
   BundleErrorHandle::endWaits();

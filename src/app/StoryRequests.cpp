@@ -12,6 +12,7 @@
 #include "engine/system/files.h"
 #include "engine/text/numbers.h"
 #include "net/NetClient.h"
+#include "net/NetworkManager.h"
 #include "story/NovelManager.h"
 #include "wire/master/stories.h"
 #include "wire/player/session.h"
@@ -37,12 +38,19 @@ void StoryRequests::initStory(const std::string& storyName, std::function<void()
   const int64_t updateTime = held ? held->update_time : 0;
   Debug::Log("updateTime:", updateTime);
   DataManager::ClearStoryDataUpdateEvent();
-  once(DataManager::StoryDataUpdateEvent, [=, dlSuccess = std::move(dlSuccess)] {
+  const auto arrived = [=, this, dlSuccess = std::move(dlSuccess)] {
+    forgetStory();
+    DataManager::ClearStoryDataUpdateEvent();
+    NetworkManager::errorReplyEvent.removeAll(untilLogout());
     if (!find()) return endNovleAction();
     NovelManager::endNovleAction.add(GameMain::instance().get(), endNovleAction);
     dlSuccess();
+  };
+  once(DataManager::StoryDataUpdateEvent, arrived);
+  once(NetworkManager::errorReplyEvent, [arrived](int64_t, const std::string&) { arrived(); });
+  script.send([request = make<RequestStoryContent>({.story_ID = *id, .lastUpdateTime = updateTime})] {
+    NetClient::instance()->SendMsg(request);
   });
-  NetClient::instance()->SendMsg(make<RequestStoryContent>({.story_ID = *id, .lastUpdateTime = updateTime}));
 }
 
 void StoryRequests::startNovel() {

@@ -5,6 +5,7 @@
 // Whatever goes wrong, the action that is to follow the story comes.
 #pragma once
 
+#include "app/UntilAnswered.h"
 #include "app/Waiting.h"
 #include "core/async/OwnedAction.h"
 
@@ -24,4 +25,10 @@ class StoryRequests : protected virtual Waiting {
   void asynDLStory(const std::string& url, std::function<void()> dlSuccess, std::function<void()> dlfail);
   Task DLStory(std::string url, std::function<void()> dlSuccess, std::function<void()> dlfail);
   static void createDirectoryIfNotExist(const std::string& path);
+
+ protected:
+  void forgetStory() { script.answered(); }
+
+ private:
+  UntilAnswered script;
 };

@@ -12,6 +12,7 @@ class UntilAnswered : public engine::Tracked {
  public:
   void send(std::function<void()> request);
   void answered() { request_ = nullptr; }
+  bool isDue() const { return request_ != nullptr; }
 
  private:
   void askAgain();

@@ -55,9 +55,10 @@ void NovelManager::nextOrder() {
 }
 
 void NovelManager::clickNextOrder() {
+  if (curState == State::End) return;  // or it would end the next story, which is on its way
   if (std::exchange(StatusManager::nextClickShowMessage, false)) {
     if (scene) scene->gameView.showMessageWithoutNextOrder(0.5f);
-  } else if (isStopped && !imageManager.hasEvents()) {
+  } else if (isStopped && !imageManager.canBeTapped()) {
     EndNovel();  // else the player would be locked in
   } else if (!isStopped && StatusManager::enableClickOrder && StatusManager::enableNextOrder) {
     nextOrder();
@@ -121,7 +122,8 @@ void NovelManager::runNext() {
   if (++tagsWithoutRest > mostWithoutRest) throw StoryError("the script runs in a circle");
   StatusManager::enableClickOrder = true;
   const int length = arrayComponents ? static_cast<int>(arrayComponents->size()) : 0;
-  currentComponentIndex = std::min(currentComponentIndex + 1, length);
+  // Scripts and saves may name any tag: one that is not there is the end.
+  currentComponentIndex = std::clamp(currentComponentIndex, -1, length - 1) + 1;
   if (currentComponentIndex == length) return scenarioManager.countStack() > 0 ? startTag("return") : stop();
   const auto tag = (*arrayComponents)[static_cast<size_t>(currentComponentIndex)];
   if (tag->type->before) tag->type->before(*this, *tag);

@@ -86,7 +86,8 @@ class NovelManager : public engine::Tracked {
   void proceed();
   void runNext();
   void run(const std::shared_ptr<Novel::AbstractComponent>& tag);
-  void resume(const engine::Json& save, const Novel::LogManager& log);
+  struct Restored;  // what a save holds
+  void resume(const Restored& save);
   bool take(const std::string& name, const std::string& text);
   static std::string textOf(const std::string& story);
 

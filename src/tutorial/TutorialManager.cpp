@@ -55,8 +55,7 @@ void TutorialManager::onRegistered() {
   DataManager::AccountDataUdatedEvent.add(this, &TutorialManager::follow);
   DataManager::dsDataCompletedEvent.add(this, [this](int64_t) { follow(); });
   NetworkManager::startQuestReplyEvent.add(this, &TutorialManager::onBattleStarted);
-  NetworkManager::errorReplyEvent.add(this,
-                                      [this](int64_t code, const std::string&) { onBattleStarted(code); });
+  NetworkManager::errorReplyEvent.add(this, [this](int64_t code, const std::string&) { onRefused(code); });
   GameManager::OnScenceChanged.add(this, [this](Scenes, Scenes now) {
     // Nobody guides a player whose battle could not be ended.
     if (now == Scenes::Home && !isFinished && isBattle(curStep)) UpdateTutorial();
@@ -209,16 +208,25 @@ void TutorialManager::startBattle() {
 
 // Without his battle he would stay in an empty scene.
 void TutorialManager::onBattleStarted(int64_t code) {
-  if (!std::exchange(isStarting, false) || code == 0) return;
+  if (std::exchange(isStarting, false) && code != 0) leaveForHome();
+}
+
+// Nor does anything lead on from a battle that is over, if the server does not count it.
+void TutorialManager::onRefused(int64_t code) {
+  if (isBattle(curStep) && report.isDue()) return leaveForHome();
+  onBattleStarted(code);
+}
+
+void TutorialManager::leaveForHome() {
   ExitTutorial();
   GameManager::ChangeScene(Scenes::Home);
 }
 
 // The tour may be ahead of the server, which then has more to hear, or behind it, after a chapter that began
-// anew.
+// anew. What it hears twice it counts twice.
 void TutorialManager::StepFinished(int32_t step) {
   lastDone = std::max(lastDone, step);
-  if (curStep <= lastDone) tellServer();
+  if (curStep <= lastDone && !report.isDue()) tellServer();
 }
 
 // It counts each report. So before one is repeated, the account shows whether it was heard.

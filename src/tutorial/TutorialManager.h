@@ -66,6 +66,8 @@ class TutorialManager : public Registered<TutorialManager> {
   void StartBattleTutorial();
   void startBattle();
   void onBattleStarted(int64_t code);
+  void onRefused(int64_t code);
+  void leaveForHome();
   Task preGotoHomeScenceAction(void (TutorialManager::*then)());
   void showTour();
   void PrepareNewbieImage(const std::string& helpPic);

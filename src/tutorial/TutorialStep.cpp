@@ -190,7 +190,7 @@ void TutorialStep::again() {
   MenuPanel::isShown() ? arrive() : HomeStatus::CallMenuEvent();
 }
 
-// Nothing to press in sight, and nothing that still comes.
+// Nothing to press in sight: it is not there, or the screen has not come.
 void TutorialStep::watch(bool isMissing) {
   constexpr float patience = 4;
   const bool isStuck = isMissing && GameManager::CurrentScene() == GameManager::Scenes::Home && !isCovered();
@@ -229,7 +229,7 @@ Ref<Object> TutorialStep::control() const {
 void TutorialStep::onLateStep() {
   const bool isLit = shown_ & HomeStep::light;
   const Ref<Object> lit = isLit ? control() : nullptr;
-  watch(isLit && !lit && !(shown_ & next));
+  watch(step_ && !lit && !(shown_ & (next | open)) && !isAwaiting);
   const auto widget = lit ? lit->component<engine::Widget>() : nullptr;
   std::optional<Rect> place;
   if (lit) place = widget ? placeOf(*widget, object()) : boundsOf(*lit, object());

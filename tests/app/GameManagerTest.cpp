@@ -45,7 +45,7 @@ TEST_F(GameManagerTest, NobodyIsLeftInASceneThatIsNotThere) {
   ScreenManager::instance()->ShowLoading(true, 0);
   GameManager::ChangeScene(static_cast<Scenes>(99));
   EXPECT_EQ(GameManager::NextScene(), Scenes::Title);
-  ASSERT_FALSE(GameManager::isThere(Scenes::Battlefield));
+  engine.resources = engine::Resources(testing::TempDir() + "/nothing");  // the game was not installed whole
   GameManager::ChangeScene(Scenes::Battlefield);
   EXPECT_EQ(afterFrames(9), Changes());
   EXPECT_THAT(debug.errors, testing::Contains("there is no scene BattlefieldScene"));

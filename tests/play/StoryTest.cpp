@@ -125,6 +125,31 @@ TEST_F(Stories, OneThatIsRefusedLeadsOnAllTheSame) {
   until([] { return MissionPanel::instance && !isCovered(); }, "the quests");
 }
 
+// Before a quest the answer is lost with the connection; after it the server refuses to tell.
+TEST_F(Stories, WhoseScriptDoesNotComeHoldNobodyUp) {
+  comeHome();
+  server.faults.push_back({.request = "RequestStoryContent", .kind = devserver::Fault::lose});
+  GameMain::instance()->StartQuest(1001, 1, 0);
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  meet("Twelve trucks");
+  read();
+  reach(Scenes::Battle);
+  until([] { return !isCovered(); }, "the battle's preparation");
+  server.faults.push_back(
+      {.request = "RequestStoryContent", .kind = devserver::Fault::refuse, .refusal = {103, "Not now."}});
+  winQuest(1);
+  reach(Scenes::Result);
+  leaveResult();
+  reach(Scenes::Home);
+  until([] { return !isCovered(); }, "the cover");
+}
+
 TEST_F(Stories, ASaveOutlivesTheClient) {
   comeHome();
   write("utils_own", "#Tomas\nWe shall see.[savesnap][p]\nWe have seen.[p][evt tag=endnovel]");

@@ -49,6 +49,21 @@ class TutorialAtHome : public GameJourney {
       return;
     passGreetings();
   }
+  // Whatever is not lit, and a drag across it all.
+  void meddle() {
+    const Object* tutorial = engine->world.find("TutorialUIRoot").get();
+    for (const auto& button : engine->world.findComponents<engine::Button>()) {
+      if (!button || button->object().isWithin(*tutorial)) continue;
+      EXPECT_FALSE(KilnInternalAuto::simButtonTrigger(&button->object()))
+          << button->name() << " at " << lit();
+    }
+    auto& input = engine::module<engine::Input>();
+    input.press(engine::Input::mouse, {300, 300});
+    frame();
+    input.move(engine::Input::mouse, {900, 100});
+    frame();
+    input.release(engine::Input::mouse);
+  }
   void followTo(const std::string& button) {
     until([&] { return lit() == button || (goOn(), false); }, button);
   }
@@ -63,6 +78,15 @@ class TutorialAtHome : public GameJourney {
 
 TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
   beginWith(3);
+  std::string last;
+  until(
+      [&] {
+        const auto& tour = TutorialStep::instance;
+        const bool isNew = tour && tour->light && tour->light->isActive() && lit() != last;
+        if (isNew && !isCovered()) last = lit(), meddle();
+        return step() == 9 || (goOn(), false);
+      },
+      "the last step");
   followToOwnQuest();
   EXPECT_TRUE(TutorialManager::instance->isFinished);
   for (const auto& place : DataManager::instance()->GetTeamSlotList())
@@ -121,8 +145,25 @@ TEST_F(TutorialAtHome, LetsGoWhomItCannotHelp) {
   followToStep(6);
 }
 
-// His battle does not begin, and he is let go. Or the server does not know it when it ends: then it begins
-// anew.
+// A tap has opened nothing, and nobody will say that a screen stands.
+TEST_F(TutorialAtHome, ComesBackFromAScreenThatNeverOpens) {
+  beginWith(3);
+  followTo("ButtonStep3");
+  TutorialStep::instance->setStep(4);
+  followTo("ButtonStep6");
+}
+
+TEST_F(TutorialAtHome, AStepCountsOnce) {
+  beginWith(4);
+  followTo("ButtonStep11");
+  for (const int32_t done : {4, 4, 5}) TutorialManager::instance->StepFinished(done);
+  until([] { return step() == 6; }, "the last of them");
+  for (int i = 0; i < 60; ++i) frame();
+  EXPECT_EQ(step(), 6);
+}
+
+// His battle does not begin, or does not count, and he is let go. Or the server does not know it when it
+// ends: then it begins anew.
 TEST_F(TutorialAtHome, NobodyStaysBetweenTwoScenes) {
   server.faults.push_back(
       {.request = "RequestStartQuest", .kind = Fault::refuse, .refusal = {1, "Not today."}});
@@ -130,6 +171,16 @@ TEST_F(TutorialAtHome, NobodyStaysBetweenTwoScenes) {
   answerBox();
   reach(Scenes::Home);
   until([] { return MenuPanel::isShown() && !isCovered(); }, "a free menu");
+
+  server.faults.push_back(
+      {.request = "RequestNewbieStepInc", .kind = Fault::refuse, .refusal = {1, "Not today."}});
+  restart();
+  press(title + "buttonTouch");
+  until([] { return GameManager::CurrentScene() == Scenes::Battle && !isCovered(); }, "the battle");
+  winQuest(1);
+  answerBox();
+  reach(Scenes::Home);
+  until([] { return MenuPanel::isShown() && !isCovered(); }, "a free menu after it");
 
   server.faults.push_back(
       {.request = "RequestEndQuest", .kind = Fault::refuse, .refusal = {806, "No battle."}});

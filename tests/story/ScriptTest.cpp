@@ -96,6 +96,7 @@ TEST_F(Script, TakesItsWay) {
          "Old Marrek!!A"},
         {"[call file=utils_far target=in][t v=B]", "farB"},  // and comes back from its end
         {"[flag exp=f.a=1+2][calc exp=f.b=1+2][t v={f.a}][t v={f.b}]", "1+23"},
+        {"[jump index=2147483647][t v=A]", ""},  // the end
         {"[t v=A][s][t v=B]", "A"},
         {"[t v=A][evt tag=endnovel][t v=B]", "A"}}) {
     write("utils_far", "[jump target=out]\n*in\n[t v=far]\n*out\n");
@@ -133,6 +134,17 @@ TEST_F(Script, StopsWhenItGoesWrong) {
   log.clear();
   play("*a\n[jump target=a]", 501);
   EXPECT_THAT(log, ElementsAre(HasSubstr("circle")));
+}
+
+// What follows a story may be another one, which is still on its way.
+TEST_F(Script, ThatHasEndedDoesNotEndTheNext) {
+  play("[t v=A]");
+  novel().clickNextOrder();
+  EXPECT_EQ(novel().curState, NovelManager::State::End);
+  bool hasEnded = false;
+  NovelManager::endNovleAction.add(this, [&] { hasEnded = true; });
+  novel().clickNextOrder();
+  EXPECT_FALSE(hasEnded);
 }
 
 TEST_F(Script, WithErrorsIsRefusedAndEnds) {

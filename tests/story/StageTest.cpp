@@ -3,6 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "engine/input/Input.h"
+#include "engine/json/Json.h"
+#include "engine/system/folders.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/view/MeshView.h"
@@ -137,7 +139,7 @@ TEST_F(Stage, ThePlayerClosesTheWindowAndATapOpensIt) {
 }
 
 TEST_F(Stage, TheLogIsReadWhileThePageStands) {
-  begin(std::string(name) + "[showmessage time=0]One[p]Two[p][showlog][t v=A][s]");
+  begin(std::string(name) + "[showmessage time=0]One[p]Two[p][showlog][t v=A][l][t v=B][s]");
   frames(20);
   tap();
   frames(20);
@@ -148,7 +150,7 @@ TEST_F(Stage, TheLogIsReadWhileThePageStands) {
   EXPECT_EQ(canvas->Content->childCount(), 2u);
   tap();  // on the log: the story waits
   EXPECT_EQ(trail(), "");
-  canvas->closeLog();
+  for (int i = 0; i < 2; ++i) canvas->closeLog();
   frames(2);
   EXPECT_EQ(trail(), "A");
   EXPECT_FALSE(canvas->isActive());
@@ -213,6 +215,16 @@ TEST_F(Stage, AGroupFadesAndTheScriptGoesOnOnce) {
   EXPECT_EQ(novel().imageManager.getImage("b")->getParam("isShow"), "false");
 }
 
+// A tag may write another group into its record.
+TEST_F(Stage, WhatIsGoneHasLeftItsGroup) {
+  begin(
+      "[image_new name=a storage=log tag=g][image_mod name=a storage=skip tag=h time=0][remove name=a]"
+      "[savesnap][t v=A][s]");
+  frames(5);
+  EXPECT_EQ(trail(), "A");
+  EXPECT_THAT(log, IsEmpty());
+}
+
 TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
   begin(std::string(name) +
         "[image_new name=a storage=log x=2][image_show name=a time=0][showmessage time=0]Hello[l]"
@@ -235,6 +247,25 @@ TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
   tap();
   EXPECT_EQ(trail(), "AB");
   for (const char* bad : {"nothing", "../novel/savesnap"}) EXPECT_FALSE(novel().saveManager.getSaveData(bad));
+}
+
+// Each member in turn is of another kind: then the story begins anew.
+TEST_F(Stage, ADamagedSaveCountsAsNone) {
+  begin("[t v=A][image_new name=a storage=log tag=g][evt name=a target=x][savesnap][t v=B][l][t v=C][s]");
+  const std::string file = engine::dataFolder() + "/novel/savesnap.sav";
+  const auto save = engine::Json::parse(engine::readFile(file).value());
+  for (const auto& [name, value] : save.members()) {
+    engine::Json damaged = save;
+    damaged.set(name, engine::Json::array({engine::Json::array()}));
+    EXPECT_FALSE(engine::writeFile(file, damaged.write()));
+    Status::variable = {};
+    Status::nextLoad = "savesnap";
+    open();
+    frames(3);
+    EXPECT_EQ(trail(), "AB") << name;
+    tap();
+    EXPECT_EQ(trail(), "ABC") << name;
+  }
 }
 
 TEST_F(Stage, WhoIsDarkenedStaysAndComesBackWithASave) {
@@ -325,6 +356,51 @@ TEST_F(Stage, AStopWithoutAnythingToTapEndsTheStory) {
   EXPECT_FALSE(hasEnded);
   tap({100, 500});
   EXPECT_TRUE(hasEnded);
+}
+
+// What has an event may still take no tap.
+TEST_F(Stage, NothingHoldsThePlayerThatCannotBeTapped) {
+  for (const char* script :
+       {"[text_new name=a val=Hello y=20][text_show name=a time=0][evt name=a target=on][s]",
+        "[clickable name=a][evt name=a target=on][hide name=a time=0][show name=a time=0][s]",
+        "[clickable name=a][evt name=a target=on][evt_stop][s]",
+        "[button_new name=a storage=log y=20][button_show name=a time=0][evt name=a "
+        "target=on][evt_stop][s]"}) {
+    hasEnded = false;
+    begin(std::string("[showmessage time=0]") + script + "\n*on\n[t v=A][s]");
+    frames(10);
+    tap({100, 500});
+    EXPECT_TRUE(hasEnded) << script;
+  }
+}
+
+TEST_F(Stage, TwoFingersTurnOnePage) {
+  begin("[showmessage time=0]Twelve trucks left.[p][t v=A][s]");
+  frames(3);
+  auto& input = engine::module<engine::Input>();
+  for (const int finger : {1, 2}) input.press(finger, {300, 400});
+  frames(1);
+  for (const int finger : {1, 2}) input.release(finger);
+  frames(2);
+  EXPECT_EQ(page(), "Twelve trucks left.");
+  EXPECT_EQ(trail(), "");
+}
+
+TEST_F(Stage, AnAnchoredTextStaysWhereItWasPut) {
+  begin(
+      "[showmessage time=0][text_new name=a val=Hello y=20][text_pos name=a gAnchor=LowerRight x=-50 y=30]"
+      "[t v=A][l][text_show name=a time=0][t v=B][savesnap][s]");
+  frames(3);
+  const auto place = [] { return novel().imageManager.getImage("a")->imageObject->rootObject->position(); };
+  const engine::Vec3 first = place();
+  tap();
+  frames(2);
+  EXPECT_EQ(trail(), "AB");
+  EXPECT_EQ(place(), first);
+  Status::nextLoad = "savesnap";
+  open();
+  frames(3);
+  EXPECT_EQ(place(), first);
 }
 
 TEST_F(Stage, TheWholeBacklogCanBeShown) {

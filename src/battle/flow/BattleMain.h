@@ -6,6 +6,7 @@
 #include "battle/flow/BattleBonus.h"
 #include "battle/units/DestroyRecord.h"
 #include "core/containers/Pair.h"
+#include "ui/buttons/MapTouch.h"
 
 class Status;
 struct ClientBattleRecordList;
@@ -96,9 +97,7 @@ class BattleMain : public BattleBase {
   void readStartData();
   static void showTutorial();  // the next step, while there is one
 
-  Common::TouchState touchState{};
-  engine::Vec2 lastTouchPos;  // where the touch began
-  bool isDragging = false;
+  MapTouch mapTouch;
   Ref<TileNode> tileAt(engine::Vec2 position) const;
 
   void unitCompleted(Unit& unit);

@@ -45,7 +45,9 @@ void BattleResourceManager::PrepareMap(int32_t direction, Ptr<MapDefine> define)
   const std::string scene = define->terrainName;
   queue<MapPreparation>(scene, direction, std::move(define));
 }
-void BattleResourceManager::PrepareBattlefield(const std::string&) {}
+void BattleResourceManager::PrepareBattlefield(const std::string& n) {
+  queue<ScenePreparation>(AssetBundleManager::ASSET_CATEGORT_BATTLEFIELD, n, "battlefield");
+}
 void BattleResourceManager::PrepareRobotPart(const std::string& modelID, UnitModel& model, int32_t type,
                                              const std::string& boostID) {
   if (instance) queue<RobotPartPreparation>(modelID, model, type, instance->modelCaches, boostID);

@@ -1,6 +1,4 @@
 // The player's orders in a quest battle: touches, the selected unit, and what units tell of themselves.
-#include "engine/input/Input.h"
-
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleMain.h"
@@ -20,40 +18,12 @@
 #include "wire/battle/battle.h"
 
 using Common::Owner;
-using Common::TouchState;
-using engine::Touch;
-
-namespace {
-constexpr float touchMoveEpsilon = 30;  // pixels up to which a finger taps
-}
 
 void BattleMain::HandleInput() {
-  auto& input = engine::module<engine::Input>();
-  if (input.touches().size() != 1) {
-    touchState = TouchState::WaitingForTouch;
-    return;
-  }
-  const Touch& touch = input.touches().front();
-  if (touchState == TouchState::WaitingForNoFinger && touch.phase != Touch::began) return;
-  if (touch.phase == Touch::began) touchState = TouchState::TouchBegan;
-  if (touch.phase == Touch::moved) touchState = TouchState::TouchMoved;
-  if (touch.phase == Touch::ended) touchState = TouchState::TouchEnded;
-  if (touchState == TouchState::WaitingForTouch) return;
-
-  // One that slides over a panel belongs to it for good.
-  if (input.objectAt(touch.position)) {
-    touchState = TouchState::WaitingForNoFinger;
-    return;
-  }
-  if (touchState == TouchState::TouchBegan) {
-    lastTouchPos = touch.position;
-    isDragging = false;
-  } else if (touchState == TouchState::TouchMoved) {
-    isDragging = distance(lastTouchPos, touch.position) > touchMoveEpsilon;
-  } else if (battleState != BattleState::ConfirmUnitTarget) {
-    if (selectedUnit && selectedUnit->CanMove()) selectedUnit->MoveToTarget(nullptr, false);
-    if (!isDragging) clickNode(tileAt(touch.position));
-  }
+  const auto touch = mapTouch.released();
+  if (!touch || battleState == BattleState::ConfirmUnitTarget) return;
+  if (selectedUnit && selectedUnit->CanMove()) selectedUnit->MoveToTarget(nullptr, false);
+  if (touch->isTap) clickNode(tileAt(touch->position));
 }
 
 Ref<TileNode> BattleMain::tileAt(engine::Vec2 position) const {

@@ -5,23 +5,37 @@
 #include "engine/ui/Picture.h"
 #include "wire/master/pilots.h"
 
+namespace {
+
+void place(engine::Picture& picture, Object& moving, engine::TexturePtr portrait, float scale, engine::Vec2 at) {
+  if (!portrait) {
+    portrait = engine::loadPicture("Textures/UnknownIcon/000_unknow_cg_1024");
+    scale = 1.2f;
+    at = {-436, 131};
+  }
+  setPortrait(picture, std::move(portrait));
+  moving.setLocalScale({scale, scale, 1});
+  moving.setLocalPosition({at, 1});
+}
+
+float scaleOf(const PilotDSData& pilot) { return static_cast<float>(pilot.ScalingRatio) / 10000; }
+
+}  // namespace
+
 void showPilotPicture(engine::Picture& picture, Object& moving, const Ptr<PilotDSData>& pilot,
                       bool isGreatMoment) {
   const bool isSecond = isGreatMoment && pilot && !engine::trim(pilot->PinName02).empty();
-  const auto portrait = !pilot     ? nullptr
-                        : isSecond ? BattleResourceManager::GetPilotImage2(pilot->ID)
-                                   : BattleResourceManager::GetPilotImage(pilot->ID);
-  if (!portrait) {
-    setPortrait(picture, engine::loadPicture("Textures/UnknownIcon/000_unknow_cg_1024"));
-    moving.setLocalScale({1.2f, 1.2f, 1});
-    moving.setLocalPosition({-436, 131, 1});
-    return;
-  }
-  setPortrait(picture, portrait);
-  const float scale = static_cast<float>(pilot->ScalingRatio) / 10000;
-  moving.setLocalScale({scale, scale, 1});
-  moving.setLocalPosition({-(isSecond ? pilot->Pin02XaxisSet : pilot->XaxisSet),
-                           isSecond ? pilot->Pin02YaxisSet : pilot->YaxisSet, 1});
+  if (!isSecond)
+    return placePortrait(picture, moving, pilot,
+                         pilot ? BattleResourceManager::GetPilotImage(pilot->ID) : nullptr);
+  place(picture, moving, BattleResourceManager::GetPilotImage2(pilot->ID), scaleOf(*pilot),
+        {-pilot->Pin02XaxisSet, pilot->Pin02YaxisSet});
+}
+
+void placePortrait(engine::Picture& picture, Object& moving, const Ptr<PilotDSData>& pilot,
+                   engine::TexturePtr portrait) {
+  if (!pilot) return place(picture, moving, nullptr, 1, {0, 0});
+  place(picture, moving, std::move(portrait), scaleOf(*pilot), {-pilot->XaxisSet, pilot->YaxisSet});
 }
 
 void setPortrait(engine::Picture& picture, engine::TexturePtr portrait) {

@@ -16,4 +16,8 @@ class Picture;
 void showPilotPicture(engine::Picture& picture, Object& moving, const Ptr<PilotDSData>& pilot,
                       bool isGreatMoment = false);
 
+// The same with a portrait from elsewhere; null: the placeholder.
+void placePortrait(engine::Picture& picture, Object& moving, const Ptr<PilotDSData>& pilot,
+                   engine::TexturePtr portrait);
+
 void setPortrait(engine::Picture& picture, engine::TexturePtr portrait);  // as wide as its height asks for

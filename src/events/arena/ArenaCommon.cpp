@@ -6,7 +6,9 @@
 #include "engine/text/deviceTime.h"
 #include "engine/ui/Sprite.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "wire/battle/replays.h"
 #include "wire/master/events.h"
+#include "wire/player/account.h"
 
 #include <algorithm>
 
@@ -45,6 +47,14 @@ List<EventReward> ArenaCommon::combineReward(const List<EventReward>& rewardItem
   }
   others.insert(others.end(), sums.begin(), sums.end());
   return others;
+}
+
+ArenaCommon::SeenBattle ArenaCommon::seenByPlayer(const BattleRecordSlim& battle) {
+  constexpr int32_t won = 1;  // by the one who attacked
+  const bool hasAttacked = battle.ownerUID == DataManager::instance()->accountData()->UID;
+  const char* result = (battle.result == won) == hasAttacked ? "[BPVPRESULT0001]" : "[BPVPRESULT0002]";
+  if (hasAttacked) return {true, battle.targetNickName, battle.targetRank, result};
+  return {false, battle.ownerNickName, battle.ownerRank, result};
 }
 
 const char* ArenaCommon::gradeIcon(int32_t grade) {

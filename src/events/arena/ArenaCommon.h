@@ -8,6 +8,7 @@
 namespace engine {
 class Sprite;
 }
+struct BattleRecordSlim;
 struct EventReward;
 
 namespace ArenaCommon {
@@ -35,6 +36,15 @@ bool isPVPRankNeedToUpdate(rankType nowRankType);
 
 // Rewards as they are shown: those that can be counted together are one, after all others.
 List<EventReward> combineReward(const List<EventReward>& rewardItems);
+
+// A recorded battle as the player saw it, whichever side was his.
+struct SeenBattle {
+  bool hasAttacked;
+  Text opponent;
+  int32_t opponentGrade;
+  const char* result;  // the key of its text
+};
+SeenBattle seenByPlayer(const BattleRecordSlim& battle);
 
 // The badge of a grade; a grade that does not exist has a neutral one.
 const char* gradeIcon(int32_t grade);

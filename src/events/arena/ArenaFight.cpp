@@ -1,12 +1,10 @@
 #include "events/arena/ArenaFight.h"
 
-#include "app/GameMain.h"
 #include "app/SceneTrip.h"
 #include "app/ScreenManager.h"
 #include "battle/sync/result/LevelUpEffect.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
-#include "data/persist/PageFilleSaver.h"
 #include "data/store/DataManager.h"
 #include "events/arena/ArenaPanel.h"
 #include "events/arena/ArenaRanks.h"
@@ -16,7 +14,6 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "wire/battle/arena.h"
-#include "wire/battle/battle.h"
 #include "wire/battle/replays.h"
 #include "wire/player/account.h"
 
@@ -50,44 +47,30 @@ void askForRating() {
 Ref<ArenaFight> ArenaFight::instance() { return GetOrAddComponent<ArenaFight>(*DataManager::instance()); }
 
 void ArenaFight::onCreated() {
-  NetworkManager::requestBattleReplayReplyEvent.add(this, &ArenaFight::onBattleResult);
   NetworkManager::RequestPvpFightResultEvent.add(this, &ArenaFight::onPVPFightResult);
-  asking.failed = [] { GameMain::instance()->forgetBattleReplay(); };
 }
 
 void ArenaFight::startFightArena(const PvpRankInfo& opponent) {
-  if (asking.isWaiting()) return;
+  if (replay.isWaiting()) return;
   storedPVPRank = gradeNow();
-  ask(make<RequestPvpFight>({.acctID = opponent.UID}), "Battle");
+  setOut("Battle");
+  replay.ask(make<RequestPvpFight>({.acctID = opponent.UID}));
 }
 
 void ArenaFight::watch(const BattleRecordSlim& record) {
-  if (asking.isWaiting()) return;
-  const auto store = DataManager::instance();
-  const auto battle = store->GetBattleResult()->getDataBlock(record.UID);
-  if (!battle) return ask(make<RequestBattleReplay>({.UID = record.UID}), "Record");
-  pageAfter = "Record";
-  isBack = false;
-  leaveForReplay();
-  store->UpdateReplayData(battle);
-  GameMain::instance()->OnRequestReplayReply(0);
+  if (replay.isWaiting()) return;
+  setOut("Record");
+  replay.watch(record.UID);
 }
 
-void ArenaFight::ask(const engine::AnyRecord& request, const char* page) {
+void ArenaFight::setOut(const char* page) {
   pageAfter = page;
   outcome = nullptr;
   isBack = false;
-  GameMain::instance()->RequestBattleReplay_Arena();  // leads into the replay scene
-  asking.send(request);
-}
-
-void ArenaFight::onBattleResult(int64_t) {
-  if (!asking.answered()) return;
-  if (pageAfter == "Battle") ArenaRanks::instance()->pastInfo.clear();  // his rank may be another one now
-  leaveForReplay();
 }
 
 void ArenaFight::leaveForReplay() {
+  if (pageAfter == "Battle") ArenaRanks::instance()->pastInfo.clear();  // his rank may be another one now
   MenuPanel::PassThoughOnly = true;
   SceneTrip::begin({.through = {SceneTrip::Scenes::Replay}, .home = [] {
                       const auto fight = instance();

@@ -4,8 +4,8 @@
 // The page that sends him goes with its scene. So what is under way lies here, until the logout.
 #pragma once
 
+#include "battle/sync/ReplayCall.h"
 #include "core/prelude.h"
-#include "ui/panels/Asking.h"
 
 struct BattleRecordSlim;
 struct PvpRankInfo;
@@ -22,13 +22,12 @@ class ArenaFight : public Component {
   void onCreated() override;
 
  private:
-  void ask(const engine::AnyRecord& request, const char* page);
-  void onBattleResult(int64_t code);
+  void setOut(const char* page);
   void leaveForReplay();
   void onPVPFightResult(Ptr<ResponsePvpFightResult> result);
   void tell();
 
-  Asking asking;                        // for the record of a battle
+  ReplayCall replay{[this] { leaveForReplay(); }};
   std::string pageAfter;                // of the arena
   int32_t storedPVPRank = 0;            // the player's grade before the fight
   Ptr<ResponsePvpFightResult> outcome;  // which he has not been told yet: it comes before the record or after

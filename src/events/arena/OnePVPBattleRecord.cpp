@@ -18,7 +18,6 @@ COMPONENT(OnePVPBattleRecord, NorPart, NoPart, NumberLabel, accountNameLabel, Ba
 namespace {
 
 constexpr int badgeHeight = 85;
-constexpr int32_t won = 1, lost = 2;  // for the one who attacked
 
 }  // namespace
 
@@ -41,15 +40,13 @@ void OnePVPBattleRecord::setup(const Ptr<BattleRecordSlim>& data, int32_t id) {
   NoPart->setActive(!data);
   NorPart->setActive(static_cast<bool>(data));
   if (!data) return caption(NoPart->componentInChildren<engine::Label>(true), "[20566]");
-  const bool hasAttacked = data->ownerUID == DataManager::instance()->accountData()->UID;
-  writeOn(accountNameLabel, hasAttacked ? data->targetNickName : data->ownerNickName);
+  const auto seen = ArenaCommon::seenByPlayer(*data);
+  writeOn(accountNameLabel, seen.opponent);
   caption(NumberLabel, "[20476]", id);
-  caption(BattleTypeLabel, hasAttacked ? "[BPVPTYPE0000]" : "[BPVPTYPE0001]");
+  caption(BattleTypeLabel, seen.hasAttacked ? "[BPVPTYPE0000]" : "[BPVPTYPE0001]");
   writeOn(BattleTimeLabel, TimeCommon::GetLastTimeStr(data->create_time, true));
   if (BattlePowerLabel) BattlePowerLabel->text = "";
   if (RankLabel) RankLabel->text = std::to_string(data->UID);
-  const int32_t result = hasAttacked ? data->result : data->result == won ? lost : won;
-  caption(BattleResultLabel, engine::formatText("[BPVPRESULT{0:0000}]", result));
-  const int32_t grade = hasAttacked ? data->targetRank : data->ownerRank;
-  ArenaCommon::showGrade(*rankSprite, ArenaCommon::gradeIcon(grade), badgeHeight);
+  caption(BattleResultLabel, seen.result);
+  ArenaCommon::showGrade(*rankSprite, ArenaCommon::gradeIcon(seen.opponentGrade), badgeHeight);
 }

@@ -28,6 +28,7 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/AutoRepositionStackBar.h"
+#include "war/battlefield/BattlefieldMain.h"
 #include "war/nation/NationWarCommon.h"
 #include "wire/master/home.h"
 #include "wire/master/war.h"
@@ -244,8 +245,8 @@ void MenuPanel::enterGuild() const {
 
 void MenuPanel::enterStrongHold() const {
   if (NationWarCommon::isYourStrongHoldWarHappening()) {
-    if (const auto front = NationWarCommon::getFontEndDS(); front && screens::has("BattlefieldMain"))
-      screens::open("BattlefieldMain", *object().parent(), front->ID, false);
+    if (const auto front = NationWarCommon::getFontEndDS())
+      BattlefieldMain::ShowBattlefield(front->ID, false);
   } else if (NationWarCommon::isAbleToSelectStrongHold()) {
     leaveFor(
         {.screen = "NationalMapPanel", .then = [](Component& map) { map.object().send("bookSession"); }});

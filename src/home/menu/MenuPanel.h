@@ -97,6 +97,7 @@ class MenuPanel : public Component {
   LCB showLoginPrize();
   LCB showAnnouncement();
   LCB showHelpingFriendGainReport();
+  LCB showLastWeek();
   LCB checkGiveUpStrongEnemy();
   bool playStrongEnemyReport();
   void refreshData();

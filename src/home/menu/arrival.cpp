@@ -24,6 +24,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "war/nation/NationWarCommon.h"
 #include "wire/battle/raids.h"
 #include "wire/master/events.h"
 #include "wire/master/stories.h"
@@ -53,8 +54,9 @@ LCB show() {
 }  // namespace
 
 const std::vector<MenuPanel::Step> MenuPanel::greetings{
-    &MenuPanel::showNewbiePrize, &MenuPanel::showLoginPrize, &MenuPanel::showAnnouncement,
-    &MenuPanel::showHelpingFriendGainReport, &MenuPanel::checkGiveUpStrongEnemy};
+    &MenuPanel::showNewbiePrize,  &MenuPanel::showLoginPrize,
+    &MenuPanel::showAnnouncement, &MenuPanel::showHelpingFriendGainReport,
+    &MenuPanel::showLastWeek,     &MenuPanel::checkGiveUpStrongEnemy};
 
 void MenuPanel::onShow_Real() {
   if (std::exchange(PassThoughOnly, false) || RealShowingAction) return;
@@ -116,6 +118,8 @@ LCB MenuPanel::showHelpingFriendGainReport() {
       });
   return read;
 }
+
+LCB MenuPanel::showLastWeek() { return NationWarCommon::checkLastWeekWarReport(); }
 
 // --- a raid that was left ---
 

@@ -119,7 +119,7 @@ int32_t EventBannerManager::PrepareAllActiveEventBanner(std::function<void()> On
 
 LCB EventBannerManager::PrepareEventBanners(const std::vector<std::string>& relPaths, bool newBie) {
   LCB done = LCB::make();
-  ScreenManager::instance()->ShowLoading(false, 0);
+  ScreenManager::instance()->ShowLoading(false, ScreenManager::GachaEventBanner);
   ScreenManager::instance()->ShowDownload();
   std::vector<Request> requests;
   for (const std::string& name : relPaths)
@@ -128,7 +128,7 @@ LCB EventBannerManager::PrepareEventBanners(const std::vector<std::string>& relP
     });
   Instance()->run(fetchAll(std::move(requests), [done](const Paths& files) {
     ScreenManager::instance()->HideDownload();
-    ScreenManager::instance()->HideLoading(0);
+    ScreenManager::instance()->HideLoading(ScreenManager::GachaEventBanner);
     done->Trigger(files);
   }));
   return done;

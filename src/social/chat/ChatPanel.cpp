@@ -37,12 +37,13 @@ void ChatPanel::OninitDo() {
   caption(TitleLabel, "[20353]");
   caption(ButtonSend, "[20354]");
   using Result = ChatCommon::GuildChannelResult;
-  talk.begin({.lines = DataManager::instance()->GetGuildChatMsgList(),
-              .say = &say,
-              .refusals = {{Result::Msg_Too_Long, "[20425]"},
-                           {Result::Speak_Too_Often, "[20424]"},
-                           {Result::Invalid_Speaker, "[20423]"}}},
-             {dragPanel, MsgInput, ButtonSend});
+  talk.join({.lines = DataManager::instance()->GetGuildChatMsgList(),
+             .say = &say,
+             .refusals = {{Result::Msg_Too_Long, "[20425]"},
+                          {Result::Speak_Too_Often, "[20424]"},
+                          {Result::Invalid_Speaker, "[20423]"}}},
+            {dragPanel, MsgInput, ButtonSend});
+  talk.begin();
 }
 
 void ChatPanel::onFirstActive() {

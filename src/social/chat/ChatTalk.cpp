@@ -14,14 +14,13 @@
 #include "wire/player/account.h"
 #include "wire/player/guild.h"
 
-void ChatTalk::begin(Channel channel, Widgets widgets) {
+void ChatTalk::join(Channel channel, Widgets widgets) {
   channel_ = std::move(channel);
   widgets_ = std::move(widgets);
   log_.showIn(widgets_.list);
   widgets_.input->limit = ChatCommon::CHAT_MSG_MAX;
   widgets_.input->submitted.add(this, [this](const std::string&) { send(); });
   ButtonAddSound::addNormalBtnSound(widgets_.send)->clicked.add(this, &ChatTalk::send);
-  begin();
 }
 
 void ChatTalk::begin() {

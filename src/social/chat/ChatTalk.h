@@ -1,8 +1,9 @@
 // What stands behind the window of a chat channel: it takes over the lines that the store gets, and sends
 // what the player says.
 //
-//   talk.begin({.lines = store->GetGuildChatMsgList(), .say = [](const std::string& text) { ... }},
+//   talk.join({.lines = store->GetGuildChatMsgList(), .say = [](const std::string& text) { ... }},
 //              {dragPanel, MsgInput, ButtonSend});
+//   talk.begin();
 //   DataManager::GuildMsgUdatedEvent.add(this, [this] { talk.takeNews(); });
 //   ChatTalk talk;  // a member of the window
 //
@@ -37,8 +38,8 @@ class ChatTalk : public engine::Tracked {
     Ref<engine::Button> send;
   };
 
-  void begin(Channel channel, Widgets widgets);
-  void begin();                  // anew: the store may have lost lines, as after a reconnection
+  void join(Channel channel, Widgets widgets);
+  void begin();                  // with all lines; again after a reconnection, which may have lost some
   void takeNews();               // the store has got lines
   void onReply(int64_t result);  // to what he said
 

@@ -16,6 +16,7 @@ void Backlog::showBacklog() {
 }
 
 void Backlog::hideBacklog() {
+  if (!object().isActive()) return;  // hidden already
   object().setActive(false);
   StatusManager::enableEventClick = true;
   NovelManager::instance().nextOrder();

@@ -35,6 +35,7 @@ void CanvasLog::addRow(const std::string& entry, float& top) const {
 }
 
 void CanvasLog::closeLog() {
+  if (!object().isActive()) return;  // closed already
   StatusManager::enableEventClick = true;
   object().setActive(false);
   NovelManager::instance().nextOrder();

@@ -20,12 +20,16 @@ bool EventManager::isAllowed(const std::string& name) {
                                     : StatusManager::enableEventClick;
 }
 
+bool EventManager::isBound(const std::string& name, const std::string& act) const {
+  const EventObject* event = dicEvent.find(name);
+  return event && event->act == act && isAllowed(name);
+}
+
 void EventManager::checkEvent(const std::string& name, const std::string& act) const {
   NovelManager& novel = NovelManager::instance();
   if (StatusManager::enableEventClick && name == "_sp_button_close") return novel.scene->closeWindow(0.2f);
-  const EventObject* found = dicEvent.find(name);
-  if (!found || !isAllowed(name) || found->act != act) return;
-  const EventObject event = *found;
+  if (!isBound(name, act)) return;
+  const EventObject event = dicEvent.at(name);
   novel.scene->finishPage();  // else the script would wait for it
   const AbstractComponent* resting = novel.getComponent(novel.currentComponentIndex);
   const bool standsStill = resting && resting->tagName == "s";

@@ -26,6 +26,7 @@ class EventManager {
   void addEvent(const std::string& name, const Params& param);
   void removeEvent(const std::string& name) { dicEvent.erase(name); }
   void checkEvent(const std::string& name, const std::string& act) const;
+  bool isBound(const std::string& name, const std::string& act) const;  // and not stopped
 
  private:
   static bool isAllowed(const std::string& name);

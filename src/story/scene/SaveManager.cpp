@@ -154,12 +154,13 @@ void SaveManager::saveGlobal() const {
 
 // --- taking a save up again ---
 
-namespace {
-
 using namespace Novel;
 
-// Builds everything before anything of the running story changes, so that a broken save changes nothing.
-struct Restored {
+// Reads everything before anything of the running story changes, so that a broken save changes nothing.
+struct NovelManager::Restored {
+  std::string file, page, music;
+  int index;
+  bool isWindowOpen, enableNextOrder, enableEventClick, enableClickOrder, isEventStop;
   std::vector<std::shared_ptr<Image>> images;
   engine::OrderedMap<std::string, std::vector<std::string>> groups;
   EventManager events;
@@ -168,7 +169,19 @@ struct Restored {
   Variable variable;
 
   explicit Restored(const Json& save)
-      : scripts(readScripts(save.find("scenarioManager"))), variable(readVariable(save.find("variable"))) {
+      : file(save.get("currentFile", "")),
+        page(save.get("currentMessage", "")),
+        music(save.get("currentPlayBgm", "")),
+        index(save.get("currentIndex", -1)),
+        isWindowOpen(save.get("visibleMessageFrame", true)),
+        enableNextOrder(save.get("enableNextOrder", true)),
+        enableEventClick(save.get("enableEventClick", true)),
+        enableClickOrder(save.get("enableClickOrder", true)),
+        isEventStop(save.get("isEventStop", false)),
+        scripts(readScripts(save.find("scenarioManager"))),
+        variable(readVariable(save.find("variable"))) {
+    for (const char* part : {"dicImage", "dicTag", "dicEvent", "scenarioManager", "logManager", "variable"})
+      if (const Json* held = save.find(part)) held->members();  // throws unless it is an object
     if (const Json* held = save.find("dicImage"))
       for (const auto& [name, record] : held->members()) {
         images.push_back(std::make_shared<Image>(readParams(record.find("dicSave"))));
@@ -195,47 +208,45 @@ struct Restored {
   }
 };
 
-}  // namespace
-
 void NovelManager::loadData(const std::string& name) {
   Debug::Log("load files ", name);
   const auto save = saveManager.getSaveData(name);
   std::shared_ptr<Restored> restored;
   if (save) engine::guarded("the save " + name, [&] { restored = std::make_shared<Restored>(*save); });
   if (!restored) return beginStory();  // from its beginning
-  scene->PerpareImage(restored->pictures(), [this, restored, save = *save] {
+  scene->PerpareImage(restored->pictures(), [this, restored] {
     for (const auto& image : restored->images) imageManager.addImage(image);
     imageManager.dicTag = restored->groups;
     eventManager = restored->events;
     scenarioManager = restored->scripts;
     StatusManager::variable = restored->variable;
     saveManager.loadGlobal();
-    const std::string file = save.get("currentFile", "");
-    StatusManager::currentScenario = file;
-    currentComponentIndex = save.get("currentIndex", -1) - 1;
-    loadScenario(file)->SafeSetCB(
-        this, [this, restored, save] { resume(save, restored->log); }, true);
+    StatusManager::currentScenario = restored->file;
+    currentComponentIndex = restored->index - 1;
+    loadScenario(restored->file)
+        ->SafeSetCB(
+            this, [this, restored] { resume(*restored); }, true);
   });
 }
 
-void NovelManager::resume(const Json& save, const LogManager& log) {
+void NovelManager::resume(const Restored& save) {
   using Status = StatusManager;
-  const std::string page = save.get("currentMessage", ""), music = save.get("currentPlayBgm", "");
-  scene->gameView.write(page);
+  scene->gameView.write(save.page);
   if (const auto* speaker = imageManager.dicImage.find(GameView::speaker))
     scene->gameView.name((*speaker)->getParam("val"));
   if (!Status::currentTextColor.empty()) scene->gameView.setColor(Status::currentTextColor);
-  scene->messageForSaveTitle = page;
-  Status::enableNextOrder = save.get("enableNextOrder", true);
-  Status::enableEventClick = save.get("enableEventClick", true);
-  Status::enableClickOrder = save.get("enableClickOrder", true);
-  Status::isEventStop = save.get("isEventStop", false);
-  logManager = log;
-  if (save.get("visibleMessageFrame", true))
+  scene->messageForSaveTitle = save.page;
+  Status::enableNextOrder = save.enableNextOrder;
+  Status::enableEventClick = save.enableEventClick;
+  Status::enableClickOrder = save.enableClickOrder;
+  Status::isEventStop = save.isEventStop;
+  logManager = save.log;
+  if (save.isWindowOpen)
     scene->gameView.showMessageWithoutNextOrder(0);
   else
     scene->gameView.hideMessageWithoutNextOrder(0);
-  if (!music.empty()) startTag("playbgm", {{"wait", "false"}, {"next", "false"}, {"storage", music}});
+  if (!save.music.empty())
+    startTag("playbgm", {{"wait", "false"}, {"next", "false"}, {"storage", save.music}});
   scene->messageSpeed = 0.02f;
   nextOrder();
 }

@@ -72,8 +72,9 @@ void SceneInit::onStep() {
   if (!hasBegun) begin();
   NovelManager& novel = NovelManager::instance();
   novel.step();
-  for (const engine::Touch& touch : std::vector(engine::module<engine::Input>().touches()))
-    if (touch.phase == engine::Touch::ended) tap(touch);
+  const std::vector touches = engine::module<engine::Input>().touches();
+  const auto released = std::ranges::find(touches, engine::Touch::ended, &engine::Touch::phase);
+  if (released != touches.end()) tap(*released);  // two fingers tap once
   if (isCovered && novel.isResting() && !ImagePreparing && !AudioPreparing) liftCover();
   const bool goesOn = StatusManager::enableClickOrder && StatusManager::enableNextOrder;
   const bool isRead = !messageForSaveTitle.empty() && !StatusManager::isMessageShowing;

@@ -1,5 +1,5 @@
 // Where a story stands: the flags that its tags, the taps on it and its saves share. They outlive a story;
-// each one begins with those of the last, but for what `beginScene` and `beginStory` set.
+// each one begins with those of the last, but for what `initScene` and `initStory` set.
 #pragma once
 
 #include "story/script/Variable.h"

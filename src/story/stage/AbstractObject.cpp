@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
 #include "engine/tween/motions.h"
+#include "story/script/StatusManager.h"
 #include "story/stage/GameSetting.h"
 
 namespace Novel {
@@ -37,6 +38,9 @@ void AbstractObject::remove() {
   if (rootObject) rootObject->destroy();
   object().destroy();
 }
+
+// While events are stopped, a tap on the stage is an ordinary one.
+bool AbstractObject::canBeTapped() const { return area && area->isActive() && !StatusManager::isEventStop; }
 
 void AbstractObject::addArea(engine::Vec2 size) {
   if (!area) area = rootObject->add<engine::BoxCollider>();

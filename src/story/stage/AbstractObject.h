@@ -31,6 +31,7 @@ class AbstractObject : public Component {
 
   virtual void setPosition(Vec3 place) { rootObject->setPosition(place); }
   virtual void setLocalPosition(Vec3 place) { rootObject->setLocalPosition(place); }
+  virtual Vec3 localPosition() const { return rootObject->localPosition(); }
   virtual void setAnchor(const std::string& /*word*/) {}
   virtual void setScale(Vec3 scale) { rootObject->setLocalScale({scale.x, scale.y, 1}); }
   virtual void playAnim(const std::string& state);
@@ -41,6 +42,7 @@ class AbstractObject : public Component {
   void animPosition(Vec3 place, float time, Ease ease);
   void remove();
   bool isSeen() const { return isShow; }
+  virtual bool canBeTapped() const;
   Ref<engine::BoxCollider> area;  // where it can be tapped
 
  protected:

@@ -10,6 +10,7 @@ namespace Novel {
 class ButtonObject : public CanvasObject {
  public:
   void set(const Params& said) override;
+  bool canBeTapped() const override { return isShow && rootObject->isActive(); }
 
  protected:
   void setAlpha(float alpha) override;

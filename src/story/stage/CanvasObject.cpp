@@ -45,12 +45,13 @@ void CanvasObject::setPosition(Vec3 place) {
   rootObject->setLocalPosition({place.x, place.y + (place.y > 0 ? further : -further), place.z});
 }
 
-void CanvasObject::setLocalPosition(Vec3 place) {
+engine::Vec3 CanvasObject::anchorPlace() const {
   const Object& canvas = *rootObject->parent();
   const engine::Vec2 size = engine::UiRoot::sizeAbove(canvas) / canvas.localScale().x;
-  const engine::Vec2 from = (anchor - 0.5f) * size;
-  rootObject->setLocalPosition({from.x + place.x, from.y + place.y, place.z});
+  return {(anchor - 0.5f) * size, 0};
 }
+void CanvasObject::setLocalPosition(Vec3 place) { rootObject->setLocalPosition(anchorPlace() + place); }
+engine::Vec3 CanvasObject::localPosition() const { return rootObject->localPosition() - anchorPlace(); }
 
 void CanvasObject::show(float time, Ease ease, float) {
   isShow = true;

@@ -12,6 +12,7 @@ class CanvasObject : public AbstractObject {
   // Keeps as far from the edge of a screen that is higher as it is on a wide one.
   void setPosition(Vec3 place) override;
   void setLocalPosition(Vec3 place) override;  // from its anchor
+  Vec3 localPosition() const override;
   void setAnchor(const std::string& word) override { anchor = engine::pivotPoint(anchorOf(word)); }
   void show(float time, Ease ease, float alpha) override;
   void hide(float time, Ease ease, float alpha) override;
@@ -21,6 +22,7 @@ class CanvasObject : public AbstractObject {
  protected:
   static engine::Pivot anchorOf(const std::string& word);
   void init(const std::string& kind);
+  Vec3 anchorPlace() const;             // on the canvas
   void write(const std::string& text);  // as much of it as "cut" allows
   virtual void setAlpha(float alpha) { label->setAlpha(alpha); }
 

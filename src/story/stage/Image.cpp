@@ -49,7 +49,13 @@ void Image::compile() {
   imageObject->param = &dicSave;
   imageObject->imagePath = getParam("imagePath");
   imageObject->set(dicSave);
-  imageObject->setPosition({number("x"), number("y"), number("z")});
+  const Vec3 place{number("x"), number("y"), number("z")};
+  if (const std::string& anchor = getParam("gAnchor"); anchor.empty()) {
+    imageObject->setPosition(place);
+  } else {
+    imageObject->setAnchor(anchor);
+    imageObject->rootObject->setPosition(place);  // where it stood in the world
+  }
   imageObject->setScale({number("scale_x"), number("scale_y"), number("scale_z")});
   if (hasEvent()) imageObject->setColider();
   if (getParam("isShow") == "true") imageObject->show(0, Ease::linear, 0);

@@ -46,7 +46,7 @@ void NovelmageManager::removeImage(const std::string& name) {
 
 void NovelmageManager::drop(const std::string& name) {
   const ImagePtr image = dicImage.at(name);
-  removeTag(image->getParam("tag"), name);
+  for (const auto& [tag, names] : engine::OrderedMap(dicTag)) removeTag(tag, name);
   image->remove();
   dicImage.erase(name);
 }
@@ -58,11 +58,11 @@ void NovelmageManager::removeTag(const std::string& tag, const std::string& name
   if (names->empty()) dicTag.erase(tag);
 }
 
-bool NovelmageManager::hasEvents() const {
+bool NovelmageManager::canBeTapped() const {
   return std::ranges::any_of(dicImage, [](const auto& entry) {
-    const Image& image = *entry.second;
-    return image.imageObject && image.imageObject->isSeen() && image.imageObject->rootObject->isActive() &&
-           NovelManager::instance().eventManager.dicEvent.contains(entry.first);
+    const Ref<AbstractObject>& object = entry.second->imageObject;
+    return object && object->canBeTapped() &&
+           NovelManager::instance().eventManager.isBound(entry.first, "click");
   });
 }
 

@@ -26,7 +26,7 @@ class NovelmageManager {
   void removeImage(const std::string& name);  // "all" of them
   void removeTag(const std::string& tag, const std::string& name);
   void removeTag(const std::string& tag) { dicTag.erase(tag); }
-  bool hasEvents() const;  // whether an object that is shown can be tapped
+  bool canBeTapped() const;  // whether a tap on some object leads on
 
  private:
   void drop(const std::string& name);

@@ -62,15 +62,17 @@ float saidOr(const AbstractComponent& tag, const std::string& key, const Image& 
   return tag[key].empty() ? image.number(key) : tag.number(key);
 }
 
+// What is not said stays as it is.
 void putInPlace(const AbstractComponent& tag, Image& image) {
   const Pilot pilot = pilotOf(image);
-  engine::Vec3 place{0, 0, saidOr(tag, "z", image)};
-  place.x = pilot && !tag["x"].empty() ? pilotsX(sideOf(tag), pilot) : saidOr(tag, "x", image);
-  place.y = pilot && !tag["y"].empty() ? pilotsY(tag.number("y"), pilot) : saidOr(tag, "y", image);
-  const std::string& anchor = tag["gAnchor"].empty() ? image.getParam("gAnchor") : tag["gAnchor"];
-  if (anchor.empty()) return image.setPosition(place);
-  image.setGAnchor(anchor);
-  image.setlocalPosition(place);
+  const std::string anchor = tag["gAnchor"].empty() ? image.getParam("gAnchor") : tag["gAnchor"];
+  if (!anchor.empty()) image.setGAnchor(anchor);
+  engine::Vec3 place = anchor.empty() ? engine::Vec3(image.number("x"), image.number("y"), image.number("z"))
+                                      : image.imageObject->localPosition();
+  if (!tag["x"].empty()) place.x = pilot ? pilotsX(sideOf(tag), pilot) : tag.number("x");
+  if (!tag["y"].empty()) place.y = pilot ? pilotsY(tag.number("y"), pilot) : tag.number("y");
+  if (!tag["z"].empty()) place.z = tag.number("z");
+  anchor.empty() ? image.setPosition(place) : image.setlocalPosition(place);
 }
 
 // --- targets ---

@@ -3,20 +3,62 @@
 #include "data/store/DataManager.h"
 #include "engine/text/deviceTime.h"
 #include "rules/GuildCommon.h"
-#include "wire/battle/expeditions.h"
+#include "wire/battle/rankings.h"
+#include "wire/battle/stronghold.h"
 #include "wire/battle/war.h"
-#include "wire/master/war.h"
 
 #include <algorithm>
 
+using engine::DateTime;
 using engine::TimeSpan;
 
-List<ExpeditionData> NationWarCommon::getRuninngExpeditionDatas() {
-  List<ExpeditionData> running;
-  for (const auto& expedition : DataManager::instance()->GetExpeditionDataList())
-    if (expedition->finish != 1 || expedition->warReportRead == 0) running.push_back(expedition);
-  return running;
+// --- the calendar ---
+
+int64_t NationWarCommon::getNowWarStageListExpiredTime(int32_t stageType) {
+  const auto stage = DataManager::instance()->GetWarStageList().first(&WarStage::ID, stageType);
+  return stage ? stage->expiredTime : 0;
 }
+
+DateTime NationWarCommon::getExpiredTime(int32_t stageType) {
+  const auto stage = DataManager::instance()->GetWarStageList().first(&WarStage::ID, stageType);
+  return stage ? DataManager::getToTime(stage->expiredTime) : DateTime();
+}
+
+Ptr<WarStage> NationWarCommon::getNowEvent(const Ignored& ignored) {
+  Ptr<WarStage> next;
+  for (const auto& stage : DataManager::instance()->GetWarStageList())
+    if (ServerClock::instant(stage->expiredTime) > ServerClock::utcNow() &&
+        std::ranges::find(ignored, std::pair(stage->ID, stage->status)) == ignored.end() &&
+        (!next || stage->expiredTime < next->expiredTime))
+      next = stage;
+  return next;
+}
+
+size_t NationWarCommon::WarriorStatus2SessionIndex(int32_t warriorType) {
+  return warriorType == thirdStrongHoldWarrior ? 2 : warriorType == secondStrongHoldWarrior ? 1 : 0;
+}
+
+// The sessions are given in minutes of a day that begins at 00:00 in the servers' time zone, UTC+8. They are
+// times of the device's clock, moved like it.
+DateTime NationWarCommon::getTime2StrongHoldEvent(int32_t warriorType) {
+  const auto store = DataManager::instance();
+  if (!store->DataPatched()) return engine::localNow();
+  const auto sessions = store->strongholdSessionList();
+  if (sessions.empty()) return DataManager::CurrentDateTime();
+  const size_t session = std::min(WarriorStatus2SessionIndex(warriorType), sessions.size() - 1);
+  constexpr TimeSpan zone(8, 0, 0), day(24, 0, 0);
+  const DateTime now = engine::utcNow();
+  const DateTime start = (now + zone).date() - zone + TimeSpan(0, (*sessions)[session], 0);
+  return engine::toLocal(start < now ? start + day : start) + DataManager::serverTimeOffset();
+}
+
+DateTime NationWarCommon::tryGet00Time(std::string_view timeZone, DateTime time, bool& ok) {
+  const auto zone = engine::TimeZone::find(timeZone);
+  ok = zone.has_value();
+  return ok ? zone->toLocal(engine::toUtc(time)) : time;
+}
+
+// --- nations ---
 
 int32_t NationWarCommon::getMyCountry() {
   const auto push = DataManager::instance()->warParticipantList();
@@ -31,31 +73,17 @@ bool NationWarCommon::NationSelectable() {
 bool NationWarCommon::isAbleToSelectStrongHold() {
   if (GuildCommon::getMyGuildStatus() && !GuildCommon::isOfficer()) return false;
   const int32_t type = getNowSelectWarriorType();
-  return type >= none && type <= thirdStrongHoldWarrior && getNowWarStageListStatus(StrongHoldApplyType) != 0;
+  return type >= none && type <= thirdStrongHoldWarrior && getNowApplicationStatus() != 0;
 }
 
-Ptr<WarLocalDS> NationWarCommon::getFontEndDS() {
-  const auto store = DataManager::instance();
-  const auto world = store->warWorldInfo();
-  if (!world) return nullptr;
-  for (int32_t region : world->warRegionList) {
-    const auto row = store->GetWarLocalDSDSList().first(&WarLocalDS::ID, region);
-    if (row && row->WarType == static_cast<int32_t>(WarType::FontEnd)) return row;
-  }
-  return nullptr;
-}
+// --- rankings ---
 
-// The sessions are given in minutes of a day that begins at 00:00 in the servers' time zone, UTC+8.
-engine::DateTime NationWarCommon::getTime2StrongHoldEvent(int32_t warriorType) {
-  const auto store = DataManager::instance();
-  if (!store->DataPatched()) return engine::localNow();
-  const auto sessions = store->strongholdSessionList();
-  if (sessions.empty()) return DataManager::CurrentDateTime();
-  const size_t session = warriorType == thirdStrongHoldWarrior    ? 2
-                         : warriorType == secondStrongHoldWarrior ? 1
-                                                                  : 0;
-  const int32_t minutes = (*sessions)[std::min(session, sessions.size() - 1)];
-  const auto start = engine::toLocal(engine::localNow().date() - TimeSpan(8, 0, 0)) +
-                     TimeSpan(0, minutes, 0) + DataManager::serverTimeOffset();
-  return start < DataManager::CurrentDateTime() ? start + TimeSpan(24, 0, 0) : start;
+int32_t NationWarCommon::getNowRanking(RankingType ranking, int32_t owner, int32_t country) {
+  const auto stored = DataManager::instance()->WorldWarRankingData();
+  if (!stored) return -1;
+  for (const auto& place : stored->personalRanking)
+    if (place->country == country && place->rankType == static_cast<int32_t>(ranking) &&
+        place->OwnerType == owner)
+      return place->Ranking;
+  return -1;
 }

@@ -1,11 +1,11 @@
 #include "battle/flow/land/LandGround.h"
 
+#include "engine/core/inParallel.h"
 #include "engine/math/noise.h"
+#include "engine/shapes/ShapeMesh.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
-#include <thread>
 
 using namespace engine;
 
@@ -14,16 +14,6 @@ namespace {
 constexpr int pieceSide = 7;          // tiles along a mesh
 constexpr int fine = 20, coarse = 6;  // texels along a tile: on the map, and past its edge
 constexpr int textureWidth = 1024;
-
-template <class F>
-void inParallel(size_t count, F&& work) {
-  std::atomic<size_t> next = 0;
-  std::vector<std::jthread> threads;
-  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-    threads.emplace_back([&] {
-      for (size_t k; (k = next++) < count;) work(k);
-    });
-}
 
 int piecesAlong(int tiles) { return (tiles + 2 * Land::rim + pieceSide - 1) / pieceSide; }
 
@@ -82,7 +72,7 @@ LandGround::LandGround(const Land& land) : land_(land) {
   const Shape all = everything();
   const ShapeTree tree(all);
   const LandLight light(land, tree, flames_);
-  const LandLight::Rays many(8, 20), few(4, 12);
+  const LandLight::Rays many = light.rays(8, 20), few = light.rays(4, 12);
   Image image(textureWidth, placeTops(), {1, 1, 1, 1});
   inParallel(tops_.size(),
              [&](size_t i) { bakeTop(image, tops_[i], light, tops_[i].isInside ? many : few); });
@@ -157,45 +147,24 @@ void LandGround::bakeTop(Image& image, const Top& top, const LandLight& light,
 
 MeshPtr LandGround::join(int piece, Vec2 textureSize, const LandLight& light,
                          const LandLight::Rays& rays) const {
-  std::vector<Vec3> points;
-  std::vector<Vec2> uvs;
-  std::vector<Color> colors;
-  std::vector<uint32_t> triangles;
+  ShapeMesh mesh;
   for (const Top& top : tops_) {
     if (top.piece != piece) continue;
-    const auto first = static_cast<uint32_t>(points.size());
+    const auto first = static_cast<uint32_t>(mesh.points.size());
     for (const Vec2& corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)}) {
-      points.push_back(top.at + Vec3(corner.x * 2 - 1, 0, corner.y * 2 - 1) * top.half);
-      uvs.push_back((Vec2(top.column, top.row) + Vec2(0.5f) + corner * static_cast<float>(top.grain - 1)) /
-                    textureSize);
-      colors.push_back({1, 1, 1, 1});
+      mesh.points.push_back(top.at + Vec3(corner.x * 2 - 1, 0, corner.y * 2 - 1) * top.half);
+      mesh.uvs.push_back(
+          (Vec2(top.column, top.row) + Vec2(0.5f) + corner * static_cast<float>(top.grain - 1)) /
+          textureSize);
+      mesh.colors.push_back({1, 1, 1, 1});
     }
-    for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) triangles.push_back(first + corner);
+    for (const uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) mesh.triangles.push_back(first + corner);
   }
 
-  // Corners that triangles of one flat side share are lit and stored once.
-  const Vec2 white = whiteOf(textureSize);
-  size_t side = points.size();  // where the last flat side begins
-  Vec3 normal(0);
-  for (const Face& face : smalls_[static_cast<size_t>(piece)]) {
-    if (length(normal - face.normal) > 1e-4f) side = points.size();
-    normal = face.normal;
-    const Vec3 middle = (face.a + face.b + face.c) / 3.0f;
-    for (const Vec3& corner : {face.a, face.b, face.c}) {
-      const auto shared = std::find(points.begin() + static_cast<ptrdiff_t>(side), points.end(), corner);
-      triangles.push_back(static_cast<uint32_t>(shared - points.begin()));
-      if (shared != points.end()) continue;
-      const Vec3 inward = corner + (middle - corner) * 0.12f;
-      const Vec3 lit = face.color * (face.glow > 0 ? Vec3(face.glow) : light.received(rays, inward, normal));
-      points.push_back(corner);
-      uvs.push_back(white);
-      colors.push_back(light.hazed(lit, corner));
-    }
-  }
-  auto mesh = std::make_shared<Mesh>();
-  mesh->setPoints(std::move(points));
-  mesh->setUvs(std::move(uvs));
-  mesh->setColors(std::move(colors));
-  mesh->setTriangles(std::move(triangles));
-  return mesh;
+  const auto look = [&](const Face& face, Vec3 corner, Vec3 inward) {
+    return light.hazed(
+        face.color * (face.glow > 0 ? Vec3(face.glow) : light.received(rays, inward, face.normal)), corner);
+  };
+  mesh.add(smalls_[static_cast<size_t>(piece)], whiteOf(textureSize), look);
+  return mesh.finish();
 }

@@ -32,5 +32,5 @@ class LandGround {
   const Land& land_;
   std::vector<Top> tops_;
   std::vector<engine::Shape> smalls_;  // one for each piece
-  std::vector<Flame> flames_;
+  std::vector<engine::Flame> flames_;
 };

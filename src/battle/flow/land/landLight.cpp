@@ -9,72 +9,19 @@ using namespace engine;
 
 namespace {
 
-const Vec3 sunWay = normalize(Vec3(-0.67f, 0.62f, 0.36f)), sunColor{1.28f, 0.92f, 0.66f};
-const Vec3 rimWay = normalize(Vec3(0.95f, 0.35f, 0.44f)), rimColor{0.10f, 0.18f, 0.30f};
-constexpr float goldenAngle = 2.3999632f;  // spreads points evenly
+const Weather dusk{.sunWay = normalize(Vec3(-0.67f, 0.62f, 0.36f)),
+                   .sunColor{1.28f, 0.92f, 0.66f},
+                   .rimWay = normalize(Vec3(0.95f, 0.35f, 0.44f)),
+                   .rimColor{0.10f, 0.18f, 0.30f},
+                   .skyLow{0.12f, 0.14f, 0.22f},
+                   .skyHigh{0.24f, 0.33f, 0.52f}};
 
 Vec3 blend(Vec3 from, Vec3 to, float t) { return from + (to - from) * t; }
 
-Vec3 skyLight(Vec3 way) {
-  return blend({0.12f, 0.14f, 0.22f}, {0.24f, 0.33f, 0.52f}, smoothStep(-0.2f, 0.8f, way.y));
-}
-
-// Two directions along the face.
-std::pair<Vec3, Vec3> along(Vec3 normal) {
-  const Vec3 side = normalize(cross(normal, std::abs(normal.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0)));
-  return {side, cross(side, normal)};
-}
-
 }  // namespace
 
-// The same at every point: no noise, so few are enough.
-LandLight::Rays::Rays(int suns, int domes) {
-  const auto [side, up] = along(sunWay);
-  for (int i = 0; i < suns; ++i) {
-    const float turn = static_cast<float>(i) * goldenAngle;
-    const float far = 0.07f * std::sqrt((static_cast<float>(i) + 0.5f) / static_cast<float>(suns));
-    sun.push_back(normalize(sunWay + (side * std::cos(turn) + up * std::sin(turn)) * far));
-  }
-  for (int i = 0; i < domes; ++i) {  // about +y, as light counts on a flat face
-    const float turn = static_cast<float>(i) * goldenAngle;
-    const float z = (static_cast<float>(i) + 0.5f) / static_cast<float>(domes), wide = std::sqrt(z);
-    dome.push_back({wide * std::cos(turn), std::sqrt(1 - z), wide * std::sin(turn)});
-  }
-}
-
-Vec3 LandLight::received(const Rays& rays, Vec3 at, Vec3 normal) const {
-  at += normal * 0.003f;
-  Vec3 light = thrownBack(rays, at, normal);
-  if (const float facing = dot(normal, sunWay); facing > 0) {
-    const auto free =
-        std::count_if(rays.sun.begin(), rays.sun.end(), [&](Vec3 way) { return tree_.isFree(at, way, 7); });
-    light += sunColor * (facing * static_cast<float>(free) / static_cast<float>(rays.sun.size()));
-  }
-  if (const float facing = dot(normal, rimWay); facing > 0 && tree_.isFree(at, rimWay, 4))
-    light += rimColor * facing;
-  for (const Flame& flame : flames_) {
-    const Vec3 way = flame.at - at;
-    const float far = length(way), facing = dot(way, normal) / far;
-    if (far < 3 && facing > 0 && tree_.isFree(at, way / far, far))
-      light += flame.color * (facing / (far * far + 0.02f));
-  }
-  return light;
-}
-
-// The sky's light, and from what stands near some of the light that falls on it.
-Vec3 LandLight::thrownBack(const Rays& rays, Vec3 at, Vec3 normal) const {
-  const auto [side, other] = along(normal);
-  Vec3 sum(0);
-  for (const Vec3& way : rays.dome) {
-    const Vec3 to = side * way.x + normal * way.y + other * way.z;
-    if (const Face* near = tree_.nearest(at, to, 1.6f))
-      sum += near->color *
-             (sunColor * (0.5f * std::max(0.0f, dot(near->normal, sunWay))) + skyLight(near->normal) * 0.5f);
-    else
-      sum += skyLight(to);
-  }
-  return sum / static_cast<float>(rays.dome.size());
-}
+LandLight::LandLight(const Land& land, const ShapeTree& tree, const std::vector<Flame>& flames)
+    : ShapeLight(dusk, tree, flames), land_(land) {}
 
 // Cameras stay over the map, so what is far from it is far from them.
 Color LandLight::hazed(Vec3 light, Vec3 at) const {

@@ -12,4 +12,4 @@ struct TileTop {
 };
 
 // The tile with all that grows on it. Its sides and the rest are added to `shape`, fires to `flames`.
-TileTop buildTile(const Land& land, int x, int y, engine::Shape& shape, std::vector<Flame>& flames);
+TileTop buildTile(const Land& land, int x, int y, engine::Shape& shape, std::vector<engine::Flame>& flames);

@@ -1,0 +1,113 @@
+#include "devserver/war/WarFight.h"
+
+#include "devserver/Duel.h"
+#include "devserver/Server.h"
+#include "devserver/war/WarGround.h"
+#include "events/arena/ArenaCommon.h"
+
+namespace devserver {
+namespace {
+
+// The world's people have but one team, which they send several times.
+int32_t numberOf(const WarTeam& team) {
+  return team.isPlayers() ? team.row->teamslot : ArenaCommon::ARENA_TEAM_NO;
+}
+
+int32_t leadingPilotOf(const Server& server, const WarTeam& team) {
+  const auto player = team ? server.anybody(team.who->info->acctID) : nullptr;
+  if (!player) return 0;
+  for (const Ptr<TeamSlot>& slot : player->teams)
+    if (slot->teamNumber == numberOf(team) && slot->teamIndex == 0)
+      if (const auto pilot = find(player->pilots, slot->pilotUID)) return pilot->pilotID;
+  return 0;
+}
+
+float strengthOf(const WarTeam& team) {
+  constexpr float garrison = 3000, practice = 20;
+  return team ? (practice + static_cast<float>(team.who->info->lv)) * static_cast<float>(50 + team.row->blood)
+              : garrison;
+}
+
+}  // namespace
+
+void WarFight::draw(engine::Random& luck, float help) {
+  const float ours = strengthOf(attacker), theirs = strengthOf(defender);
+  attackerWins = luck.value() < ours / (ours + theirs) + help;
+  const auto left = [&](const WarTeam& team, bool hasWon) {
+    const int32_t before = team ? team.row->blood : 100;
+    return hasWon ? std::max(1, before - luck.range(5, 20)) : std::max(0, before - luck.range(25, 60));
+  };
+  attackerLeft = left(attacker, attackerWins);
+  defenderLeft = left(defender, !attackerWins);
+}
+
+void WarFight::playOut(Server& server, const WarGround& ground) {
+  constexpr int32_t drone = 1, scout = 2, gunner = 3, tower = 7;
+  static const std::vector<int32_t> garrisons[] = {// by the kind of stronghold
+                                                   {scout, drone},
+                                                   {gunner, scout, tower},
+                                                   {scout, scout}};
+  Duel duel(server.world);
+  const auto enter = [&](const WarTeam& team) {
+    if (team)
+      duel.enter(*server.anybody(team.who->info->acctID), numberOf(team), team.row->blood);
+    else
+      duel.enterGarrison(garrisons[ground.at(area)->kind]);
+  };
+  enter(attacker);
+  enter(defender);
+  const BattleResult battle = duel.play();
+  attackerWins = battle.battleResult == 1;
+  attackerLeft = duel.strengthLeft(Common::UnitType::Team1);
+  defenderLeft = duel.strengthLeft(defender ? Common::UnitType::Team2 : Common::UnitType::Enemy);
+  keep(server, ground, battle);
+}
+
+// Both find it in the list of their battles.
+void WarFight::keep(Server& server, const WarGround& ground, const BattleResult& battle) const {
+  constexpr size_t most = 20;
+  constexpr int32_t forStronghold = 3;
+  Wars& wars = *server.accounts.changeCommons().wars;
+  List<BattleRecordSlim>& records = wars.records;
+  const auto added = records.emplace_back(
+      make<BattleRecordSlim>({.UID = server.battles.add(battle, wars.time).battle->BattleServerResultUID,
+                              .BattleName = ground.nameOf(area),
+                              .ownerUID = attacker.who->info->acctID,
+                              .create_time = wars.time,
+                              .result = battle.battleResult,
+                              .type = forStronghold,
+                              .ownerNickName = attacker.who->info->name,
+                              .ownerRank = attacker.who->info->warrating}));
+  if (defender) {
+    added->targetUID = defender.who->info->acctID;
+    added->targetNickName = defender.who->info->name;
+    added->targetRank = defender.who->info->warrating;
+  }
+  for (const WarTeam& team : {attacker, defender})
+    if (team.isPlayers()) server.sendTo(team.who->info->acctID, BattleRecordList{{added}});
+  if (records.size() <= most) return;
+  server.battles.forget(records.front()->UID);
+  records.erase(records.begin());
+}
+
+StrongholdSingleBattleReport WarFight::report(const Server& server) const {
+  const StrongholdPlayerInfo nobody{.name = "Garrison"};
+  const StrongholdPlayerInfo& ours = *attacker.who->info;
+  const StrongholdPlayerInfo& theirs = defender ? *defender.who->info : nobody;
+  return {.areaID = area,
+          .attackerName = ours.name,
+          .attackerPilotIndex = leadingPilotOf(server, attacker),
+          .attackerLV = ours.lv,
+          .attackerCountry = ours.country,
+          .defenderName = theirs.name,
+          .defenderPilotIndex = leadingPilotOf(server, defender),
+          .defenderLV = theirs.lv,
+          .defenderCountry = theirs.country,
+          .bIsDefenderNPC = !defender,
+          .bAttackerWinner = attackerWins,
+          .defenderWarrating = theirs.warrating,
+          .attackerWinningStreak = ours.winningStreak,
+          .defenderWinningStreak = theirs.winningStreak};
+}
+
+}  // namespace devserver

@@ -1,0 +1,14 @@
+#include "war/nation/tellResult.h"
+
+#include "app/ScreenManager.h"
+#include "core/texts/Localize.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+
+void tellResult(int32_t code, std::span<const char* const> keys) {
+  if (code < 0 || static_cast<size_t>(code) >= keys.size()) return;
+  const std::string text = Localize::Get(keys[static_cast<size_t>(code)]);
+  if (code == 0)
+    SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY);
+  else
+    ScreenManager::instance()->ShowMessage(text);
+}
