@@ -5,6 +5,7 @@
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/panels/BFChatPanel.h"
 #include "war/battlefield/popups/BFStorePanel.h"
+#include "war/nation/NationWarCommon.h"
 #include "wire/player/account.h"
 
 namespace {
@@ -17,7 +18,9 @@ class BattlefieldPanelsTest : public GameJourney {
     server.isQuiet = true;
     engine::preferences().setInt("isShowStrongholdTutorial", 1);
     comeHome();
+    server.war.campaign.book(account()->UID);
     server.war.turnTo(devserver::War::freeze + 1);
+    until([] { return NationWarCommon::isYourStrongHoldWarHappening(); }, "his session");
     BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
     until([] { return BattlefieldMain::instance && !isCovered(); }, "the battlefield");
   }
