@@ -65,6 +65,7 @@ Ref<MessageBoxPanel> MessageBoxPanel::Create(Object& parent, const std::string& 
 void MessageBoxPanel::showMessageBox() {
   instance = this;
   object().setActive(true);
+  scaleTweener->restart(true);  // at once: an answer in the same frame turns it round
 }
 
 void MessageBoxPanel::onEnabled() { closeAnnouncement(); }
@@ -73,7 +74,6 @@ void MessageBoxPanel::onFirstActive() {
   ButtonAddSound::addOKBtnSound(ButtonConfirm);
   ButtonAddSound::addCancelBtnSound(ButtonCancel);
   scaleTweener->finished.add(this, &MessageBoxPanel::onScaled);
-  scaleTweener->restart(true);
 }
 
 void MessageBoxPanel::HidePanel() {

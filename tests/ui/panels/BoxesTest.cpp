@@ -96,6 +96,15 @@ TEST_F(Boxes, ErrorsComeFirst) {
   EXPECT_EQ(shown(), "question ");
 }
 
+// Two touches in one frame: the first one opens the box, the second one lies where its button comes to stand.
+TEST_F(Boxes, AnErrorCanBeAnsweredInTheFrameInWhichItOpens) {
+  screen->ShowMessage("", "leave?", {&ears, hear("yes")}, {&ears, hear("no")});
+  MessageBoxPanel::instance->ButtonCancel->clicked();
+  settle();
+  EXPECT_EQ(taken(), "no ");
+  EXPECT_EQ(shown(), "");
+}
+
 TEST_F(Boxes, ALongTextLeavesTheButtonsOnTheScreen) {
   std::string text;
   for (int i = 0; i < 400; ++i) text += "The service is being maintained. ";
