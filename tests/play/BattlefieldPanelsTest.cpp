@@ -5,6 +5,7 @@
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/panels/BFChatPanel.h"
 #include "war/battlefield/popups/BFStorePanel.h"
+#include "war/nation/NationWarCommon.h"
 #include "wire/player/account.h"
 
 namespace {
@@ -18,7 +19,9 @@ class BattlefieldPanelsTest : public GameJourney {
     engine::preferences().setInt("isShowStrongholdTutorial", 1);
     comeHome();
     server.war.turnTo(devserver::War::freeze + 1);
-    BattlefieldMain::ShowBattlefield(devserver::WarGround::zone, false);
+    server.war.campaign.book(account()->UID);
+    until([] { return NationWarCommon::isYourStrongHoldWarHappening(); }, "his session");
+    BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
     until([] { return BattlefieldMain::instance && !isCovered(); }, "the battlefield");
   }
   static int lines() { return BFChatPanel::instance->dragChat->Data().size(); }
