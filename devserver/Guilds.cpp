@@ -85,6 +85,11 @@ int64_t mostStock(const Server& server, const Guild& guild) {
   return GuildCommon::BASE_RESOURCE_MAX + effectsOf(server, guild, GuildProtocol::RESOURCE_UP);
 }
 
+Ptr<GuildData> rowOf(const Server& server, const Guild& guild) {
+  guild.data->country = server.war.campaign.nationOf(guild.data->chairmanAcct);
+  return guild.data;
+}
+
 Ptr<BuildingDS> buildingRow(const World& world, int32_t id, int32_t lv) {
   for (const Ptr<BuildingDS>& building : world.tables().buildingDSList)
     if (building->ID == id && building->LV == lv) return building;
@@ -160,7 +165,7 @@ void forgetOldApplications(Server& server) {
 // --- news ---
 
 void showGuild(Server& server, const Guild& guild) {
-  tellMembers(server, guild, GuildDataSync{.version = guild.version, .guildInfoList = {guild.data}},
+  tellMembers(server, guild, GuildDataSync{.version = guild.version, .guildInfoList = {rowOf(server, guild)}},
               "CB_AddGuild");
 }
 
@@ -169,7 +174,7 @@ void showPerson(Server& server, const Guild& guild, const Ptr<GuildMemberData>& 
   GuildDataSync news{.version = guild.version, .guildMemberInfoList = {person}};
   for (const Ptr<GuildMemberData>& member : membersOf(guild))
     if (member != person) server.sendTo(member->acctID, news, "CB_AddGuild");
-  news.guildInfoList = {guild.data};  // he may not know it yet
+  news.guildInfoList = {rowOf(server, guild)};  // he may not know it yet
   server.sendTo(person->acctID, news, "CB_AddGuild");
 }
 
@@ -190,7 +195,7 @@ void bringGuild(Session& session) {
     const Ptr<GuildMemberData> own = personIn(*guild, account);
     own->lastUpdateTime = server.utcNow().toUnixSeconds();
     describePerson(server, *own);
-    news.guildInfoList = {guild->data};
+    news.guildInfoList = {rowOf(server, *guild)};
     news.guildMemberInfoList = {own};
   }
   session.send(news, "CB_AddGuild");

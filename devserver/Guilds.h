@@ -31,6 +31,7 @@ int64_t effectsOf(const Server& server, const Guild& guild,
                   GuildProtocol::BuildingFunction function);  // of its buildings, added up
 bool isFull(const Server& server, const Guild& guild);
 int64_t mostStock(const Server& server, const Guild& guild);  // of money and of each resource
+Ptr<GuildData> rowOf(const Server& server, const Guild& guild);  // with its nation, which is its chairman's
 Ptr<BuildingDS> buildingRow(const World& world, int32_t id, int32_t lv);
 
 // Whom it does not know yet gets a record.

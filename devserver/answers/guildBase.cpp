@@ -19,12 +19,15 @@ using Donation = GuildProtocol::GuildDonationResult;
 
 // --- buildings ---
 
-// The front line grows during the nations' war alone, and no such war is fought here.
-bool isOfFrontLine(int32_t building) { return std::ranges::count(GuildCommon::warBuildIdx, building) > 0; }
+// The front line grows during the nations' war alone.
+bool isOutOfReach(const Server& server, int32_t building) {
+  return server.war.campaign.stage == Campaign::Stage::None &&
+         std::ranges::count(GuildCommon::warBuildIdx, building) > 0;
+}
 
 Building judgeUpgrade(const GuildCall& call, const Ptr<BuildingDS>& next) {
   if (!call.isOfficer()) return Building::Invalid_Approver;
-  if (isOfFrontLine(call.request.version)) return Building::Not_WorldWar_Stage;
+  if (isOutOfReach(call.server, call.request.version)) return Building::Not_WorldWar_Stage;
   if (call.guild->data->buildingCDTime > call.server.utcNow().toUnixSeconds()) return Building::CD_Time;
   if (!next) return Building::Max_Level;
   if (!GuildCommon::hasRequiredBuilding(call.guild->data, *next)) return Building::No_Required_building;
@@ -32,15 +35,15 @@ Building judgeUpgrade(const GuildCall& call, const Ptr<BuildingDS>& next) {
   return Building::Enum_Success;
 }
 
-void setLevel(GuildData& guild, int32_t building, int32_t level) {
-  const auto ids = engine::split(guild.mainbuildingIndexList, ',');
-  auto levels = engine::split(guild.mainbuildingLvList, ',');
+void setLevel(const Text& idList, Text& levelList, int32_t building, int32_t level) {
+  const auto ids = engine::split(idList, ',');
+  auto levels = engine::split(levelList, ',');
   std::string all;
   for (size_t i = 0; i < levels.size(); ++i) {
     if (i < ids.size() && ids[i] == std::to_string(building)) levels[i] = std::to_string(level);
     all += (i > 0 ? "," : "") + levels[i];
   }
-  guild.mainbuildingLvList = all;
+  levelList = all;
 }
 
 void upgrade(const GuildCall& call) {
@@ -54,7 +57,8 @@ void upgrade(const GuildCall& call) {
     guild.resourceC -= next->ResourceC;
     guild.resourceS -= next->ResourceS;
     guild.buildingCDTime = (call.server.utcNow() + engine::TimeSpan(0, next->CDTime, 0)).toUnixSeconds();
-    setLevel(guild, building, level);
+    setLevel(guild.mainbuildingIndexList, guild.mainbuildingLvList, building, level);
+    setLevel(guild.guildWarbuildingIndexList, guild.guildWarbuildingLvList, building, level);
     showGuild(call.server, *call.guild);
   }
   call.reply("CB_UpgradeBuilding", result);

@@ -28,7 +28,7 @@ void listGuilds(const GuildCall& call) {
     if (skipped > 0)
       --skipped;
     else if (page.guildInfoList.size() < guildsOnPage)
-      page.guildInfoList.push_back(guild->data);
+      page.guildInfoList.push_back(rowOf(call.server, *guild));
   }
   call.session.send(page, "CB_RequestGuildsList");
 }
@@ -40,7 +40,7 @@ void findGuild(const GuildCall& call) {
   for (const Ptr<Guild>& guild : call.server.accounts.commons().guilds->guilds)
     if (engine::toLower(guild->data->guildName).find(name) != std::string::npos &&
         found.guildInfoList.size() < guildsOnPage)
-      found.guildInfoList.push_back(guild->data);
+      found.guildInfoList.push_back(rowOf(call.server, *guild));
   call.session.send(found, "CB_RequestGuildsList");
 }
 
@@ -49,7 +49,7 @@ void listMembers(const GuildCall& call) {
   if (call.guild) {
     for (const Ptr<GuildMemberData>& person : call.guild->people) describePerson(call.server, *person);
     list.version = call.guild->version;
-    list.guildInfoList = {call.guild->data};
+    list.guildInfoList = {rowOf(call.server, *call.guild)};
     list.guildMemberInfoList = call.guild->people;
   }
   call.session.send(list, "CB_RequestAllGuildMember");

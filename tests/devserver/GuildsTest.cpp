@@ -137,7 +137,7 @@ TEST_F(GuildsOnServer, GiftsRaiseBuildings) {
 
   EXPECT_EQ(raise(*boris, 1), Building::Invalid_Approver);
   EXPECT_EQ(raise(*anna, 2), Building::No_Required_building);
-  EXPECT_EQ(raise(*anna, 7), Building::Not_WorldWar_Stage);
+  EXPECT_EQ(raise(*anna, 7), Building::No_Required_building);
   EXPECT_EQ(raise(*anna, 1), Building::Enum_Success);
   const Ptr<Guild> guild = guildNamed(server, "Ash");
   EXPECT_EQ(GuildCommon::getBuildingLvByID(guild->data, 1), 1);
@@ -145,6 +145,25 @@ TEST_F(GuildsOnServer, GiftsRaiseBuildings) {
   EXPECT_EQ(raise(*anna, 2), Building::CD_Time);
   now = now + engine::TimeSpan(1, 0, 1);
   EXPECT_EQ(raise(*anna, 2), Building::Not_Enough_Resource);
+
+  // The front line, while the nations fight.
+  guild->data->money = guild->data->resourceC = guild->data->resourceS = 5000;
+  server.war.campaign.stage = Campaign::Stage::None;
+  EXPECT_EQ(raise(*anna, 7), Building::Not_WorldWar_Stage);
+  server.war.campaign.stage = Campaign::Stage::WarPeriod;
+  EXPECT_EQ(raise(*anna, 7), Building::Enum_Success);
+  EXPECT_EQ(GuildCommon::getBuildingLvByID(guild->data, 7), 1);
+  EXPECT_EQ(GuildCommon::getBuildingLvByID(guild->data, 1), 1);
+}
+
+TEST_F(GuildsOnServer, FightForTheNationOfTheirChairman) {
+  found(*anna, "Ash");
+  anna->receive();
+  server.war.campaign.choose(anna->session->player().id(), NationWarCommon::USH);
+  const auto list = boris->ask<GuildDataSync>(
+      RequestGuildAction{.actionType = Action::SearchGuildByName, .guildName = "Ash"},
+      "CB_RequestGuildsList");
+  EXPECT_EQ(list.guildInfoList.at(0)->country, NationWarCommon::USH);
 }
 
 // Nobody had looked at his application when the server was killed.

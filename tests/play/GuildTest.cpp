@@ -28,6 +28,7 @@ class GuildJourney : public GameJourney {
   GuildJourney() {
     server.isQuiet = true;
     server.startAt(12);
+    server.war.campaign.stage = devserver::Campaign::Stage::None;  // which hides the builders' time
     anna.send(RequestJPLogin{.loginName = "anna"});
     anna.session->changePlayer().account->nickName = "Anna";
     comeHome();

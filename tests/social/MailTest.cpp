@@ -11,7 +11,7 @@ using testing::ElementsAre;
 struct Letters : SocialTest {
   static Ptr<MailBox> letter(int64_t uid, const char* title, int64_t time, int32_t status = 0) {
     return make<MailBox>({.UID = uid,
-                          .senderName = "Mags",
+                          .senderName = "Sister Argent",
                           .mailType = 1,
                           .title = title,
                           .msg = "Text",
@@ -72,7 +72,7 @@ TEST_F(Letters, AreReadOnceAndAnswered) {
   panel.sendButton->click();
   EXPECT_TRUE(isWriting());
   EXPECT_EQ(*panel.titleLabel->text, "Re: Ore");
-  EXPECT_EQ(*panel.recvLabel->text, "Mags");
+  EXPECT_EQ(*panel.recvLabel->text, "Sister Argent");
   EXPECT_EQ(*panel.contextInput->text, "");
 
   panel.ReceiveTabButton->click();

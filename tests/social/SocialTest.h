@@ -1,8 +1,10 @@
 // A screen of the social part, before a server that the test plays.
 #pragma once
 
+#include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
+#include "engine/system/files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "tests/net/NetTest.h"
@@ -20,8 +22,10 @@ class SocialTest : public ConnectedTest {
 
   SocialTest() {
     engine::Object::make("texts")->add<Localize>();
+    Localization::LoadCSV(*engine::readFile(CONTENT_DIR "/tables/CSVJP/Localization.csv"));
     logIn();
   }
+  ~SocialTest() override { Localization::Clear(); }
 
   void logIn(int64_t guild = 0, int32_t allowMail = -1) const {
     store->UpdateAccountData(make<AccountData>(

@@ -134,7 +134,7 @@ void GuildBuildingDetailPanel::onRequestReply(int64_t kind, int64_t result, int6
   if (!upgrading.answered()) return;
   if (result == 0) return celebrate();
   if (const char* text = textOf(static_cast<Result>(result)))
-    ScreenManager::instance()->ShowMessage(Localize::Get(text));
+    ScreenManager::instance()->ShowError("", Localize::Get(text));
 }
 
 void GuildBuildingDetailPanel::celebrate() {

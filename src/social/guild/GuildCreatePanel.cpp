@@ -99,7 +99,7 @@ void GuildCreatePanel::onRequestReply(int64_t kind, int64_t result, int64_t /*ac
     return;
   }
   const std::string text = Localize::Get(answers[result]);
-  if (result != 0) return ScreenManager::instance()->ShowMessage(text);
+  if (result != 0) return ScreenManager::instance()->ShowError("", text);
   SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY)
       ->setOKDo(this, &GuildCreatePanel::removeThis);
 }

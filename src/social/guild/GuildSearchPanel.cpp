@@ -117,7 +117,7 @@ void GuildSearchPanel::onRequestReply(int64_t kind, int64_t result, int64_t /*ac
   if (result == 0)
     SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY)->setOKDo(this, [next] { next(); });
   else
-    ScreenManager::instance()->ShowMessage("", text, next, next);
+    ScreenManager::instance()->ShowError("", text, next);
 }
 
 bool GuildSearchPanel::CheckInGuild() {

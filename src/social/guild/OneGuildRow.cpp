@@ -16,6 +16,7 @@ void OneGuildRow::setup(const Ptr<GuildData>& guild) {
       isOpen ? GuildCommon::guildPublicSpriteName : GuildCommon::guildPermissionSpriteName;
   caption(PermissionLabel, isOpen ? "[20395]" : "[20396]");
   PermissionLabel->color = isOpen ? GuildCommon::publicGreen : GuildCommon::publicRed;
+  ButtonDetail->object().setActive(!guild->description.empty());
   setClick(ButtonDetail, this, [text = std::string(guild->description)] {
     const auto box = SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY);
     box->contentLabel->colorCodes = false;
