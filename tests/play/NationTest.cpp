@@ -67,7 +67,7 @@ TEST_F(NationJourney, APlayerJoinsBooksAndFights) {
   EXPECT_EQ(answerSmallBox(), "The session is booked. Be there in time!");
   EXPECT_FALSE(Rules::isYourStrongHoldWarHappening());
   press(home + "StrongHoldBookingPanel/Window/Button close");
-  press(zone + "Back");
+  press(zone + "Button Backward");
 
   press(bar + "Ranking");
   until([] { return WarRankPanel::instance && WarRankPanel::instance->RankingSCRView->Data().size() == 30; },
@@ -92,6 +92,8 @@ TEST_F(NationJourney, APlayerJoinsBooksAndFights) {
   until([] { return AreaSelectedPanel::instance && NationalMapPanel::instance; }, "the same zone");
   EXPECT_EQ(AreaSelectedPanel::instance->gData->ID, server.war.campaign.front());
   goHome();
+  press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
+  until([] { return NationalMapPanel::instance && !JoinNationPanel::instance; }, "the map at once");
 }
 
 // After it the map is there again, with the window as it was.
