@@ -105,10 +105,15 @@ struct Lesson {
     raise(player.account->pilotBagSize, static_cast<int32_t>(player.pilots.size()) + 1);
   }
 
+  // The first training shall be worth a level.
   void prepareTraining() {
     const auto target = pilot(ilsa), fed = pilot(flightRecorder);
     const auto known = row(tables().PilotDSDataList, &PilotDSData::ID, ilsa);
-    if (known) raise(player.account->Money, Common::GetUpgradePilotPrice(known->Rare, target->LV, fed->LV));
+    const auto food = row(tables().PilotDSDataList, &PilotDSData::ID, flightRecorder);
+    if (!known || !food) return;
+    raise(player.account->Money, Common::GetUpgradePilotPrice(known->Rare, target->LV, fed->LV));
+    raise(target->EXP, Common::PilotExPCal(target->LV, known->Rare) - food->ExpOutput + 1);
+    changes.pilots.push_back(target);
   }
 
   // What stood in the third place is free again.

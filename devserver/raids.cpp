@@ -240,6 +240,8 @@ void finish(Server& server, Raid& raid, int32_t status) {
 // Takes it off what is left by now, and notes it for everybody.
 void hurt(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t share) {
   StrongEnemyData& boss = *raid.boss;
+  const auto hpLeft = [&boss] { return int64_t{boss.bossBlood} * boss.maxBossBlood / wholeBoss; };
+  const int64_t before = hpLeft();
   fight.endBlood = std::max(0, boss.bossBlood - share);
   fight.bloodReduced = boss.bossBlood - fight.endBlood;
   boss.bossBlood = fight.endBlood;
@@ -247,7 +249,7 @@ void hurt(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t shar
   const int64_t worth = kind ? kind->startPoint + kind->upPoint * (boss.bossLv - 1) : 0;
   fight.pointGains = (worth * fight.bloodReduced + wholeBoss - 1) / wholeBoss;
   const auto rank = row(raid.ranking, &StrongEnemyMVPRank::AcctID, fight.acctID);
-  rank->TotalDamage += static_cast<int64_t>(fight.bloodReduced) * boss.maxBossBlood / wholeBoss;
+  rank->TotalDamage += before - hpLeft();  // so that all of them together make the whole boss
   rank->TotalPointGain += fight.pointGains;
   rank->RankRef = fight.RankRef = rank->TotalDamage;
   if (fight.pointGains > 0) gainPoints(server, fight.acctID, fight.pointGains);

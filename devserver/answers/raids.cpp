@@ -320,8 +320,8 @@ void readResult(Session& session, Player& player, const RequestStrongEnemyAction
   session.send(rankingOf(*raid));
   showFight(session.server, fight);
   report(session, player, *fight);
-  session.send(prize, key);
   changes.send(session);
+  session.send(prize, key);
   forgetOldRaids(session.server);
 }
 

@@ -8,6 +8,7 @@
 #include "devserver/friends.h"
 #include "devserver/lessons.h"
 #include "net/Framing.h"
+#include "wire/battle/raids.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/master/stories.h"
 
@@ -38,6 +39,8 @@ void logIn(Session& session, std::string_view name, std::string password) {
   bringGuild(session);
   bringFriends(session);
   session.server.war.news.bring(session);
+  // What became of raids while the connection was lost, it has to ask for.
+  session.send(ResponseStrongEnemy{.bUpdated = false}, "CB_IsStrongEnemyMostUpdated");
   // The client asks for its assets as soon as it has its account. It must not take the end above for theirs,
   // nor anything else for a sign that it was heard.
   session.sendAccount();

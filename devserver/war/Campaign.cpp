@@ -82,15 +82,15 @@ Campaign::Choice Campaign::choose(int64_t account, int32_t country) {
   return Choice::Success;
 }
 
-// One that goes on can still be joined.
+// One that goes on can still be joined, but not left: his teams may be at the front.
 Campaign::Booking Campaign::book(int64_t account, int32_t session) {
   if (stage != Stage::WarPeriod) return Booking::Invalid_Stage;
   if (session < 1 || session > sessionsOfDay) return Booking::Invalid_Session;
   if (isOrdinary(account)) return Booking::Not_Chairman;
   if (nationOf(account) == 0) return Booking::Country_Not_Chosen;
-  if (bookedBy(account) != 0) return Booking::SessionAlreadyChosen;
   int32_t next = wars_.result->instance + (server_.war.stage() == War::Stage::rest ? 2 : 1);
   while ((next - 1) % sessionsOfDay + 1 != session) ++next;
+  if (isBooked(account) || bookedBy(account) == next) return Booking::SessionAlreadyChosen;
   change(account).session = next;
   for (const auto& session : followersOf(account)) session->send(participationOf(session->player().id()));
   return Booking::Success;

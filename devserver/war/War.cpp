@@ -212,11 +212,14 @@ void War::actFreely(const WarTeam& team) {
   setReady(*team.row, wars_.time + fightTime);
 }
 
-// The nation behind has a little more luck, so that a player can tip the war.
+// The nation behind has a little more luck, so that a player can tip the war: what he wins does not count
+// here.
 float War::helpFor(int32_t nation) const {
-  constexpr float most = 0.05f, fully = 200;  // points
-  const auto lead = static_cast<float>(wars_.result->PKUAccumPoints - wars_.result->USHAccumPoints);
-  const float help = std::clamp(lead / fully, -1.0f, 1.0f) * most;
+  constexpr float most = 0.05f, fully = 80;  // points
+  int64_t lead = wars_.result->PKUAccumPoints - wars_.result->USHAccumPoints;
+  for (const Ptr<Warrior>& who : wars_.warriors)
+    if (who->isPlayer) lead -= who->info->country == WarGround::PKU ? who->score : -who->score;
+  const float help = std::clamp(static_cast<float>(lead) / fully, -1.0f, 1.0f) * most;
   return nation == WarGround::USH ? help : -help;
 }
 

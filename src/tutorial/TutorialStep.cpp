@@ -135,7 +135,8 @@ void TutorialStep::onNextClick() {
 
 // The next step stands before the screen acts, which may say at once that it is ready.
 void TutorialStep::press() {
-  if (now() < pressable || !step_ || shown_ & next) return;
+  if (now() < pressable || !step_) return;
+  if (shown_ & next) return onNextClick();  // it only points there
   const HomeStep& step = *step_;
   const Ref<Object> pressed = control();
   const uint32_t then = step.then ? step.then : step.id + 1;
@@ -239,7 +240,8 @@ void TutorialStep::onLateStep() {
 }
 
 void TutorialStep::darken(bool isDark) {
-  constexpr float dark = 0.6f, clear = 0.01f, speed = 4;  // each second
+  constexpr float clear = 0.01f, speed = 4;  // each second
+  const float dark = step_ && step_->isBright ? 0.25f : 0.6f;
   const float way = engine::Engine::get().clock.realDelta() * speed;
   const float alpha =
       std::clamp(isDark ? dark : clear, shades.at(0)->alpha() - way, shades.at(0)->alpha() + way);

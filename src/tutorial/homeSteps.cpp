@@ -118,6 +118,10 @@ Ref<Object> rowOfFirstQuest() {
   return nullptr;
 }
 
+Ref<Object> costOfFirstQuest() {  // with its plate
+  return rowOfFirstQuest()->component<ButtonMission>()->APLabel->object().parent();
+}
+
 // --- presses that are more than a tap ---
 
 // Where the player builds and feeds, the tour does not depend on what he has chosen there.
@@ -176,7 +180,8 @@ const HomeStep steps[] = {
      .onSet = open,
      .onLate = text | light,
      .button = "ButtonStep9",
-     .control = [] { return at(workshop().m_resultPart->buttonConfirm); }},
+     .control = [] { return at(workshop().m_resultPart->buttonConfirm); },
+     .isBright = true},
     {.id = 10,
      .onSet = text,
      .onLate = text | light,
@@ -216,7 +221,8 @@ const HomeStep steps[] = {
      .button = "ButtonStep17",
      .control = [] { return at(garage().m_UnitStatusPart->ButtonConfirm); },
      .then = 19,
-     .ends = true},
+     .ends = true,
+     .isBright = true},
     {.id = 19,
      .onSet = text,
      .onLate = text | light,
@@ -298,7 +304,8 @@ const HomeStep steps[] = {
      .onLate = text | light,
      .button = "ButtonStep34_1",
      .control = [] { return at(pilots().m_resultPart->buttonBackward); },
-     .then = 34},
+     .then = 34,
+     .isBright = true},
     {.id = 34,
      .onSet = text | light,
      .onLate = text | light,
@@ -348,7 +355,8 @@ const HomeStep steps[] = {
      .button = "ButtonStep39",
      .control = [] { return at(team().m_groupPart->ButtonConfirm); },
      .leaves = true,
-     .ends = true},
+     .ends = true,
+     .isBright = true},
 
     // The first quest of his own.
     {.id = 40, .onSet = text | next, .onLate = text | next, .inMenu = true},
@@ -372,7 +380,7 @@ const HomeStep steps[] = {
     {.id = 46,
      .onSet = text | next | light,
      .button = "ButtonStep46",
-     .control = [] { return at(rowOfFirstQuest()->component<ButtonMission>()->APLabel); }},
+     .control = &costOfFirstQuest},
     {.id = 47,
      .onSet = text | light,
      .button = "ButtonStep47",
@@ -383,7 +391,7 @@ const HomeStep steps[] = {
      .onSet = text | light,
      .button = "ButtonStep49",
      .control = [] { return at(hub().m_Helper->ButtonSelf); }},
-    {.id = 50, .onSet = text | next},
+    {.id = 50, .onSet = text | next, .isBright = true},
     {.id = 51,
      .onSet = text | next | light,
      .button = "ButtonStep51",

@@ -22,6 +22,7 @@ struct HomeStep {
   bool picturesFirst = false;  // help pages come before what it shows
   bool leaves = false;         // for another screen: nothing shows until that stands
   bool ends = false;           // a chapter, which the server is told
+  bool isBright = false;       // what the text speaks of is all over the screen
 };
 
 const HomeStep* findHomeStep(uint32_t id);  // null when it shows nothing

@@ -84,6 +84,7 @@ TEST_F(RaidsOfTheServer, ABossFallsToSeveralAttacksAndComesBackStronger) {
   }
   EXPECT_EQ(first->boss->status, Rules::DEAD_KILLED);
   EXPECT_EQ(first->fights.size(), 1u) << "one record for each player";
+  EXPECT_EQ(first->ranking[0]->TotalDamage, 24000) << "all of it is his";
 
   EXPECT_EQ(wake(client, colossus),
             static_cast<int32_t>(Rules::SearchStrongEnemyResultEnum::Unread_report_Exist));

@@ -111,6 +111,24 @@ class BattlefieldJourney : public GameJourney {
   }
   static int32_t ownerOf(int32_t area) { return main().strongholdInfos().at(area).owner; }
 
+  void breakConnection() {
+    server.sessionOf(account()->UID)->close();
+    until(
+        [] {
+          NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+          return GameMain::logining == GameMain::loginStatus::None;
+        },
+        "the failure");
+    events.clear();
+    until(
+        [this] {
+          if (const auto& box = MessageBoxPanel::instance)
+            KilnInternalAuto::simButtonTrigger(&box->ButtonConfirm->object());
+          return !MessageBoxPanel::instance && std::ranges::count(events, "assets") > 0;
+        },
+        "a new connection");
+  }
+
   void seeEnd() {  // of the war
     until(
         [] {
@@ -221,6 +239,25 @@ TEST_F(BattlefieldJourney, TheTeamThatWasAskedForIsRepaired) {
   agree();
   until([] { return team(1).hp == 100; }, "the repair");
   EXPECT_EQ(team(2).hp, 0);
+}
+
+// The map that he waits for, and later the cost of a march, go with the connection.
+TEST_F(BattlefieldJourney, AnswersThatAreLostDoNotHoldHimUp) {
+  server.war.turnTo(War::freeze + 1);
+  setOut();
+  breakConnection();
+  until([] { return !isCovered() && main().isWarStart(); }, "the battlefield");
+
+  main().TeamDeploy(1, Battlefield::instance->stronghold(base));
+  breakConnection();
+  until(
+      [frames = 0]() mutable {  // as long as nothing happens, he tries again
+        if (!KilnInternalAuto::simButtonTrigger(&BFMessagePanel::instance->buttonConfirm->object()) &&
+            ++frames % 100 == 0)
+          main().TeamDeploy(1, Battlefield::instance->stronghold(base));
+        return team(1).regionID == base;
+      },
+      "a team at the front");
 }
 
 // A war that ends while the scene is prepared sends no map any more.

@@ -229,15 +229,17 @@ TEST_F(Lessons, GoOnWhenAnswersAreMissing) {
   server.faults.push_back({.request = "RequestEndQuest", .kind = Fault::refuse, .refusal = {806, "No."}});
   agreeAndLogIn();
   Ptr<ResponseStartQuest> won;
-  until(
-      [&] {
-        const auto& box = MessageBoxPanel::instance;
-        if (box) KilnInternalAuto::simButtonTrigger(&box->ButtonConfirm->object());
-        const auto quest = DataManager::instance()->battleData();
-        if (quest && quest != won && isMyTurn()) winQuest(1), won = quest;
-        return step() == 3 && isAt(Scenes::Home);
-      },
-      "home");
+  for (const int32_t next : {2, 3})
+    until(
+        [&] {
+          const auto& box = MessageBoxPanel::instance;
+          if (box) KilnInternalAuto::simButtonTrigger(&box->ButtonConfirm->object());
+          const auto quest = DataManager::instance()->battleData();
+          if (quest && quest != won && isMyTurn()) winQuest(1), won = quest;
+          return step() >= next;
+        },
+        "step " + std::to_string(next));
+  reach(Scenes::Home);
   EXPECT_TRUE(server.faults.empty());
 }
 

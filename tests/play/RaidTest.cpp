@@ -235,3 +235,36 @@ TEST_F(RaidJourney, ABattleOutlivesTheClient) {
   const auto raid = server.accounts.commons().raids->raids[0];
   EXPECT_EQ(raid->fights[0]->battleStatus, RaidRules::BATTLE_LOSE);
 }
+
+// The boss escapes while the connection is lost: the player finds its result all the same, and by the back key
+// he is out again.
+TEST_F(RaidJourney, WhatHappenedDuringAnOutageIsNotLost) {
+  comeHome();
+  openRaids(true);
+  wakeFirstBoss("1");
+  const auto goBack = [this](const auto& panel) {
+    until(
+        [&, step = 0]() mutable {
+          if (step++ % 50 == 0) engine::module<engine::Input>().backPressed.raise();
+          return !panel;
+        },
+        "the way back");
+  };
+  goBack(await<BossQuestResultPanel>());
+  const auto support = await<BossHelpQuestPanel>();
+  server.faults.push_back({.request = "RequestStrongEnemyAction", .kind = devserver::Fault::cut});
+  pressButton(support->WorldShareButton);
+  until([&] { return server.faults.empty(); }, "the cut");
+  server.accounts.commons().raids->raids[0]->boss->expiredTime = 1;
+  server.poll();
+  answerBox();
+  goBack(support);
+  pressButton(T3DStrongEnemyPanel::instance->SupportButton);
+  const auto row = firstRow<OneBossHelpQuest>(await<BossHelpQuestPanel>());
+  until([&] { return row->ComfirmPart->isActive(); }, "its result");
+  pressButton(row->SelectButton);
+  const auto result = await<BossQuestResultPanel>();
+  EXPECT_TRUE(result->loseSpr->object().isActive());
+  goBack(result);
+  goBack(await<BossJoinedPanel>());
+}

@@ -4,6 +4,7 @@
 #include "rewards/model/ItemGotPanel.h"
 #include "shop/draw/AniDrawResultPanel.h"
 #include "shop/draw/DrawHanashiiPanel.h"
+#include "shop/draw/GachaPanel.h"
 #include "tests/play/GameJourney.h"
 #include "tutorial/PanelTutorialChangeName.h"
 #include "tutorial/TutorialManager.h"
@@ -71,6 +72,7 @@ class TutorialAtHome : public GameJourney {
     until([&] { return step() >= last || (goOn(), false); }, "step " + std::to_string(last));
   }
   void followToOwnQuest() {
+    for (int32_t chapter = step() + 1; chapter < 9; ++chapter) followToStep(chapter);
     until([&] { return GameManager::CurrentScene() == Scenes::Battle || (goOn(), false); }, "his own quest");
     EXPECT_EQ(server.accounts.find(account()->UID)->quest->start->quest_id, 1001);
   }
@@ -79,14 +81,18 @@ class TutorialAtHome : public GameJourney {
 TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
   beginWith(3);
   std::string last;
-  until(
-      [&] {
-        const auto& tour = TutorialStep::instance;
-        const bool isNew = tour && tour->light && tour->light->isActive() && lit() != last;
-        if (isNew && !isCovered()) last = lit(), meddle();
-        return step() == 9 || (goOn(), false);
-      },
-      "the last step");
+  for (int32_t next = 4; next <= 9; ++next)
+    until(
+        [&] {
+          const auto& tour = TutorialStep::instance;
+          const bool isNew = tour && tour->light && tour->light->isActive() && lit() != last;
+          if (isNew && !isCovered()) last = lit(), meddle();
+          if (isNew && last == "ButtonStep24") {
+            EXPECT_EQ(*GachaPanel::instance->OneDraw->PriceCaption->text, "0") << "Vave says that it is free";
+          }
+          return step() >= next || (goOn(), false);
+        },
+        "step " + std::to_string(next));
   followToOwnQuest();
   EXPECT_TRUE(TutorialManager::instance->isFinished);
   for (const auto& place : DataManager::instance()->GetTeamSlotList())
@@ -94,6 +100,15 @@ TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
       EXPECT_TRUE(place->robotID && place->pilotUID);
     }
   EXPECT_EQ(DataManager::instance()->GetRobotInsList().size(), 4u);
+  const auto trained = DataManager::instance()->GetPilotInsList().first(&PilotInstance::pilotID, 2100011);
+  EXPECT_EQ(trained->LV, 6) << "nobody sees what the training was for";
+}
+
+TEST_F(TutorialAtHome, ATapOnWhatItPointsAtLeadsOn) {
+  beginWith(4);
+  followTo("ButtonStep13");
+  until([&] { return lit() == "ButtonStep14" || (tap(layer + "Panel/Tutorial/ButtonStep13"), false); },
+        "the next words");
 }
 
 // What he had done of the chapter is done again, with what the server gives him for it.

@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-constexpr uint32_t stone = 0x848C9A, foundation = 0x4A515E;
+constexpr uint32_t stone = 0x99A1AF, foundation = 0x4A515E;
 
 Part column(Vec3 at, float below, float above, float high, Vec3 color) {
   return {.at = at,
@@ -35,12 +35,12 @@ Building tower() {
 Building base() {
   Building made{"Base", {}, {}};
   add(made.walls, column({0, 0.36f, 0}, 0.48f, 0.40f, 0.55f, linear(stone)));
-  add(made.walls, column({0, 0.80f, 0}, 0.26f, 0.20f, 0.45f, linear(0x98A1B1)));
+  add(made.walls, column({0, 0.80f, 0}, 0.26f, 0.20f, 0.45f, linear(0xA9B1BF)));
   add(made.banners, column({0, 1.06f, 0}, 0.30f, 0.26f, 0.10f, Vec3(1)));
   for (int i = 0; i < 6; ++i) {
     const float turn = static_cast<float>(i) * 60 + 30;
     const Vec3 out = fromAngles({0, turn, 0}) * Vec3(0.62f, 0, 0);
-    add(made.walls, block(out + Vec3(0, 0.30f, 0), {0.17f, 0.45f, 0.17f}, turn, linear(0x777E8B)));
+    add(made.walls, block(out + Vec3(0, 0.30f, 0), {0.17f, 0.45f, 0.17f}, turn, linear(0x8A919E)));
     add(made.banners, block(out + Vec3(0, 0.55f, 0), {0.19f, 0.07f, 0.19f}, turn, Vec3(1)));
   }
   return made;
@@ -51,7 +51,7 @@ Building fortress() {
   Part house = block({0, 0.28f, 0}, {0.72f, 0.40f, 0.72f}, 20, linear(stone));
   house.top = Vec2(0.85f);
   add(made.walls, house);
-  add(made.walls, block({0, 0.56f, 0}, {0.42f, 0.26f, 0.42f}, 20, linear(0x919AA9)));
+  add(made.walls, block({0, 0.56f, 0}, {0.42f, 0.26f, 0.42f}, 20, linear(0xA4ACBA)));
   add(made.banners, block({0, 0.72f, 0}, {0.48f, 0.08f, 0.48f}, 20, Vec3(1)));
   Part cannon = block({0.25f, 0.55f, -0.25f}, {0.08f, 0.08f, 0.5f}, 145, linear(0x3A4250));
   cannon.angles.x = -12;
@@ -135,7 +135,7 @@ Building dot() {
   for (int i = 1; i < 5; ++i) {
     const auto corner = [](int k) {
       const float turn = static_cast<float>(-k) * 6.2831853f / 6;
-      return Vec3(std::cos(turn), 0, std::sin(turn)) * 0.24f;
+      return Vec3(std::cos(turn), 0, std::sin(turn)) * 0.29f;
     };
     made.banners.push_back({corner(0), corner(i), corner(i + 1), {0, 1, 0}, Vec3(1)});
   }

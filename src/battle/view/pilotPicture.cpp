@@ -7,7 +7,8 @@
 
 namespace {
 
-void place(engine::Picture& picture, Object& moving, engine::TexturePtr portrait, float scale, engine::Vec2 at) {
+void place(engine::Picture& picture, Object& moving, engine::TexturePtr portrait, float scale,
+           engine::Vec2 at) {
   if (!portrait) {
     portrait = engine::loadPicture("Textures/UnknownIcon/000_unknow_cg_1024");
     scale = 1.2f;

@@ -221,7 +221,7 @@ void BossQuestResultPanel::showDetails(ButtonGiftItem& icon) {
 void BossQuestResultPanel::onComfirmPrizeClick() {
   if (gBattledata)
     if (const auto ranking = BossJoinedPanel::Create()) ranking->setup(gBattledata);
-  removeThis();
+  onBackClick();
 }
 
 // --- what to do about a boss that lives ---

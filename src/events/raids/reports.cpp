@@ -37,7 +37,10 @@ void StrongEnemyCommon::ForceUpdateStrongEnemyInfo_IfNeed() {
     stopRefresh();
     refresh.answered();
   });
-  refresh.failed = &stopRefresh;
+  refresh.failed = [] {  // the next list that opens asks again
+    stopRefresh();
+    DataManager::instance()->IsStrongEnemyUpdated = false;
+  };
   refresh.send(make<RequestStrongEnemyAction>({.action = RequestForFullStrongEnemyList}));
 }
 

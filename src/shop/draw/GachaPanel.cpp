@@ -70,6 +70,14 @@ std::string questionFor(const Price& price) {
                        "");
 }
 
+// What costs a player nothing while he learns to draw; null otherwise.
+Ptr<ChargeShopDS> firstDraw() {
+  const auto tutorial = TutorialManager::Instance();
+  const auto step = tutorial->isFinished ? nullptr : tutorial->currentDS();
+  return step ? DataManager::instance()->GetChargeShopDataList().first(&ChargeShopDS::ID, step->chargeShopID)
+              : nullptr;
+}
+
 }  // namespace
 
 void GachaPanel::OninitDo() {
@@ -191,7 +199,8 @@ void GachaPanel::updateCurrentPrice() {
                              .GoldInfoPaidLabel = GoldInfoPaidLabel,
                              .GoldInfoFreeLabel = GoldInfoFreeLabel,
                              .setCaption = true};
-  OneDraw->show(*offer->Key, "ONE", balance);
+  const auto gift = firstDraw();
+  OneDraw->show(gift ? *gift : *offer->Key, "ONE", balance);
   if (offer->Value) TenDraw->show(*offer->Value, "TEN", balance);
   GoldInfoLabel->text = engine::toText(GetAllCount(Gift::FreeMoney, 0), "#,0");
   updateStepInfo();

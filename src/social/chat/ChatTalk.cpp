@@ -47,7 +47,7 @@ bool ChatTalk::takeUnread() {
 
 void ChatTalk::takeNews() {
   const bool hasOwn = takeUnread();
-  if (std::exchange(sending_, false) && hasOwn) finishSending(true);
+  if (hasOwn && std::exchange(sending_, false)) finishSending(true);
   log_.refresh();
 }
 
@@ -64,8 +64,9 @@ void ChatTalk::onReply(int64_t result) {
   if (const auto refusal = channel_.refusals.find(result); refusal != channel_.refusals.end())
     log_.addSystem(Localize::Get(refusal->second));
   log_.refresh();
-  sending_ = false;
-  finishSending(result == 0);
+  // After his line has come back he may be writing the next one.
+  const bool isStillDue = std::exchange(sending_, false);
+  finishSending(isStillDue && result == 0);
 }
 
 void ChatTalk::finishSending(bool clears) {

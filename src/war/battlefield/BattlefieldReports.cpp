@@ -56,29 +56,30 @@ T takeFirst(std::deque<T>& queue) {
 
 void BattlefieldReports::onRequestCallback(ReplyType rt, int32_t code) {
   if (!bfAllReady) return;
-  switch (rt) {
+  switch (rt) {  // also late answers, which nobody waits for any more
     case ReplyType::StartStrongholdBattle:
-      if (attacking.answered()) attackAnswered(code);
-      return;
+      attacking.answered();
+      return attackAnswered(code);
     case ReplyType::StartMoving:
-      if (marching.answered() && !showRefusal(code)) letGo(marchDue.team);
+      marching.answered();
+      if (!showRefusal(code)) letGo(marchDue.team);
       return;
     case ReplyType::TeamPlacementCostQuery:
-      if (marching.answered()) confirmMarch(code);
-      return;
+      marching.answered();
+      return confirmMarch(code);
     case ReplyType::RepairCostQuery:
-      if (repairing.answered()) confirmRepair(code);
-      return;
+      repairing.answered();
+      return confirmRepair(code);
     case ReplyType::InstantRepair:
-      if (repairing.answered()) repairAnswered(code);
-      return;
+      repairing.answered();
+      return repairAnswered(code);
     default:
       return;
   }
 }
 
 void BattlefieldReports::attackAnswered(int32_t code) {
-  const bool wasAutomatic = takeFirst(attacksDue).isAutomatic;
+  const bool wasAutomatic = !attacksDue.empty() && takeFirst(attacksDue).isAutomatic;
   const bool stillFights = code == static_cast<int32_t>(StrongholdActionResult::Team_Still_Fighting);
   if ((wasAutomatic && stillFights) || !showRefusal(code)) CancelTeamControl();
 }

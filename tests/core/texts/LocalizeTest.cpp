@@ -173,7 +173,7 @@ TEST_F(LocalizeTest, EveryTextOfTheGameTakesItsArguments) {
   Localization::LoadCSV(*table);
   fgCSVReader::LoadFromString(*table, [&](int line, std::vector<std::string>& fields) {
     if (line == 0) return;
-    EXPECT_NE(Localize::Get(fields[0], 1, 1, 1, 1, 1, 1), fields[0]);
+    EXPECT_NE(Localize::Get(fields[0], 1, 1, 1, 1, 1, 1, 1, 1), fields[0]);
   });
   EXPECT_THAT(log.errors, testing::IsEmpty());
   EXPECT_EQ(Localize::Get("[ExpD_Cond0001_Value]", 2, 3), "3 robots of the class: Medium");

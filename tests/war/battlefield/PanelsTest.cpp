@@ -43,7 +43,8 @@ class PanelsTest : public WarStoreTest {
   PanelsTest() {
     engine::module<engine::Screen>().resize(1136, 640);
     auto tables = make<DSStuff>();
-    engine::fromJson(engine::readFile("devserver/world/warStrongholdList.json").value(), tables->warStrongholdList);
+    engine::fromJson(engine::readFile("devserver/world/warStrongholdList.json").value(),
+                     tables->warStrongholdList);
     store->UpdateStuffData(tables);
     store->UpdatePilotInsList(ownUID, {make<PilotInstance>({.UID = 70, .pilotID = 7})});
     store->UpdateTeamSlotList(ownUID, {make<TeamSlot>({.UID = 1, .teamNumber = 1, .pilotUID = 70}),
@@ -54,7 +55,8 @@ class PanelsTest : public WarStoreTest {
     while (!map.done()) engine.step(frame);
     ui = engine.templates.instantiate("ui/Root");
     engine.templates.instantiate("battlefield/Camera");
-    for (const char* panel : {"InfoBar", "ControlBar", "TeamOptions", "Stronghold", "Chat", "FightResult", "Ranking"})
+    for (const char* panel :
+         {"InfoBar", "ControlBar", "TeamOptions", "Stronghold", "Chat", "FightResult", "Ranking"})
       engine.templates.instantiate(std::string("battlefield/") + panel, ui.get());
     main = Object::make("Controller")->add<MapController>();
     main->prepare(1);
@@ -73,7 +75,9 @@ class PanelsTest : public WarStoreTest {
     }
   }
 
-  static BFTeamControlButton& button(size_t slot) { return *BFControlPanel::instance->teamButtons.at(slot - 1); }
+  static BFTeamControlButton& button(size_t slot) {
+    return *BFControlPanel::instance->teamButtons.at(slot - 1);
+  }
   static void tap(const Ref<engine::Button>& button) { button->click(); }
   static void tapTeam(size_t slot) { tap(button(slot).buttonTeam); }
   static bool offersOrders() { return BFControlTeamPanel::instance->isActive(); }
@@ -218,7 +222,8 @@ class StrongholdPanelTest : public PanelsTest {
  protected:
   void openStronghold(int32_t id) {
     open();
-    panel().Show(false, Battlefield::instance->strongholds.at(static_cast<size_t>(id - 1)), [this] { ++closed; });
+    panel().Show(false, Battlefield::instance->strongholds.at(static_cast<size_t>(id - 1)),
+                 [this] { ++closed; });
     steps(0.4f);
   }
   static BFStrongholdControlPanel& panel() { return *BFStrongholdControlPanel::instance; }
@@ -311,8 +316,8 @@ TEST_F(PanelsTest, TheRankingGoesByScore) {
   EXPECT_EQ(*ranking.labelSelfRanking->text, "30+");
   EXPECT_EQ(*ranking.spriteRedResult->sprite, "") << "nobody has won yet";
   store->UpdateStrongholdPlayerInfoList({player(ownUID, PKU)});
-  store->UpdateStrongholdRanking(make<ResponseSHCB_Ranking>(
-      {.acctIDList = {ownUID, 8, 5, 9}, .scoreList = {20, 30, 99, 10}}));
+  store->UpdateStrongholdRanking(
+      make<ResponseSHCB_Ranking>({.acctIDList = {ownUID, 8, 5, 9}, .scoreList = {20, 30, 99, 10}}));
   store->UpdateStrongholdBattleResult(make<StrongholdBattleResult>({.instance = 2, .winner = USH}));
   ranking.Show(true);
   EXPECT_EQ(*ranking.labelSelfRanking->text, "2.") << "whoever has left has no place";

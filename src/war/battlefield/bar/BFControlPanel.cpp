@@ -36,7 +36,9 @@ void BFControlPanel::onCreated() {
   does(buttonReport, [] { BFBattleRecordPanel::instance->ShowPanel(); });
   does(buttonHelp,
        [] { TutorialManager::Instance()->ShowBattleTutorial(BattlefieldMain::instance->helpImages); });
-  ButtonAddSound::addCancelBtnSound(buttonBack)->clicked.add(this, [] { BattlefieldMain::ExitBattlefield(); });
+  ButtonAddSound::addCancelBtnSound(buttonBack)->clicked.add(this, [] {
+    BattlefieldMain::ExitBattlefield();
+  });
 
   DataManager::StrongholdMsgUdatedEvent.add(this, &BFControlPanel::UpdateChatLabel);
   UpdateChatLabel();

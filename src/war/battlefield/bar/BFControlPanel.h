@@ -19,8 +19,8 @@ class BFControlPanel : public OnePerScene<BFControlPanel> {
   static inline Event<int32_t> teamSelectedEvent;  // slot, or -1 when none is selected any more
 
   Ref<engine::Sprite> spriteBarBG;
-  Ref<engine::Button> buttonSwitchView, buttonRotateView, buttonZoom, buttonBack, buttonChatRoom, buttonReport,
-      buttonHelp;
+  Ref<engine::Button> buttonSwitchView, buttonRotateView, buttonZoom, buttonBack, buttonChatRoom,
+      buttonReport, buttonHelp;
   Ref<engine::Label> labelUnReadedNum;
   Ref<engine::Sprite> spriteChatIcon;
   Ref<engine::TweenPosition> tweenTeamControl, tweenMainControl, tweenChatControl;  // in; reversed, out

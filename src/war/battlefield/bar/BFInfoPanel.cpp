@@ -30,23 +30,31 @@ void BFInfoPanel::onCreated() {
 }
 
 void BFInfoPanel::Init(bool preview) {
-  isInWar = !preview && NationWarCommon::isYourStrongHoldWarHappening();
+  const bool isInWar = !preview && NationWarCommon::isYourStrongHoldWarHappening();
   spriteBG->sprite = nationLook("red_top_bar", "blue_top_bar");
   for (const auto& button : {buttonRanking, buttonResourceA, buttonResourceB}) button->setEnabled(!preview);
   const bool isPreparing = isInWar && !BattlefieldMain::instance->isWarStart();
   setBattle->setActive(!isPreparing);
   setPrepare->setActive(isPreparing);
+  if (isInWar) follow();
   if (!isInWar) {
     showNothing();
   } else if (isPreparing) {
     expiredTime = NationWarCommon::getNowStrongHoldFreezeExpiredTime();
     UpdateTimeDisplay();
-    BattlefieldMain::BattleStartEvent.add(this, &BFInfoPanel::SetupBattleInfo);
   } else {
     SetupBattleInfo();
   }
   updateResources();
   UpdateStrongholdNumDisplay(false);
+}
+
+void BFInfoPanel::follow() {
+  BattlefieldMain::BattleStartEvent.add(this, &BFInfoPanel::SetupBattleInfo);
+  BattlefieldMain::StrongholdInfoReadyEvent.add(this, [this] { UpdateStrongholdNumDisplay(false); });
+  BattlefieldMain::StrongholdOwnerChangedEvent.add(
+      this, [this](int32_t, int32_t) { UpdateStrongholdNumDisplay(true); });
+  BattlefieldMain::BattlefieldInfoUpdateEvent.add(this, &BFInfoPanel::UpdateTotals);
 }
 
 void BFInfoPanel::showNothing() const {
@@ -62,15 +70,10 @@ void BFInfoPanel::SetupBattleInfo() {
   if (end != 0) expiredTime = end;
   UpdateTimeDisplay();
   UpdateTotals();
-  BattlefieldMain::StrongholdInfoReadyEvent.add(this, [this] { UpdateStrongholdNumDisplay(false); });
-  BattlefieldMain::StrongholdOwnerChangedEvent.add(
-      this, [this](int32_t, int32_t) { UpdateStrongholdNumDisplay(true); });
-  BattlefieldMain::BattlefieldInfoUpdateEvent.add(this, &BFInfoPanel::UpdateTotals);
 }
 
 void BFInfoPanel::UpdateTimeDisplay() const {
-  labelTime->text =
-      countdown(static_cast<float>(ServerClock::ConvertExpiredTimeToRemainTime(expiredTime)));
+  labelTime->text = countdown(static_cast<float>(ServerClock::ConvertExpiredTimeToRemainTime(expiredTime)));
 }
 
 void BFInfoPanel::UpdateTotals() {

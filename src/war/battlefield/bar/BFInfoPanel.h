@@ -26,6 +26,7 @@ class BFInfoPanel : public OnePerScene<BFInfoPanel> {
   void onFixedStep() override;
 
  private:
+  void follow();
   void SetupBattleInfo();
   void showNothing() const;
   void UpdateTimeDisplay() const;
@@ -33,7 +34,6 @@ class BFInfoPanel : public OnePerScene<BFInfoPanel> {
   void UpdateStrongholdNumDisplay(bool needAnim);
   void updateResources();
 
-  bool isInWar = false;  // the session that runs is the player's own
   float lastacctupdatesum = 0;
   int64_t expiredTime = 0;
   int32_t pkuOwn = 0, ushOwn = 0;

@@ -13,6 +13,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/widgetTweens.h"
 #include "net/NetworkManager.h"
+#include "ui/widgets/captions.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/bar/BFControlTeamPanel.h"
 #include "war/battlefield/bar/countdown.h"
@@ -86,7 +87,7 @@ void BFTeamControlButton::Setup(int32_t tIndex, int32_t slotID, OnControlTeamBut
   teamIndex = tIndex;
   teamSlotID = slotID;
   callback = std::move(cb);
-  labelTeam->text = "Team " + std::to_string(slotID);
+  caption(labelTeam, engine::formatText("[TeamLabel{0:0000}]", slotID));
   UpdateButton();
 }
 

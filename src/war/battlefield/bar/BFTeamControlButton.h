@@ -32,13 +32,13 @@ class BFTeamControlButton : public Component {
   Ref<engine::ProgressBar> sliderTeamHP;
   Ref<engine::Label> labelTime, labelTeam;
   Ref<engine::TweenAlpha> flashTweener;
-  Maybe<Object> selectedGO;              // marks the selected one
-  Maybe<Object> setStatus, setBlocker;   // what it does; covers it while it cannot be used
-  Maybe<Object> setAuto;                 // it attacks by itself
+  Maybe<Object> selectedGO;             // marks the selected one
+  Maybe<Object> setStatus, setBlocker;  // what it does; covers it while it cannot be used
+  Maybe<Object> setAuto;                // it attacks by itself
   Maybe<engine::Button> buttonCancelAuto;
 
   void Setup(int32_t tIndex, int32_t slotID, OnControlTeamButtonClick cb);
-  void UpdateButton();  // from the team's record
+  void UpdateButton();     // from the team's record
   void SetEnable(bool b);  // from now on its owner decides whether it can be used
 
   void Select();

@@ -51,10 +51,11 @@ void BFChatPanel::init(std::function<void()> cb) {
   tabman.addPage("record", buttonRecord, setRecord);
   tabman.ChangePage(tabman.getPageByName("chat"));
 
-  talk.join({.lines = DataManager::instance()->GetStrongholdChatMsgList(),
-             .say = &say,
-             .refusals = {{Message_Too_Long, "[20425]"}, {Speak_Too_Often, "[20424]"}, {Unknown_Error, "[00121]"}}},
-            {dragChat, MsgInput, ButtonSend});
+  talk.join(
+      {.lines = DataManager::instance()->GetStrongholdChatMsgList(),
+       .say = &say,
+       .refusals = {{Message_Too_Long, "[20425]"}, {Speak_Too_Often, "[20424]"}, {Unknown_Error, "[00121]"}}},
+      {dragChat, MsgInput, ButtonSend});
   record.showIn(dragRecord);
 
   DataManager::StrongholdMsgUdatedEvent.add(this, &BFChatPanel::OnMsgUpdated);

@@ -19,8 +19,8 @@
 
 COMPONENT(BFStrongholdControlPanel, labelArea, labelLandform, sliderPoint, spriteBarTop, spriteBarBottom,
           spriteTopGlow, spriteBottomGlow, setRedBallGlow, setBlueBallGlow, setControl, setHeader, setTeam,
-          setInfo, buttonDeploy, buttonMove, buttonAttack, buttonInfo, buttonBG, setDeploy, setMove, setAttack,
-          spriteHeaderDeploy, spriteHeaderMove, spriteHeaderAttack, teamButtons, listRed, listBlue,
+          setInfo, buttonDeploy, buttonMove, buttonAttack, buttonInfo, buttonBG, setDeploy, setMove,
+          setAttack, spriteHeaderDeploy, spriteHeaderMove, spriteHeaderAttack, teamButtons, listRed, listBlue,
           alphaTweener, teamTweener, controlTweener, headerTweener, leftTweener, rightTweener)
 
 void BFStrongholdControlPanel::onCreated() {
@@ -131,14 +131,16 @@ void BFStrongholdControlPanel::paint() const {
 }
 
 void BFStrongholdControlPanel::allowCommands() {
-  for (const Command& command : commands()) command.button->setEnabled(BattlefieldMain::instance->isWarStart());
+  for (const Command& command : commands())
+    command.button->setEnabled(BattlefieldMain::instance->isWarStart());
 }
 
 // Its ends light up in the colour of the nation that holds 70 % of the points.
 void BFStrongholdControlPanel::UpdateBarDisplay(int32_t pkuPoint) {
   constexpr float most = 0.7f;
   const BFStrongholdInfo* sh = info();
-  const float ratio = sh && sh->maxHP > 0 ? static_cast<float>(pkuPoint) / static_cast<float>(sh->maxHP) : 0.5f;
+  const float ratio =
+      sh && sh->maxHP > 0 ? static_cast<float>(pkuPoint) / static_cast<float>(sh->maxHP) : 0.5f;
   const std::string leader = ratio >= most ? "red" : ratio < 1 - most ? "blue" : "";
   spriteBarTop->sprite = leader.empty() ? "Top_light" : "Top_light_" + leader;
   spriteBarBottom->sprite = leader.empty() ? "Down_light" : "Down_light_" + leader;

@@ -69,8 +69,8 @@ void BFFightResultPanel::Show(bool isWin, int32_t pointAdded, const Ptr<Strongho
                               OnFinished cb) {
   object().setActive(false);
   skiping = false;
-  for (engine::Tweener* tween : {static_cast<engine::Tweener*>(tweenPanel.get()),
-                                 static_cast<engine::Tweener*>(tweenLose.get())}) {
+  for (engine::Tweener* tween :
+       {static_cast<engine::Tweener*>(tweenPanel.get()), static_cast<engine::Tweener*>(tweenLose.get())}) {
     tween->setFactor(0);
     tween->setEnabled(false);
   }
@@ -106,7 +106,8 @@ void BFFightResultPanel::ShowContent() {
   const auto voice = voiceID.empty() ? nullptr : BattleResourceManager::GetPilotCV(voiceID);
   if (!voice) return;
   VoiceManager::PlayVoice(voice);
-  SoundManager::PlaySE(isBattleWin ? BattlefieldCommon::SE_ATTACK_SUCCESS : BattlefieldCommon::SE_ATTACK_FAILED);
+  SoundManager::PlaySE(isBattleWin ? BattlefieldCommon::SE_ATTACK_SUCCESS
+                                   : BattlefieldCommon::SE_ATTACK_FAILED);
   if (!isBattleWin) tweenLose->playForward();
 }
 

@@ -13,8 +13,8 @@
 #include "wire/master/pilots.h"
 
 COMPONENT(BFPlayerFightResultPanel, labelAttackerName, labelDefenderName, spriteAttackerResult,
-          spriteDefenderResult, spriteAttackerCountry, spriteDefenderCountry, textureAttacker, textureDefender,
-          OnShown)
+          spriteDefenderResult, spriteAttackerCountry, spriteDefenderCountry, textureAttacker,
+          textureDefender, OnShown)
 
 namespace {
 

@@ -19,7 +19,8 @@ class BFPlayerFightResultPanel : public OnePerScene<BFPlayerFightResultPanel> {
   using OnFinished = std::function<void()>;
 
   Ref<engine::Label> labelAttackerName, labelDefenderName;
-  Ref<engine::Sprite> spriteAttackerResult, spriteDefenderResult, spriteAttackerCountry, spriteDefenderCountry;
+  Ref<engine::Sprite> spriteAttackerResult, spriteDefenderResult, spriteAttackerCountry,
+      spriteDefenderCountry;
   Ref<engine::Picture> textureAttacker, textureDefender;
 
   bool isShowing = false;

@@ -51,8 +51,7 @@ void BFRankingPanel::showResult() const {
   spriteHeader->sprite = nationLook("red_top_bar", "blue_top_bar");
   const auto result = DataManager::instance()->strongholdBattleResult();
   const int32_t session = result ? result->instance : 0, winner = result ? result->winner : 0;
-  labelHeader->text =
-      Localize::Get("[00143]", session + 1) + (isFinalResult ? Localize::Get("[00144]") : "");
+  labelHeader->text = Localize::Get("[00143]", session + 1) + (isFinalResult ? Localize::Get("[00144]") : "");
   const auto outcome = [winner](int32_t country) {
     return winner == 0 ? "" : winner == country ? "battle_win" : "battle_lose";
   };

@@ -41,9 +41,8 @@ void BFStorePanel::ShowCrystal() { Show(PACKAGE_CRYSTAL); }
 void BFStorePanel::Show(int32_t itemID) {
   const auto store = DataManager::instance();
   chargeShopData = store->GetChargeShopDataList().first(&ChargeShopDS::ID, itemID);
-  itemData = chargeShopData
-                 ? store->GetItemDataList().first(&ItemDSData::ID, chargeShopData->Item01GroupID)
-                 : nullptr;
+  itemData = chargeShopData ? store->GetItemDataList().first(&ItemDSData::ID, chargeShopData->Item01GroupID)
+                            : nullptr;
   if (!itemData) return;
   const bool isSteel = itemID == PACKAGE_STEEL;
   caption(labelItemName, isSteel ? "[00117]" : "[00118]");
@@ -103,9 +102,10 @@ void BFStorePanel::OnBuyClick() {
 
 void BFStorePanel::offerDiamonds() {
   if (ChargeShopCommon::isPaidElsewhere()) return;
-  ScreenManager::instance()->ShowMessage(
-      Localize::Get("[TITLE001]"), Localize::Get("[MSG00006]"), Localize::Get("[BTN00004]"),
-      {this, [] { ChargeShopCommon::MakeChargeShopPanel(nullptr, 0); }}, Localize::Get("[BTN00005]"), nullptr);
+  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00006]"),
+                                         Localize::Get("[BTN00004]"),
+                                         {this, [] { ChargeShopCommon::MakeChargeShopPanel(nullptr, 0); }},
+                                         Localize::Get("[BTN00005]"), nullptr);
 }
 
 void BFStorePanel::onBought(int32_t result) const {

@@ -1,0 +1,135 @@
+// A player finds his way into the nations' war, from a banner at home to his session and back.
+#include "app/GameManager.h"
+#include "devserver/war/War.h"
+#include "tests/play/GameJourney.h"
+#include "ui/lists/InfiniteListPopulator.h"
+#include "war/battlefield/BattlefieldMain.h"
+#include "war/nation/joining/JoinNationPanel.h"
+#include "war/nation/joining/StrongHoldBookingPanel.h"
+#include "war/nation/map/AreaSelectedPanel.h"
+#include "war/nation/map/NationalMapPanel.h"
+#include "war/nation/ranking/WARBattleRecordPanel.h"
+#include "war/nation/ranking/WarRankPanel.h"
+#include "wire/battle/war.h"
+#include "wire/master/war.h"
+
+namespace {
+
+using devserver::War;
+using Rules = NationWarCommon;
+
+class NationJourney : public GameJourney {
+ protected:
+  const std::string home = "UI Root (2D)/Camera/", map = home + "National Map Panel/";
+  const std::string zone = home + "Area Selected Panel/", bar = map + "Bar/NationFunctionPanel/Edge/Slide/";
+  static constexpr int32_t entryLevel = 10;
+
+  NationJourney() {
+    server.isQuiet = true;
+    engine::preferences().setInt("isShowStrongholdTutorial", 1);
+  }
+
+  void comeToWar() {
+    comeHome();
+    press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
+    until([] { return static_cast<bool>(JoinNationPanel::instance); }, "the choice of a nation");
+  }
+  void join() {
+    press(home + "Join Nation Panel/PKU/Join");
+    EXPECT_EQ(answerSmallBox(), "Welcome! From now on you fight for your nation.");
+    until([] { return NationalMapPanel::instance && !JoinNationPanel::instance; }, "the map");
+  }
+  void goHome() {
+    press(home + "Status bar/Top/ButtonMenu");
+    until([] { return MenuPanel::isShown(); }, "home");
+    EXPECT_FALSE(NationalMapPanel::instance || AreaSelectedPanel::instance ||
+                 StrongHoldBookingPanel::instance || WarRankPanel::instance || WARBattleRecordPanel::instance)
+        << "nothing stays over the menu";
+  }
+  void touchZone(int32_t number) {
+    const std::string name = number < 10 ? "0" + std::to_string(number) : std::to_string(number);
+    press(map + "allPointAreas/" + name + "/OneLandMark/Sign");
+    until([] { return static_cast<bool>(AreaSelectedPanel::instance); }, "the zone");
+  }
+};
+
+TEST_F(NationJourney, APlayerJoinsBooksAndFights) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+
+  touchZone(server.war.campaign.front());
+  EXPECT_EQ(BattlefieldMain::instance, nullptr);
+  press(zone + "Window/Button Book");
+  press(home + "StrongHoldBookingPanel/Window/List/View/Rows/item1/Select");
+  press(home + "StrongHoldBookingPanel/Window/Button Save");
+  EXPECT_EQ(answerSmallBox(), "The session is booked. Be there in time!");
+  EXPECT_FALSE(Rules::isYourStrongHoldWarHappening());
+  press(home + "StrongHoldBookingPanel/Window/Button close");
+  press(zone + "Back");
+
+  press(bar + "Ranking");
+  until([] { return WarRankPanel::instance && WarRankPanel::instance->RankingSCRView->Data().size() == 30; },
+        "the best of the nation");
+  press(home + "War Rank Panel/Prizes");
+  press(home + "War Rank Panel/TitleBar/Button Backward");
+  until([] { return !WarRankPanel::instance; }, "the map again");
+  press(bar + "Records");
+  press(home + "WAR Battle Record Panel/Window/Strongholds");
+  press(home + "WAR Battle Record Panel/Window/Button close");
+
+  server.war.turnTo(War::freeze + War::battle + War::rest - 1);
+  server.war.turnTo(0);
+  until([] { return Rules::isYourStrongHoldWarHappening(); }, "his session");
+  touchZone(server.war.campaign.front());
+  press(zone + "Window/Button Detail");
+  until([] { return static_cast<bool>(BattlefieldMain::instance); }, "the battlefield");
+  until([] { return !isCovered(); }, "the end of the preparation");
+  EXPECT_FALSE(BattlefieldMain::isPreview);
+  BattlefieldMain::ExitBattlefield();
+  reach(Scenes::Home);
+  until([] { return AreaSelectedPanel::instance && NationalMapPanel::instance; }, "the same zone");
+  EXPECT_EQ(AreaSelectedPanel::instance->gData->ID, server.war.campaign.front());
+  goHome();
+}
+
+TEST_F(NationJourney, WhoeverIsTooYoungIsSentHome) {
+  comeToWar();
+  EXPECT_EQ(answerSmallBox(), "The war is for pilots of level 10 and above.");
+  until([] { return MenuPanel::isShown() && !JoinNationPanel::instance; }, "home");
+}
+
+// Everything that he has open over the map goes, and each event brings no more than one box.
+TEST_F(NationJourney, TheEndOfTheWarLeadsToTheChoice) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+  touchZone(server.war.campaign.front());
+  press(zone + "Window/Button Book");
+  until([] { return static_cast<bool>(StrongHoldBookingPanel::instance); }, "the sessions");
+  server.war.campaign.stage = devserver::Campaign::Stage::None;
+  server.war.campaign.sendStages();
+  EXPECT_EQ(answerSmallBox(), "You cannot take part in the war now.");
+  until([] { return JoinNationPanel::instance && !NationalMapPanel::instance; }, "the choice");
+  until([] { return !StrongHoldBookingPanel::instance && !AreaSelectedPanel::instance; }, "an empty screen");
+  EXPECT_FALSE(SimpleMessageBoxPanel::instance);
+  press(home + "Join Nation Panel/TitleBar/Button Backward");
+  until([] { return MenuPanel::isShown(); }, "home");
+}
+
+// The answer to his choice is lost: the cover goes, and the client finds out by itself.
+TEST_F(NationJourney, ALostAnswerKeepsNobodyWaiting) {
+  server.startAt(entryLevel);
+  comeToWar();
+  server.faults.push_back({.request = "RequestWorldWarAction", .kind = devserver::Fault::drop});
+  press(home + "Join Nation Panel/USH/Join");
+  for (int i = 0; i < 35; ++i) {
+    clock.advance(engine::TimeSpan(0, 0, 1));
+    for (int frames = 0; frames < 60; ++frames) frame();
+  }
+  answerBox();
+  join();
+  EXPECT_EQ(Rules::getMyCountry(), Rules::PKU);
+}
+
+}  // namespace
