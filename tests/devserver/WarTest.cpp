@@ -163,6 +163,27 @@ TEST_F(WarOfTheServer, OrdersThatBreakARuleAreRefused) {
   EXPECT_EQ(move(1, front), Result::Instance_Already_Finish);
 }
 
+// The others' luck evens out what they win, but not what he does.
+TEST_F(WarOfTheServer, APlayerWhoKeepsFightingTipsTheWar) {
+  const auto leadOfPKU = [&](int32_t teams) {
+    start();
+    reachBattle();
+    for (int32_t slot = 1; slot <= teams; ++slot) deploy(slot, front), move(slot, enemyFront);
+    for (int64_t time = War::fightTime; time < War::battle; time += War::fightTime) {
+      pass(War::fightTime);
+      for (int32_t slot = 1; slot <= teams; ++slot) {
+        player().account->ResourceC = player().account->ResourceS = 1000;
+        if (team(slot).blood == 0) repair(slot, false);
+        attack(slot);
+      }
+    }
+    return wars().result->PKUAccumPoints - wars().result->USHAccumPoints;
+  };
+  const int64_t without = leadOfPKU(0);
+  EXPECT_LT(std::abs(without), 150);
+  EXPECT_GT(leadOfPKU(2), without + 150);
+}
+
 // The client drops what comes in another order.
 TEST_F(WarOfTheServer, AtTheEndEverybodyHearsWhoHasWon) {
   reachBattle();

@@ -5,6 +5,7 @@
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/panels/BFChatPanel.h"
 #include "war/battlefield/popups/BFStorePanel.h"
+#include "war/nation/NationWarCommon.h"
 #include "wire/player/account.h"
 
 namespace {
@@ -17,8 +18,10 @@ class BattlefieldPanelsTest : public GameJourney {
     server.isQuiet = true;
     engine::preferences().setInt("isShowStrongholdTutorial", 1);
     comeHome();
+    server.war.campaign.book(account()->UID);
     server.war.turnTo(devserver::War::freeze + 1);
-    BattlefieldMain::ShowBattlefield(devserver::WarGround::zone, false);
+    until([] { return NationWarCommon::isYourStrongHoldWarHappening(); }, "his session");
+    BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
     until([] { return BattlefieldMain::instance && !isCovered(); }, "the battlefield");
   }
   static int lines() { return BFChatPanel::instance->dragChat->Data().size(); }
