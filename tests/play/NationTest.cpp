@@ -125,6 +125,27 @@ TEST_F(NationJourney, AFightIsSeenAgainFromTheRecords) {
   goHome();
 }
 
+TEST_F(NationJourney, HomeTellsOnceHowLastWeekHasEnded) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+  auto& result = *server.accounts.changeCommons().wars->result;
+  result.instance = devserver::Campaign::sessionsOfWeek - 1;
+  result.winner = Rules::PKU;
+  server.war.campaign.endSession();
+  until([] { return DataManager::instance()->worldWarWeekInfo()->currentWeek == 2; }, "the news of it");
+  goHome();
+  const std::string report = answerSmallBox();
+  EXPECT_EQ(report.substr(0, report.find('\n')), "Week 1 of the war is over.");
+  EXPECT_NE(report.find("Held by PKU"), std::string::npos) << report;
+
+  press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
+  until([] { return static_cast<bool>(NationalMapPanel::instance); }, "the map");
+  goHome();
+  for (int frames = 0; frames < 100; ++frames) frame();
+  EXPECT_FALSE(SimpleMessageBoxPanel::instance);
+}
+
 TEST_F(NationJourney, WhoeverIsTooYoungIsSentHome) {
   comeToWar();
   EXPECT_EQ(answerSmallBox(), "The war is for pilots of level 10 and above.");
