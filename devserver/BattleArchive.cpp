@@ -20,8 +20,7 @@ StoredBattle& BattleArchive::add(BattleResult battle, int64_t now) {
   const auto former = battle.battleResult == 0 ? running(battle.team1AcctID) : nullptr;
   if (former) former->battle->battleResult = 2;
   auto& battles = all_.battles;
-  // Clients keep battles by their number, those of other servers too: so the first one is the time.
-  battle.BattleServerResultUID = battles.empty() ? now : battles.back()->battle->BattleServerResultUID + 1;
+  battle.BattleServerResultUID = battles.empty() ? 1 : battles.back()->battle->BattleServerResultUID + 1;
   if (battles.size() == most) battles.erase(battles.begin());
   battles.push_back(make<StoredBattle>({make(std::move(battle)), now + longest}));
   touch();

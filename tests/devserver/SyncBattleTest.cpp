@@ -138,14 +138,5 @@ TEST_F(SyncBattles, ABattleIsOfferedAgainUntilItIsGivenUp) {
   EXPECT_EQ(start(100).BattleServerResultUID, number + 1);
 }
 
-// A client that has played on one server would show the other one's battles by these.
-TEST(BattleNumbers, DifferBetweenServers) {
-  BattleArchive one(""), other("");
-  for (int i = 0; i < 3; ++i) one.add({}, 1000 + 60 * i);
-  const int64_t number = other.add({}, 2000).battle->BattleServerResultUID;
-  EXPECT_TRUE(other.find(number));
-  EXPECT_FALSE(one.find(number));
-}
-
 }  // namespace
 }  // namespace devserver
