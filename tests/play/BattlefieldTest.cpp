@@ -224,6 +224,17 @@ TEST_F(BattlefieldJourney, ATargetThatIsChosenTwiceIsPaidOnce) {
   EXPECT_LT(account()->ResourceS, ore);
 }
 
+TEST_F(BattlefieldJourney, ResultsThatComeTogetherAreShownInTurn) {
+  enterBattle();
+  for (const int32_t slot : {1, 2}) {
+    deploy(slot, front);
+    row(slot).areaID = enemys;  // as if it had marched there
+  }
+  for (const int32_t slot : {1, 2}) main().TeamAttack(slot, Battlefield::instance->stronghold(enemys));
+  seeResult();
+  seeResult();
+}
+
 // Both teams want something at the same time.
 TEST_F(BattlefieldJourney, TheTeamThatWasAskedForIsRepaired) {
   enterBattle();

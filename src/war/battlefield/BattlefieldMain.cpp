@@ -125,7 +125,7 @@ void BattlefieldMain::follow() {
 }
 
 void BattlefieldMain::SyncBattlefield(bool isForce) {
-  updateStart();
+  if (!isPreview) updateStart();
   DataManager::instance()->SyncStrongholdWarData(isForce);
 }
 

@@ -1,15 +1,13 @@
 #include "war/battlefield/panels/BFStrongholdPlayerList.h"
 
-#include "core/texts/Localize.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "war/battlefield/panels/BFPlayerRecord.h"
 
 #include <algorithm>
 
-COMPONENT(BFStrongholdPlayerList, infList)
+COMPONENT(BFStrongholdPlayerList, infList, setFilled, setEmpty)
 
 void BFStrongholdPlayerList::onCreated() {
-  infList->sayWhenEmpty(Localize::Get("[BF_NOBODY]"));
   infList->rows<BFPlayerRecord>(
       [](BFPlayerRecord& row, const PlayerRecordContent& content) { row.Setup(content); });
 }
@@ -25,9 +23,15 @@ void BFStrongholdPlayerList::RemoveAllBut(const std::map<int64_t, int32_t>& resi
   std::erase_if(infos, [&](const PlayerRecordContent& row) { return !residents.contains(row.acctID); });
 }
 
-void BFStrongholdPlayerList::UpdateDisplay() { infList->InitTableView(infos, 0, true); }
+void BFStrongholdPlayerList::UpdateDisplay() { show(true); }
 
 void BFStrongholdPlayerList::Reset() {
   infos.clear();
-  infList->InitTableView(infos, 0, false);
+  show(false);
+}
+
+void BFStrongholdPlayerList::show(bool keepsPlace) {
+  infList->InitTableView(infos, 0, keepsPlace);
+  setFilled->setActive(!infos.empty());
+  setEmpty->setActive(infos.empty());
 }

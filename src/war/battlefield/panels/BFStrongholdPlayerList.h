@@ -9,6 +9,7 @@ class InfiniteListPopulator;
 class BFStrongholdPlayerList : public Component {
  public:
   Ref<InfiniteListPopulator> infList;
+  Ref<Object> setFilled, setEmpty;  // what stands behind it, and what says that nobody is there
 
   void AddOrUpdatePlayer(const Ptr<BFPlayerInfo>& player, int32_t teams);
   void RemoveAllBut(const std::map<int64_t, int32_t>& residents);
@@ -19,5 +20,7 @@ class BFStrongholdPlayerList : public Component {
   void onCreated() override;
 
  private:
+  void show(bool keepsPlace);
+
   std::vector<PlayerRecordContent> infos;
 };
