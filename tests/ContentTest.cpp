@@ -1,10 +1,13 @@
 // What the client ships names only what there is: a slip of the pen shows here, not on a player's screen.
 #include "engine/animation/Clip.h"
+#include "engine/json/Json.h"
 #include "engine/system/files.h"
 #include "engine/text/text.h"
 #include "tests/engine/core/fixture.h"
 
 #include <filesystem>
+#include <functional>
+#include <map>
 #include <regex>
 #include <set>
 
@@ -30,6 +33,25 @@ class Content : public EngineTest {
 TEST_F(Content, TemplatesHaveNoMistakes) {
   for (const std::string& path : filesOf("templates")) engine.templates.check(path);
   expectNoComplaint();
+}
+
+// A widget whose sprite has moved to another sheet shows a grey stand-in.
+TEST_F(Content, TemplatesShowSpritesOfTheirAtlas) {
+  std::map<std::string, Json> atlases;
+  for (const std::string& name : filesOf("atlases"))
+    atlases[name] = Json::parse(engine.resources.text("atlases", name + ".json").value())["sprites"];
+  const std::function<void(const Json&, const std::string&)> check = [&](const Json& part,
+                                                                         const std::string& path) {
+    if (part.has("atlas") && part.has("sprite")) {
+      const std::string sprite = part["sprite"].asText();
+      EXPECT_TRUE(sprite.empty() || atlases[part["atlas"].asText()].has(sprite)) << path << ": " << sprite;
+    }
+    for (const char* inner : {"components", "children"})
+      if (part.has(inner))
+        for (const Json& item : part[inner].items()) check(item, path);
+  };
+  for (const std::string& path : filesOf("templates"))
+    check(Json::parse(engine.resources.text("templates", path + ".json").value()), path);
 }
 
 TEST_F(Content, ClipsChangeOnlySettingsThatExist) {

@@ -74,6 +74,7 @@ void MessageBoxPanel::onFirstActive() {
   ButtonAddSound::addOKBtnSound(ButtonConfirm);
   ButtonAddSound::addCancelBtnSound(ButtonCancel);
   scaleTweener->finished.add(this, &MessageBoxPanel::onScaled);
+  scaleTweener->restart(scaleTweener->direction() > 0);  // two fingers may have opened and answered it at once
 }
 
 void MessageBoxPanel::HidePanel() {

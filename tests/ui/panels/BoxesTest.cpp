@@ -79,6 +79,13 @@ TEST_F(Boxes, AnAnswerForSomebodyWhoIsGoneDoesNothing) {
   EXPECT_EQ(taken() + shown(), "");
 }
 
+TEST_F(Boxes, AnAnswerInTheVeryFrameOfItsBoxEndsIt) {
+  screen->ShowError("", "lost");
+  MessageBoxPanel::instance->ButtonConfirm->click();
+  settle();
+  EXPECT_EQ(shown(), "");
+}
+
 TEST_F(Boxes, ErrorsComeFirst) {
   screen->ShowMessage("", "lost", {&ears, hear("again")}, OwnedAction());
   screen->ShowError("title", "refused");
