@@ -18,6 +18,7 @@
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/HelpTweener.h"
 
 class RaidJourney : public GameJourney {
  protected:
@@ -265,6 +266,7 @@ TEST_F(RaidJourney, WhatHappenedDuringAnOutageIsNotLost) {
   pressButton(row->SelectButton);
   const auto result = await<BossQuestResultPanel>();
   EXPECT_TRUE(result->loseSpr->object().isActive());
+  EXPECT_FALSE(result->prizeBGTween->object().isActive()) << "there are no prizes";
   goBack(result);
   goBack(await<BossJoinedPanel>());
 }
