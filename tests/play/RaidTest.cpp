@@ -237,8 +237,8 @@ TEST_F(RaidJourney, ABattleOutlivesTheClient) {
   EXPECT_EQ(raid->fights[0]->battleStatus, RaidRules::BATTLE_LOSE);
 }
 
-// The boss escapes while the connection is lost: the player finds its result all the same, and by the back key
-// he is out again.
+// The boss escapes while the connection is lost: the player finds its result all the same, and by the back
+// key he is out again.
 TEST_F(RaidJourney, WhatHappenedDuringAnOutageIsNotLost) {
   comeHome();
   openRaids(true);
