@@ -18,6 +18,7 @@
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/HelpTweener.h"
 
 class RaidJourney : public GameJourney {
  protected:
@@ -236,8 +237,8 @@ TEST_F(RaidJourney, ABattleOutlivesTheClient) {
   EXPECT_EQ(raid->fights[0]->battleStatus, RaidRules::BATTLE_LOSE);
 }
 
-// The boss escapes while the connection is lost: the player finds its result all the same, and by the back key
-// he is out again.
+// The boss escapes while the connection is lost: the player finds its result all the same, and by the back
+// key he is out again.
 TEST_F(RaidJourney, WhatHappenedDuringAnOutageIsNotLost) {
   comeHome();
   openRaids(true);
@@ -265,6 +266,7 @@ TEST_F(RaidJourney, WhatHappenedDuringAnOutageIsNotLost) {
   pressButton(row->SelectButton);
   const auto result = await<BossQuestResultPanel>();
   EXPECT_TRUE(result->loseSpr->object().isActive());
+  EXPECT_FALSE(result->prizeBGTween->object().isActive()) << "there are no prizes";
   goBack(result);
   goBack(await<BossJoinedPanel>());
 }

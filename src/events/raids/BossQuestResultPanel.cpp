@@ -195,6 +195,7 @@ void BossQuestResultPanel::setupList() {
   constexpr float lastFlash = 1.2f;  // seconds
   for (const Vector3L& prize : prizes) Debug::Log("SE PRize:", prize.x, ",", prize.y, ",", prize.z);
   GiftInf->InitTableView(prizes, 0, false);
+  prizeBGTween->object().setActive(!prizes.empty());
   if (prizes.empty()) return;
   HelpDelayer::Instance()->SafeDelayDo(this, prizeDelayTime, [this] { prizeBGTween->PlayStartTween(true); });
   BackButton->object().setActive(false);
