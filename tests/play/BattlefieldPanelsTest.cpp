@@ -19,8 +19,8 @@ class BattlefieldPanelsTest : public GameJourney {
     engine::preferences().setInt("isShowStrongholdTutorial", 1);
     comeHome();
     server.war.campaign.book(account()->UID);
-    server.war.turnTo(devserver::War::freeze + 1);
     until([] { return NationWarCommon::isYourStrongHoldWarHappening(); }, "his session");
+    server.war.turnTo(devserver::War::freeze + 1);
     BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
     until([] { return BattlefieldMain::instance && !isCovered(); }, "the battlefield");
   }
