@@ -111,8 +111,9 @@ class BattlefieldJourney : public GameJourney {
   }
   static int32_t ownerOf(int32_t area) { return main().strongholdInfos().at(area).owner; }
 
-  void breakConnection() {
+  void breakConnection(int seconds = 0) {
     server.sessionOf(account()->UID)->close();
+    clock.advance(engine::TimeSpan(0, 0, seconds));
     until(
         [] {
           NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
@@ -269,6 +270,23 @@ TEST_F(BattlefieldJourney, AnswersThatAreLostDoNotHoldHimUp) {
         return team(1).regionID == base;
       },
       "a team at the front");
+}
+
+// Nobody turns the clock here: the session ends as its time passes.
+TEST_F(BattlefieldJourney, TheWinnerIsKnownWhenTheTimeIsUp) {
+  server.war.turnTo(War::freeze + War::battle - 5);
+  enter();
+  deploy(1, base);
+  pass(8);
+  seeEnd();
+  EXPECT_NE(DataManager::instance()->strongholdBattleResult()->winner, 0);
+}
+TEST_F(BattlefieldJourney, WhoeverWasCutOffAtTheEndHearsOfItAllTheSame) {
+  server.war.turnTo(War::freeze + War::battle - 5);
+  enter();
+  breakConnection(War::rest + 30);  // the next one has begun
+  seeEnd();
+  EXPECT_NE(DataManager::instance()->strongholdBattleResult()->winner, 0);
 }
 
 // A war that ends while the scene is prepared sends no map any more.
