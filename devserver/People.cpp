@@ -68,7 +68,6 @@ List<Player> peopleOf(const Cast& cast) {
     person->account = make<AccountData>({.UID = id,
                                          .nickName = cast.names[i],
                                          .LV = cast.machines[i % count]->pilotLV + 3 * round,
-                                         .Renown = 300 * round,
                                          .friendID = std::to_string(id),
                                          .AllowMail = 7});
     person->account->Renown = 40 * person->account->LV;

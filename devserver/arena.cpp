@@ -5,6 +5,7 @@
 #include "devserver/rankings.h"
 #include "devserver/refill.h"
 #include "events/arena/ArenaCommon.h"
+#include "rules/RobotPower.h"
 #include "rules/formulas.h"
 #include "war/nation/NationWarCommon.h"
 #include "wire/master/events.h"
@@ -21,22 +22,20 @@ constexpr size_t shownOfLastDay = 30;
 int32_t powerOf(const World& world, const Player& player, const RobotInstance& robot,
                 const PilotInstance& pilot) {
   const DSStuff& tables = world.tables();
-  int32_t power =
-      Common::GetPilotCP(row(tables.PilotDSDataList, &PilotDSData::ID, pilot.pilotID).get(),
-                         row(tables.pilotGrowDSList, &PilotGrowDS::GrowID, pilot.GrowType).get(), pilot.LV);
+  RobotPower power;
   for (const int64_t uid : {robot.robotPartsBodyUID, robot.robotPartsLowerBodyUID, robot.robotPartsHandUID,
                             robot.robotPartsBackpackUID})
     if (const auto part = find(player.parts, uid))
-      power += Common::GetPartsCP(
-          part->LV, row(tables.RobotPartsDSDataList, &RobotPartsDSData::ID, part->robotPartsID).get());
-  int32_t weapons = 0, strength = 0;
+      if (const auto known = row(tables.RobotPartsDSDataList, &RobotPartsDSData::ID, part->robotPartsID))
+        power.add(*known, part->LV);
   for (const int64_t uid : {robot.weaponPlace1UID, robot.weaponPlace2UID, robot.weaponPlace3UID})
-    if (const auto weapon = find(player.weapons, uid)) {
-      ++weapons;
-      strength += Common::GetWeaponCP(
-          weapon->LV, row(tables.WeaponDSDataList, &WeaponDSData::ID, weapon->weaponID).get());
-    }
-  return weapons == 0 ? power : power + strength / weapons;
+    if (const auto weapon = find(player.weapons, uid))
+      if (const auto known = row(tables.WeaponDSDataList, &WeaponDSData::ID, weapon->weaponID))
+        power.add(*known, weapon->LV);
+  return power.ofAll() +
+         Common::GetPilotCP(row(tables.PilotDSDataList, &PilotDSData::ID, pilot.pilotID).get(),
+                            row(tables.pilotGrowDSList, &PilotGrowDS::GrowID, pilot.GrowType).get(),
+                            pilot.LV);
 }
 
 // The people of the world begin by their strength.
@@ -72,6 +71,10 @@ std::vector<int64_t>& ladderOf(Server& server) {
   std::vector<int64_t>& ladder = server.accounts.changeCommons().arena->ranking;
   if (ladder.empty()) fill(server, ladder);
   return ladder;
+}
+
+void joinArena(Server& server, int64_t player) {
+  if (rankOf(server, player) == 0) ladderOf(server).push_back(player);
 }
 
 int32_t rankOf(const Server& server, int64_t player) {
@@ -118,7 +121,7 @@ void sendRank(Server& server, int64_t player) {
 
 void sendArena(Session& session, const Player& player) {
   Server& server = session.server;
-  if (rankOf(server, player.id()) == 0) ladderOf(server).push_back(player.id());
+  joinArena(server, player.id());
   sendRank(server, player.id());
   BattleRecordList own;
   for (const Ptr<BattleRecordSlim>& record : server.accounts.commons().arena->records)

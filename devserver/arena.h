@@ -15,8 +15,8 @@ void defend(Player& player, int32_t units = 4);
 
 int32_t gradeOf(const Player& player);  // by the renown that he has gained
 
-// The ids of all who take part, the best one first. Whoever is new comes last.
-std::vector<int64_t>& ladderOf(Server& server);
+std::vector<int64_t>& ladderOf(Server& server);        // the ids of all who take part, the best one first
+void joinArena(Server& server, int64_t player);        // whoever is new comes last
 int32_t rankOf(const Server& server, int64_t player);  // from 1; 0 for nobody
 // As rankings show him; null for one who has nobody to defend him.
 Ptr<PvpRankInfo> describe(const Server& server, int64_t player);

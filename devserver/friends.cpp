@@ -2,6 +2,7 @@
 
 #include "devserver/Server.h"
 #include "devserver/refill.h"
+#include "rules/levelGains.h"
 #include "social/friends/FriendRelatedStaticFunc.h"
 #include "wire/battle/raids.h"
 
@@ -57,6 +58,11 @@ std::vector<int64_t> friendsOf(const Player& player) {
   return ids;
 }
 
+bool isFull(const Server& server, int64_t id) {
+  const Ptr<Player> player = server.accounts.find(id);
+  return player && friendsOf(*player).size() >= static_cast<size_t>(Common::friendsAt(player->account->LV));
+}
+
 void relate(Server& server, const FriendRecord& record) {
   for (const int64_t id : {record.ownerID, record.target_id}) {
     const Ptr<Player> player = server.accounts.find(id);
@@ -91,7 +97,7 @@ void awaitAnswer(Server& server, const FriendRecord& request) {
   server.after(untilAnswer, [&server, asker = request.ownerID, person = request.target_id] {
     const Ptr<Player> player = server.accounts.find(asker);
     const auto record = player ? relation(*player, person) : nullptr;
-    if (!record || record->relationType != Friends::Invited) return;
+    if (!record || record->relationType != Friends::Invited || isFull(server, asker)) return;
     FriendRecord accepted = *record;
     accepted.relationType = Friends::Friend;
     relate(server, accepted);

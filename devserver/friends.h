@@ -14,6 +14,7 @@ class Session;
 
 Ptr<FriendRecord> relation(const Player& player, int64_t other);  // null between strangers
 std::vector<int64_t> friendsOf(const Player& player);
+bool isFull(const Server& server, int64_t id);  // of friends; the world's people have room for everybody
 
 void relate(Server& server, const FriendRecord& record);  // takes the place of what was between the two
 void part(Server& server, int64_t one, int64_t other);

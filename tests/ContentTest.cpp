@@ -1,9 +1,11 @@
 // What the client ships names only what there is: a slip of the pen shows here, not on a player's screen.
 #include "engine/animation/Clip.h"
+#include "engine/system/files.h"
 #include "engine/text/text.h"
 #include "tests/engine/core/fixture.h"
 
 #include <filesystem>
+#include <regex>
 #include <set>
 
 namespace engine {
@@ -56,6 +58,28 @@ TEST_F(Content, TextsAndSettingsHaveOneValueEach) {
     }
     EXPECT_FALSE(keys.empty());
   }
+}
+
+// A row that is lost leaves its key on the screen.
+TEST_F(Content, TextsThatScreensAskForAreThere) {
+  const std::regex asked(R"re((?:caption\([^"]*|Localize::Get\()"(\[\w+\])")re");
+  const auto contains = [](const std::string& text, const std::string& part) {
+    return text.find(part) != std::string::npos;
+  };
+  const std::string texts = *engine.resources.text("tables", "CSVJP/Localization.csv");
+  int found = 0;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src")) {
+    const std::string path = entry.path();
+    if (entry.path().extension() != ".cpp" || contains(path, "/dev/")) continue;
+    for (const std::string& line : split(readFile(path).value(), '\n')) {
+      std::smatch key;
+      if (!contains(line, "\"[") || !std::regex_search(line, key, asked)) continue;
+      if (key[1] == "[MSG_TitleWarning]") continue;  // only when there is something to warn of
+      EXPECT_TRUE(contains(texts, "\n" + key.str(1) + ",")) << path << ": " << key[1];
+      ++found;
+    }
+  }
+  EXPECT_GT(found, 500);
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ constexpr size_t longest = 30;
 std::vector<int64_t> opponentsOf(Server& server, int64_t player) {
   constexpr size_t offered = 3, ahead = 4, from = 6;
   const std::vector<int64_t>& ladder = ladderOf(server);
-  const auto own = static_cast<size_t>(std::max(1, rankOf(server, player)) - 1);
+  const auto own = static_cast<size_t>(rankOf(server, player) - 1);
   const size_t last = ladder.size() > from ? ladder.size() - from - 1 : 0;
   std::vector<int64_t> near;
   for (size_t i = std::min(last, own > ahead ? own - ahead : 0); i < ladder.size() && near.size() < from; ++i)
@@ -33,7 +33,7 @@ std::vector<int64_t> opponentsOf(Server& server, int64_t player) {
 std::vector<int64_t> nearbyRanks(Server& server, int64_t player) {
   constexpr size_t ahead = 15;
   const std::vector<int64_t>& ladder = ladderOf(server);
-  const auto own = static_cast<size_t>(std::max(1, rankOf(server, player)) - 1);
+  const auto own = static_cast<size_t>(rankOf(server, player) - 1);
   const size_t last = ladder.size() > longest ? ladder.size() - longest : 0;
   const size_t first = std::min(last, own > ahead ? own - ahead : 0);
   return {ladder.begin() + static_cast<std::ptrdiff_t>(first),
@@ -53,6 +53,7 @@ std::vector<int64_t> friendsOf(const Server& server, const Player& player) {
 
 void sendRanking(Session& session, const Player& player, const RequestPvpRankInfo& request) {
   Server& server = session.server;
+  joinArena(server, player.id());
   std::vector<int64_t> shown;
   switch (request.type) {
     case ArenaCommon::THREE_RANK_AROUND_PLAYER:
@@ -132,6 +133,7 @@ void fight(Session& session, Player& player, const RequestPvpFight& request) {
   --player.account->PvpAP;
   battle = *server.battles.add(battle, server.utcNow().toUnixSeconds()).battle;
   record(server, battle, player, *opponent);
+  joinArena(server, player.id());
 
   const bool hasWon = battle.battleResult == 1;
   const Gain gain = hasWon ? ofVictory : ofDefeat;

@@ -6,7 +6,6 @@
 #include "devserver/rewards.h"
 #include "engine/text/numbers.h"
 #include "rewards/achievements/AchievementCommon.h"
-#include "rules/levelGains.h"
 #include "social/friends/FriendRelatedStaticFunc.h"
 #include "wire/player/session.h"
 
@@ -25,12 +24,6 @@ constexpr size_t mostRequests = 30;  // that may wait for one player's answer
 
 // What players tell each other is the id of their account.
 int64_t idFrom(const std::string& friendID) { return engine::toNumber<int64_t>(friendID).value_or(0); }
-
-// The world's people have room for everybody.
-bool isFull(const Server& server, int64_t id) {
-  const Ptr<Player> player = server.accounts.find(id);
-  return player && friendsOf(*player).size() >= static_cast<size_t>(Common::friendsAt(player->account->LV));
-}
 
 bool hasTooManyRequests(const Server& server, int64_t id) {
   const Ptr<Player> player = server.accounts.find(id);

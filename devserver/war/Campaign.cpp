@@ -133,6 +133,10 @@ void Campaign::endSession() {
   const StrongholdBattleResult& result = *wars_.result;
   wars_.week->frontierPKUTotalVPoint += static_cast<int32_t>(result.PKUAccumPoints);
   wars_.week->frontierUSHTotalVPoint += static_cast<int32_t>(result.USHAccumPoints);
+  engine::Random luck(wars_.seed);  // of the expeditions of the world's people
+  constexpr int32_t least = 20, most = 60;
+  wars_.week->basePKUTotalVPoint += luck.range(least, most);
+  wars_.week->baseUSHTotalVPoint += luck.range(least, most);
   wars_.cells = std::clamp(wars_.cells + (result.winner == Rules::PKU ? 1 : -1), 0, allCells);
   server_.push(cells(), "CB_CurrentWeekResult");
   if ((result.instance + 1) % sessionsOfWeek == 0) closeWeek();

@@ -39,7 +39,7 @@ class Campaign {
   int32_t front() const { return wars_.week->frontierWarZone; }
   int32_t back() const { return wars_.week->baseWarZone; }
   int32_t sessionOfDay() const { return wars_.result->instance % sessionsOfDay + 1; }
-  void begin();       // before the first session
+  void begin();       // once, before everything else
   void endSession();  // with the winner of its result
   // For a fight at the front; and for an expedition, which counts for the back zone.
   void score(int64_t account, int64_t points);

@@ -52,6 +52,7 @@ War::Stage War::stage() const {
 
 void War::advance(engine::DateTime now) {
   const int64_t until = now.toUnixSeconds();
+  campaign.begin();
   if (wars_.begin == 0 || until < wars_.begin) begin(until);
   if (until <= wars_.time) return;
   // Of the sessions that nobody has seen, only the last one is fought.
@@ -101,7 +102,6 @@ void War::begin(int64_t time) {
   wars_.begin = wars_.time = time;
   wars_.result =
       make<StrongholdBattleResult>({.UID = time, .instance = wars_.result ? wars_.result->instance + 1 : 0});
-  campaign.begin();
   ground.lay(time + freeze + battle);
   for (const Ptr<Player>& person : server_.world.people()) gather(*person);
   server_.accounts.touch();

@@ -3,6 +3,7 @@
 #include "core/async/HelpDelayer.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
+#include "wire/player/session.h"
 
 void UntilAnswered::send(std::function<void()> request) {
   NetworkManager::syncFinishedEvent.removeAll(this);
@@ -13,6 +14,22 @@ void UntilAnswered::send(std::function<void()> request) {
   ++count_;
   const auto now = request_;  // it may be answered meanwhile
   (*now)();
+  probe();
+}
+
+// On a connection that has ended a heartbeat fails, and the client logs in again. It sends one by itself, but
+// not if anything else has still come after the request.
+void UntilAnswered::probe() {
+  constexpr float patience = 5;
+  HelpDelayer::Instance()->SafeDelayDo(
+      this, patience,
+      [this, wait = count_] {
+        if (wait != count_ || !request_) return;
+        if (NetClient::instance()->isReady())
+          NetworkManager::instance()->addRequest(make<RequestHeartbeat>());
+        probe();
+      },
+      true);
 }
 
 // Only while the connection stands: the next one would send it without a look at what has come by then.
@@ -22,8 +39,10 @@ void UntilAnswered::askAgain() {
   HelpDelayer::Instance()->SafeDelayDo(
       this, patience,
       [this, wait = ++count_] {
-        const auto due = wait == count_ && NetClient::instance()->isReady() ? request_ : nullptr;
-        if (due) (*due)();
+        const auto due = wait == count_ ? request_ : nullptr;
+        if (!due) return;
+        if (NetClient::instance()->isReady()) (*due)();
+        probe();
       },
       true);
 }

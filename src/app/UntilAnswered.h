@@ -16,6 +16,7 @@ class UntilAnswered : public engine::Tracked {
 
  private:
   void askAgain();
+  void probe();
 
   std::shared_ptr<std::function<void()>> request_;
   int count_ = 0;  // of requests and of waits: a former wait ends silently

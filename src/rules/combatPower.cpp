@@ -1,5 +1,6 @@
 // Stats at a level, and the one number (CP) that sums up a pilot, a part, a weapon or a robot.
 #include "data/store/DataManager.h"
+#include "rules/RobotPower.h"
 #include "rules/formulas.h"
 #include "wire/master/parts.h"
 #include "wire/master/pilots.h"
@@ -18,19 +19,6 @@ struct GrowthBand {
   int32_t levels;
 };
 constexpr GrowthBand growthBands[] = {{80, 200, INT32_MAX}, {70, 170, 10}, {60, 140, 10}, {50, 120, 10}};
-
-// The stats of a robot's parts, summed before they are divided.
-struct PartsSum {
-  int32_t HP = 0, defence = 0, handling = 0;
-
-  void add(const RobotPartsDSData& part, int32_t LV) {
-    int32_t grown = LV - 1;
-    HP += part.HP + grown * part.HPUP;
-    defence += part.CSDEF + part.APDEF + part.HEDEF + grown * (part.CSDEFUP + part.APDEFUP + part.HEDEFUP);
-    handling += part.Maneuvering + part.Operation + grown * (part.ManeuveringUP + part.OperationUP);
-  }
-  int32_t CP() const { return HP / 60 + defence / 30 + handling / 10; }
-};
 
 }  // namespace
 
@@ -73,9 +61,9 @@ int32_t GetPartsCP(const RobotPartsInstance* RP, const RobotPartsDSData* RPData)
 }
 
 int32_t GetPartsCP(int32_t LV, const RobotPartsDSData* RPData) {
-  PartsSum sum;
-  if (RPData) sum.add(*RPData, LV);
-  return sum.CP();
+  RobotPower power;
+  if (RPData) power.add(*RPData, LV);
+  return power.ofParts();
 }
 
 int32_t GetWeaponCP(const WeaponInstance* WI, const WeaponDSData* WeaponData) {
@@ -92,26 +80,35 @@ int32_t GetWeaponCP(int32_t LV, const WeaponDSData* WeaponData) {
 int32_t GetRobotCP(const RobotInstance* RI) {
   if (!RI) return 0;
   auto store = DataManager::instance();
-
-  PartsSum parts;
+  RobotPower power;
   for (int64_t uid : {RI->robotPartsLowerBodyUID, RI->robotPartsBodyUID, RI->robotPartsHandUID,
                       RI->robotPartsBackpackUID}) {
     auto part = store->GetRobotPartInsList().first(&RobotPartsInstance::UID, uid);
     if (!part) continue;
     auto row = store->GetRobotPartDataList().first(&RobotPartsDSData::ID, part->robotPartsID);
-    if (row) parts.add(*row, part->LV);
+    if (row) power.add(*row, part->LV);
   }
-
-  int32_t weapons = 0, total = 0;
   for (int64_t uid : {RI->weaponPlace1UID, RI->weaponPlace2UID, RI->weaponPlace3UID}) {
     auto weapon = store->GetWeaponInsList().first(&WeaponInstance::UID, uid);
     if (!weapon) continue;
     auto row = store->GetWeaponDataList().first(&WeaponDSData::ID, weapon->weaponID);
-    if (!row) continue;
-    ++weapons;
-    total += GetWeaponCP(weapon->LV, row.get());
+    if (row) power.add(*row, weapon->LV);
   }
-  return weapons == 0 ? 0 : parts.CP() + total / weapons;  // an unarmed robot counts for nothing
+  return power.ofAll();
 }
 
 }  // namespace Common
+
+void RobotPower::add(const RobotPartsDSData& part, int32_t LV) {
+  int32_t grown = LV - 1;
+  HP += part.HP + grown * part.HPUP;
+  defence += part.CSDEF + part.APDEF + part.HEDEF + grown * (part.CSDEFUP + part.APDEFUP + part.HEDEFUP);
+  handling += part.Maneuvering + part.Operation + grown * (part.ManeuveringUP + part.OperationUP);
+}
+
+void RobotPower::add(const WeaponDSData& weapon, int32_t LV) {
+  ++weapons;
+  attack += Common::GetWeaponCP(LV, &weapon);
+}
+
+int32_t RobotPower::ofAll() const { return weapons == 0 ? 0 : ofParts() + attack / weapons; }

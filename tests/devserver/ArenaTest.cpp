@@ -1,6 +1,5 @@
 // The arena as the server runs it.
 #include "devserver/arena.h"
-
 #include "tests/devserver/fixture.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/replays.h"
@@ -86,6 +85,16 @@ TEST_F(ArenaOfTheServer, RefusesFightsThatCannotBe) {
   now = now + engine::TimeSpan(0, 30, 0);  // one has grown back
   fight(other().id());
   EXPECT_EQ(refusal(other().id()), "You have no arena AP left.");
+}
+
+// A client may skip what others ask for after a login.
+TEST_F(ArenaOfTheServer, WhoeverFightsHasARank) {
+  TinyClient hasty(server);
+  hasty.send(RequestJPLogin{.loginName = "hasty"});
+  hasty.receive();
+  const int64_t weakest = server.world.people().front()->id(), above = rankOf(server, weakest);
+  EXPECT_TRUE(hasty.ask<ResponsePvpFightResult>(RequestPvpFight{.acctID = weakest}).win);
+  EXPECT_EQ(rankOf(server, hasty.session->player().id()), above);
 }
 
 TEST_F(ArenaOfTheServer, OffersOpponentsNearHisRank) {

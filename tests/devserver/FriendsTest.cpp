@@ -110,6 +110,12 @@ TEST_F(FriendsOnServer, ThePeopleAnswerAndAskAWhileLater) {
   EXPECT_FALSE(relation(player(ada), asker)) << "who was refused does not ask again";
 }
 
+TEST_F(FriendsOnServer, ManyRequestsAtOnceBringNoMoreFriendsThanALevelHasRoomFor) {
+  for (int64_t i = 0; i < 12; ++i) EXPECT_EQ(ask(one, Friends::FriendSendRequest, person + i), 0);
+  pass(6);
+  EXPECT_EQ(friendsOf(player(ada)).size(), 10u);
+}
+
 TEST_F(FriendsOnServer, ProfilesAreFoundByFriendID) {
   const auto find = [this](const Text& id) {
     return one

@@ -10,9 +10,11 @@
 #include "home/menu/MenuPanel.h"
 #include "quests/ATKUnitDetail.h"
 #include "robots/garage/AssemblyPanel.h"
+#include "rules/formulas.h"
 #include "teams/GroupPanel.h"
 #include "tests/play/GameJourney.h"
 #include "wire/battle/arena.h"
+#include "wire/player/inventory.h"
 #include "wire/player/session.h"
 #include "wire/player/teams.h"
 
@@ -54,6 +56,16 @@ class ArenaJourney : public GameJourney {
   std::string textOf(const std::string& path) const {
     const auto found = engine::Engine::get().world.find(arena + path);
     return found ? *found->component<engine::Label>()->text : "";
+  }
+  static int32_t powerOfTeam() {  // as the teams' screens count it
+    const auto store = DataManager::instance();
+    int32_t power = 0;
+    for (const auto& slot : store->GetTeamSlotList())
+      if (slot->teamNumber == 20)
+        power +=
+            Common::GetRobotCP(store->GetRobotInsList().first(&RobotInstance::UID, slot->robotID).get()) +
+            Common::GetPilotCP(store->GetPilotInsList().first(&PilotInstance::UID, slot->pilotUID).get());
+    return power;
   }
   void watch() {
     reach(Scenes::Replay);
@@ -148,6 +160,13 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
 TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
   comeHome();
   enterArena();
+  const auto isHe = [&](const OnePVPRank& card) { return card.gData && card.gData->UID == account()->UID; };
+  const auto lookAtRanking = [&] {
+    press(arena + "Top/Rank");
+    until([&] { return row<OnePVPRank>(isHe) && !isCovered(); }, "the ranking");
+  };
+  lookAtRanking();
+  EXPECT_EQ(*row<OnePVPRank>(isHe)->unitDetail->ATKLabel->text, "Power " + std::to_string(powerOfTeam()));
   press(arena + "Top/Battle");
   const auto attack = [&] {
     const auto isRival = [&](const OnePVPRank& card) { return card.gData && card.gData->UID == rival; };
@@ -159,6 +178,8 @@ TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
   attack();
   answerBox();
   EXPECT_EQ(said, "You have no arena AP left.");
+  lookAtRanking();
+  press(arena + "Top/Battle");
   player.account->PvpAP = 3;
   server.faults.push_back({.request = "RequestPvpFight", .kind = devserver::Fault::lose});
   attack();

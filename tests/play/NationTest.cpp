@@ -1,5 +1,6 @@
 // A player finds his way into the nations' war, from a banner at home to his session and back.
 #include "app/GameManager.h"
+#include "battle/view/banners/EndGameEffect.h"
 #include "devserver/war/War.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -66,7 +67,7 @@ TEST_F(NationJourney, APlayerJoinsBooksAndFights) {
   EXPECT_EQ(answerSmallBox(), "The session is booked. Be there in time!");
   EXPECT_FALSE(Rules::isYourStrongHoldWarHappening());
   press(home + "StrongHoldBookingPanel/Window/Button close");
-  press(zone + "Back");
+  press(zone + "Button Backward");
 
   press(bar + "Ranking");
   until([] { return WarRankPanel::instance && WarRankPanel::instance->RankingSCRView->Data().size() == 30; },
@@ -91,6 +92,58 @@ TEST_F(NationJourney, APlayerJoinsBooksAndFights) {
   until([] { return AreaSelectedPanel::instance && NationalMapPanel::instance; }, "the same zone");
   EXPECT_EQ(AreaSelectedPanel::instance->gData->ID, server.war.campaign.front());
   goHome();
+  press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
+  until([] { return NationalMapPanel::instance && !JoinNationPanel::instance; }, "the map at once");
+}
+
+// After it the map is there again, with the window as it was.
+TEST_F(NationJourney, AFightIsSeenAgainFromTheRecords) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+  War& war = server.war;
+  war.turnTo(War::freeze + 1);
+  war.campaign.book(account()->UID);
+  const auto player = war.enlist(*server.accounts.find(account()->UID));
+  constexpr int32_t enemys = 7;
+  war.deploy(player, 1, enemys);
+  war.attack({player, player->teams[0]});
+  press(bar + "Records");
+  press(home + "WAR Battle Record Panel/Window/Strongholds");
+  press(home + "WAR Battle Record Panel/Window/List/View/Rows/item0/SelectButton");
+  reach(Scenes::Replay);
+  until(
+      [] {
+        if (EndGameEffect::instance)
+          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+        return GameManager::CurrentScene() == Scenes::Home;
+      },
+      "the end of the replay");
+  until([] { return NationalMapPanel::instance && WARBattleRecordPanel::instance; }, "the records");
+  EXPECT_EQ(WARBattleRecordPanel::instance->battleRecordSCRView->Data().size(), 1) << "those of strongholds";
+  EXPECT_FALSE(MenuPanel::isShown());
+  goHome();
+}
+
+TEST_F(NationJourney, HomeTellsOnceHowLastWeekHasEnded) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+  auto& result = *server.accounts.changeCommons().wars->result;
+  result.instance = devserver::Campaign::sessionsOfWeek - 1;
+  result.winner = Rules::PKU;
+  server.war.campaign.endSession();
+  until([] { return DataManager::instance()->worldWarWeekInfo()->currentWeek == 2; }, "the news of it");
+  goHome();
+  const std::string report = answerSmallBox();
+  EXPECT_EQ(report.substr(0, report.find('\n')), "Week 1 of the war is over.");
+  EXPECT_NE(report.find("Held by PKU"), std::string::npos) << report;
+
+  press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
+  until([] { return static_cast<bool>(NationalMapPanel::instance); }, "the map");
+  goHome();
+  for (int frames = 0; frames < 100; ++frames) frame();
+  EXPECT_FALSE(SimpleMessageBoxPanel::instance);
 }
 
 TEST_F(NationJourney, WhoeverIsTooYoungIsSentHome) {

@@ -210,6 +210,19 @@ TEST_F(TutorialAtHome, NobodyStaysBetweenTwoScenes) {
   until([] { return step() == 2; }, "the second lesson");
 }
 
+// Other answers arrive after the report has left, so nobody looks whether the connection still stands.
+TEST_F(TutorialAtHome, SoonMissesTheAnswerThatLeadsOn) {
+  server.faults.push_back({.request = "RequestNewbieStepInc", .kind = Fault::cut});
+  beginWith(1);
+  until([] { return GameManager::CurrentScene() == Scenes::Battle && !isCovered(); }, "the battle");
+  winQuest(1);
+  until([&] { return server.faults.empty(); }, "the lost report");
+  const double lost = engine->clock.realTime();
+  answerBox();
+  EXPECT_LT(engine->clock.realTime() - lost, 10) << "seconds behind a cover";
+  until([] { return step() == 2; }, "the second lesson");
+}
+
 TEST_F(TutorialAtHome, ANameIsAskedForUntilTheServerTakesIt) {
   beginWith(0);
   reach(Scenes::Openning);

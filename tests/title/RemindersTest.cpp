@@ -1,10 +1,14 @@
 #include "core/Common.h"
 #include "data/store/DataManager.h"
+#include "data/store/WarRules.h"
 #include "engine/system/Preferences.h"
+#include "engine/text/deviceTime.h"
 #include "tests/data/persist/fixture.h"
 #include "title/reminders/GameNotificationTrigger.h"
 #include "title/reminders/NotificatonService.h"
 #include "title/reminders/RODORService.h"
+#include "wire/battle/stronghold.h"
+#include "wire/battle/war.h"
 #include "wire/player/account.h"
 
 using testing::ElementsAre;
@@ -73,6 +77,24 @@ TEST_F(Reminders, TheSwitchIsKeptAndTheEditionWithoutNotificationsHasNothingElse
   Common::location = "jp";
   service()->ScheduleLocalNotification(60, "full", "APRecover");
   EXPECT_THAT(taken(), IsEmpty());
+}
+
+TEST_F(Reminders, ABookedSessionOfTheWarWakesThePlayer) {
+  const auto store = DataManager::instance();
+  clock.set(engine::DateTime(2026, 3, 10));  // 08:00 for the war
+  DataManager::SetServerTime(engine::utcNow().toUnixSeconds());
+  store->OnRequestDataReply(0);
+  store->UpdateStrongholdBattleSession(make<ResponseSHCB_StrongholdBattleSession>({{470, 490, 510}}));
+  GameNotificationTrigger::Instance()->init();
+  const auto book = [&](int32_t warrior) {
+    store->UpdateWarParticipantList(make<WarParticipantList>(
+        {.warParticipantList = {make<WarParticipant>({warrior, engine::utcNow().toUnixSeconds() + 9000})}}));
+  };
+  book(WarRules::ExpeditionWarrior);
+  EXPECT_THAT(taken(), IsEmpty());
+  book(WarRules::secondStrongHoldWarrior);
+  book(WarRules::secondStrongHoldWarrior);
+  EXPECT_THAT(taken(), ElementsAre("1 in 600"));
 }
 
 }  // namespace

@@ -30,6 +30,8 @@ TEST_F(StoreTest, RanksArePaidInBrackets) {
     brackets.push_back({prize->UID, NationWarCommon::getPreEvnetReward(*prize, 0) + 1, prize->CondValue});
   EXPECT_THAT(brackets, ElementsAre(std::array<int64_t, 3>{1, 4, 10}, std::array<int64_t, 3>{2, 1, 1},
                                     std::array<int64_t, 3>{6, 2, 3}));
+  EXPECT_EQ(NationWarCommon::getNextEvnetReward(*data->eventRewardList[1], 0), 3);
+  EXPECT_EQ(NationWarCommon::getNextEvnetReward(*data->eventRewardList[0], 0), 0);
 }
 
 }  // namespace

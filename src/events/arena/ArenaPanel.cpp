@@ -1,6 +1,7 @@
 #include "events/arena/ArenaPanel.h"
 
 #include "assets/ButtonAddSound.h"
+#include "core/Debug.h"
 #include "data/store/DataManager.h"
 #include "data/store/PointCommon.h"
 #include "engine/ui/Button.h"
@@ -89,6 +90,7 @@ void ArenaPanel::updateInfo() {
   writeOn(rankLabel, rank ? std::to_string(rank->Value) : "-");
   writeOn(pointLabel, std::to_string(ChargeShopCommon::GetAllCount(GiftRelatedStaticFunc::PVP_POINT, 0)));
   const auto limits = store->accountCalcAttri();
+  if (limits) Debug::Log("your rank now::", limits->PvpRank);
   ArenaCommon::showGrade(*rankSprite, limits ? ArenaCommon::gradeIcon(limits->PvpRank) : "", gradeHeight);
   writeOn(APLabel, std::to_string(AutoReCoverCommon::getEstimatedBattleAP()));
   writeOn(APMaxLabel, std::to_string(AutoReCoverCommon::STD_BATTLE_AP_MAX()));

@@ -48,6 +48,7 @@ int32_t startAtPlayer(const Rows<PvpRankInfo>& rows) {
 void ArenaRankPart::onEnabled() {
   for (const Tab& tab : tabs) TabManager::captionButton(this->*tab.button, tab.caption);
   caption(NoticeLabel, "[PVP_UPDATE_RANK_MSG]");
+  if (std::exchange(isEmptied, false)) pageChange();
 }
 
 void ArenaRankPart::onFirstActive() {
@@ -79,6 +80,8 @@ void ArenaRankPart::updateList() {
                            nowRankType == ArenaCommon::SELF_RANK ? startAtPlayer(ranking->Key) : 0, false);
 }
 
+// Whatever was refused: it may have been a fight, on another page.
 void ArenaRankPart::onErrorUpdate(int64_t, std::string) {
+  isEmptied = true;
   dragPanel->InitTableView(List<PvpRankInfo>(), 0, false);
 }

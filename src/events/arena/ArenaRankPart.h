@@ -27,4 +27,5 @@ class ArenaRankPart : public Component {
   void onErrorUpdate(int64_t code, std::string text);
 
   TabManager tabman;
+  bool isEmptied = false;  // by an error: the list is filled anew when the page is next shown
 };

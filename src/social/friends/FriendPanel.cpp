@@ -102,12 +102,17 @@ void FriendPanel::onSortClick() {
   setupFriendList();
 }
 
+// The store also has what the player himself has asked of others: only they can answer that.
+bool FriendPanel::isOnPage(const FriendRecord& record) const {
+  if (usingPanel == FriendPanelType::Real) return record.relationType == Friends::Friend;
+  return record.relationType == Friends::Invited && Friends::GetFriendIDByRecord(record) == record.ownerID;
+}
+
 // Those of whom nothing is known yet come last.
 List<FriendRecord> FriendPanel::getSortedList() const {
-  const auto type = usingPanel == FriendPanelType::Real ? Friends::Friend : Friends::Invited;
   std::vector<std::pair<Ptr<FriendDetails>, Ptr<FriendRecord>>> known;
   for (const auto& record : DataManager::instance()->GetFriendList())
-    if (record->relationType == type)
+    if (isOnPage(*record))
       known.emplace_back(Friends::getRealFriendDetailByAcctID(Friends::GetFriendIDByRecord(*record)), record);
   std::ranges::stable_sort(known, [this](const auto& x, const auto& y) {
     return x.first && (!y.first || sortMgr.getNowSorter()->sortFn(*x.first, *y.first) < 0);

@@ -38,6 +38,7 @@ class FriendPanel : public BaseUIPanel<FriendPanel> {
  private:
   void addSorters();
   void onSortClick();
+  bool isOnPage(const FriendRecord& record) const;
   void setupFriendList();
   void showCount(size_t count) const;
 

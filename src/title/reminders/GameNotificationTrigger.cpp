@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "rules/AutoReCoverCommon.h"
 #include "title/reminders/NotificatonService.h"
+#include "war/nation/NationWarCommon.h"
 
 COMPONENT(GameNotificationTrigger)
 
@@ -11,6 +12,8 @@ COMPONENT(GameNotificationTrigger)
 void GameNotificationTrigger::init() {
   DataManager::AccountDataUdatedEvent.removeAll(this);
   DataManager::AccountDataUdatedEvent.add(this, &GameNotificationTrigger::OnAccountDataUpdate);
+  DataManager::WarParticipantListUpdateEvent.removeAll(this);
+  DataManager::WarParticipantListUpdateEvent.add(this, &GameNotificationTrigger::OnStrongHoldUpdate);
   NotificatonService::OnNotificationStatusChangeEvent.removeAll(this);
   NotificatonService::OnNotificationStatusChangeEvent.add(this, &GameNotificationTrigger::onoffNotification);
 }
@@ -20,6 +23,16 @@ void GameNotificationTrigger::OnAccountDataUpdate() {
   shotNotification(AutoReCoverCommon::getAPMaxRecoverTime(), "APRecover", Localize::Get("[APRECOVERED_MSG]"));
   shotNotification(AutoReCoverCommon::getBattleAPMaxRecoverTime(), "PPRecover",
                    Localize::Get("[PVPRECOVERED_MSG]"));
+}
+
+// Of the session that he has booked, unless it goes on already.
+void GameNotificationTrigger::OnStrongHoldUpdate() {
+  const int32_t warrior = NationWarCommon::getNowSelectWarriorType();
+  if (!DataManager::instance()->DataPatched() || warrior < NationWarCommon::firstStrongHoldWarrior ||
+      warrior > NationWarCommon::thirdStrongHoldWarrior || NationWarCommon::isYourStrongHoldWarHappening())
+    return;
+  shotNotification(NationWarCommon::getTime2StrongHoldEvent(warrior), "StrongHoldWake",
+                   Localize::Get("[STRONGHOLD_MSG]"));
 }
 
 // Switching them off has called all of them off.

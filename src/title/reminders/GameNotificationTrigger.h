@@ -1,5 +1,5 @@
 // Follows the store and decides what the player is reminded of, and when: that action points, or those of the
-// arena, are full again.
+// arena, are full again, and that his session of the war begins.
 #pragma once
 
 #include "core/async/Singleton.h"
@@ -14,6 +14,7 @@ class GameNotificationTrigger : public Singleton<GameNotificationTrigger> {
 
  private:
   void OnAccountDataUpdate();
+  void OnStrongHoldUpdate();
   void onoffNotification(bool flag);
   void shotNotification(engine::DateTime target, const std::string& name, const std::string& text);
 

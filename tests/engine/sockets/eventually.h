@@ -1,5 +1,5 @@
-// Real sockets answer when they like: repeats `attempt` until it holds, for two minutes at most. It gives no time
-// away in between: on a busy machine each frame of a journey would wait for everybody else.
+// Real sockets answer when they like: repeats `attempt` until it holds, for two minutes at most. It gives no
+// time away in between: on a busy machine each frame of a journey would wait for everybody else.
 #pragma once
 
 #include <chrono>

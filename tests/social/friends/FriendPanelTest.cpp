@@ -82,7 +82,7 @@ class FriendScreen : public ConnectedTest {
 
 TEST_F(FriendScreen, AsksForThoseItDoesNotKnowAndNeverTwiceForNobody) {
   relate({11, 12, 13});
-  relate({20}, Friends::Invited);
+  relate({20, 21}, Friends::Invited);  // the second is asked by the player, who cannot answer himself
   answer({details(12, 9), details(13, 20)});
   open();
   EXPECT_EQ(*FriendPanel::instance->CountLabel->text, "3/14");

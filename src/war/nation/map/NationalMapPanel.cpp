@@ -46,9 +46,11 @@ void NationalMapPanel::OninitDo() {
   }
   UpdateMap();
   NationFunctionPanel::Create(*funcParent);
+  follow();
 }
 
-void NationalMapPanel::onFirstActive() {
+// Also while it has not been seen yet: it may open behind the panel of a zone.
+void NationalMapPanel::follow() {
   ButtonAddSound::addCancelBtnSound(BackButton)->clicked.add(this, &NationalMapPanel::RemovePanel);
   HomeStatus::MenuEvent.add(this, &NationalMapPanel::RemovePanel);
   DataManager::WarWorldInfoUpdateEvent.add(this, &NationalMapPanel::UpdateMap);

@@ -34,11 +34,11 @@ class NationalMapPanel : public BaseUIPanel<NationalMapPanel> {
   void bookSession();
 
   void OninitDo() override;
-  void onFirstActive() override;
   void onDestroyed() override;
   void noretActionDo() override;
 
  private:
+  void follow();
   void HexMapGeneration();
   void checkWarStatus();
   void leaveForChoice();
