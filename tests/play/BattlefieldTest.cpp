@@ -312,4 +312,22 @@ TEST_F(BattlefieldJourney, WhoeverComesTooLateIsSentHome) {
   reach(Scenes::Home);
 }
 
+// Before the answer, on the camera's way, during the burst, and under the result.
+TEST_F(BattlefieldJourney, WhoeverLeavesDuringAFightIsAtHomeAndMayComeBack) {
+  enterBattle();
+  deploy(1, front);
+  for (const int frames : {0, 12, 36, 96}) {
+    row(1).areaID = enemys;  // as if it had marched there, and rested
+    row(1).actionCDExpiredTime = 0;
+    server.war.news.sendTeams(*server.war.enlist(server.sessionOf(account()->UID)->changePlayer()));
+    until([] { return team(1).regionID == enemys && team(1).expiryTime == 0; }, "a ready team");
+    main().TeamAttack(1);
+    for (int i = 0; i < frames; ++i) frame();
+    BattlefieldMain::ExitBattlefield();
+    reach(Scenes::Home);
+    until([] { return !isCovered(); }, "home");
+    enter();
+  }
+}
+
 }  // namespace
