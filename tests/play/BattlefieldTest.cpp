@@ -272,7 +272,7 @@ TEST_F(BattlefieldJourney, AnswersThatAreLostDoNotHoldHimUp) {
       "a team at the front");
 }
 
-// Nobody turns the clock here: the session ends as its time passes.
+// No order ends the session here, but the time that passes on both sides.
 TEST_F(BattlefieldJourney, TheWinnerIsKnownWhenTheTimeIsUp) {
   server.war.turnTo(War::freeze + War::battle - 5);
   enter();
@@ -291,14 +291,14 @@ TEST_F(BattlefieldJourney, WhoeverWasCutOffAtTheEndHearsOfItAllTheSame) {
 
 // A war that ends while the scene is prepared sends no map any more.
 TEST_F(BattlefieldJourney, WhoeverComesForTheEndOfTheWarSeesWhoHasWon) {
-  server.war.turnTo(War::freeze);
+  server.war.turnTo(War::freeze + War::battle - 9);
   enter();
   BattlefieldMain::ExitBattlefield();
   reach(Scenes::Home);
   until([] { return !isCovered(); }, "home");
   DataManager::instance()->StrongholdFinish(0);  // nothing of the map is left
   setOut();
-  server.war.turnTo(War::freeze + War::battle);
+  clock.advance(engine::TimeSpan(0, 0, 10));
   until([] { return !isCovered(); }, "the end of the preparation");
   seeEnd();
 }
