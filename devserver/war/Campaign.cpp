@@ -216,9 +216,9 @@ WarParticipantList Campaign::participationOf(int64_t account) const {
   const int32_t type = session == 0 ? 0 : Rules::firstStrongHoldWarrior + (session - 1) % sessionsOfDay;
   if (country != 0)
     list.warParticipantList.push_back(make<WarParticipant>({Rules::ExpeditionWarrior, forEver}));
+  // Not only until its end: a client takes the result as long as it believes that he takes part.
   if (country != 0 && type != 0)
-    list.warParticipantList.push_back(
-        make<WarParticipant>({type, beginOf(session) + War::freeze + War::battle}));
+    list.warParticipantList.push_back(make<WarParticipant>({type, beginOf(session + sessionsOfDay)}));
   for (int32_t other = Rules::firstStrongHoldWarrior; other <= Rules::thirdStrongHoldWarrior; ++other)
     if (other != type) list.deletedList.push_back(other);
   return list;

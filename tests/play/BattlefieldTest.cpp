@@ -111,8 +111,9 @@ class BattlefieldJourney : public GameJourney {
   }
   static int32_t ownerOf(int32_t area) { return main().strongholdInfos().at(area).owner; }
 
-  void breakConnection() {
+  void breakConnection(int seconds = 0) {
     server.sessionOf(account()->UID)->close();
+    clock.advance(engine::TimeSpan(0, 0, seconds));
     until(
         [] {
           NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
@@ -271,16 +272,33 @@ TEST_F(BattlefieldJourney, AnswersThatAreLostDoNotHoldHimUp) {
       "a team at the front");
 }
 
+// No order ends the session here, but the time that passes on both sides.
+TEST_F(BattlefieldJourney, TheWinnerIsKnownWhenTheTimeIsUp) {
+  server.war.turnTo(War::freeze + War::battle - 5);
+  enter();
+  deploy(1, base);
+  pass(8);
+  seeEnd();
+  EXPECT_NE(DataManager::instance()->strongholdBattleResult()->winner, 0);
+}
+TEST_F(BattlefieldJourney, WhoeverWasCutOffAtTheEndHearsOfItAllTheSame) {
+  server.war.turnTo(War::freeze + War::battle - 5);
+  enter();
+  breakConnection(War::rest + 30);  // the next one has begun
+  seeEnd();
+  EXPECT_NE(DataManager::instance()->strongholdBattleResult()->winner, 0);
+}
+
 // A war that ends while the scene is prepared sends no map any more.
 TEST_F(BattlefieldJourney, WhoeverComesForTheEndOfTheWarSeesWhoHasWon) {
-  server.war.turnTo(War::freeze);
+  server.war.turnTo(War::freeze + War::battle - 9);
   enter();
   BattlefieldMain::ExitBattlefield();
   reach(Scenes::Home);
   until([] { return !isCovered(); }, "home");
   DataManager::instance()->StrongholdFinish(0);  // nothing of the map is left
   setOut();
-  server.war.turnTo(War::freeze + War::battle);
+  clock.advance(engine::TimeSpan(0, 0, 10));
   until([] { return !isCovered(); }, "the end of the preparation");
   seeEnd();
 }
@@ -292,6 +310,24 @@ TEST_F(BattlefieldJourney, WhoeverComesTooLateIsSentHome) {
   answerBox();
   EXPECT_EQ(said, "This battle is over.");
   reach(Scenes::Home);
+}
+
+// Before the answer, on the camera's way, during the burst, and under the result.
+TEST_F(BattlefieldJourney, WhoeverLeavesDuringAFightIsAtHomeAndMayComeBack) {
+  enterBattle();
+  deploy(1, front);
+  for (const int frames : {0, 12, 36, 96}) {
+    row(1).areaID = enemys;  // as if it had marched there, and rested
+    row(1).actionCDExpiredTime = 0;
+    server.war.news.sendTeams(*server.war.enlist(server.sessionOf(account()->UID)->changePlayer()));
+    until([] { return team(1).regionID == enemys && team(1).expiryTime == 0; }, "a ready team");
+    main().TeamAttack(1);
+    for (int i = 0; i < frames; ++i) frame();
+    BattlefieldMain::ExitBattlefield();
+    reach(Scenes::Home);
+    until([] { return !isCovered(); }, "home");
+    enter();
+  }
 }
 
 }  // namespace

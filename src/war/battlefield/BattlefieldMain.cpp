@@ -179,7 +179,6 @@ void BattlefieldMain::CheckAllReady() {
   const bool hasRows = bfPopulationInfoReady && bfStrongholdInfoReady && bfPlayerInfoReady && bfTeamInfoReady;
   if (!isPreview && !hasRows && finalWinner == 0) return;  // none come after the end
   mainState = MainState::Init;
-  bfAllReady = true;
 }
 
 // The session may end without a word on its end.
@@ -199,6 +198,7 @@ void BattlefieldMain::start() {
   BFHUDManager::instance->Init();
   BFControlPanel::instance->Init(isPreview);
   BFInfoPanel::instance->Init(isPreview);
+  bfAllReady = true;  // results find a map to be shown on
   if (engine::preferences().getInt("isShowStrongholdTutorial") == 0)
     TutorialManager::Instance()->ShowBattleTutorial(helpImages);
   engine::preferences().setInt("isShowStrongholdTutorial", 1);

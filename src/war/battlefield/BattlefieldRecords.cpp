@@ -307,6 +307,7 @@ void BattlefieldRecords::UpdateTeamInfoTimer() {
         team.clientStatus == ClientTeamStatus::Fight || team.clientStatus == ClientTeamStatus::Repair;
     if (!endsByItself || !hasPassed(team.expiryTime)) continue;
     team.clientStatus = ClientTeamStatus::Idle;
+    if (team.hp < 1) team.hp = 100;  // repaired
     TeamInfoUpdateEvent(slot);
   }
 }

@@ -144,6 +144,7 @@ TEST_F(BattlefieldRecordsTest, fightsAndRepairsEndByThemselvesButMarchesDoNot) {
   EXPECT_THAT(raised, ElementsAre("team", "team"));
   EXPECT_THAT(all(), ElementsAre(ClientTeamStatus::Idle, ClientTeamStatus::Move, ClientTeamStatus::Idle,
                                  ClientTeamStatus::Idle));
+  EXPECT_EQ(records->GetTeamInfo(3).hp, 100) << "repaired";
 }
 
 TEST_F(BattlefieldRecordsTest, aTeamThatHasLeftTheMapMayBeSentAgain) {

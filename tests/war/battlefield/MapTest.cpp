@@ -408,6 +408,8 @@ TEST_F(FieldCameraTest, ATapFromAboveLeadsToTheStrongholdAndBack) {
   const Vec3 seen = controller->mainCam->worldToViewport(place + Vec3(0, 0.7f, 0));
   EXPECT_NEAR(distance(Vec2(seen), Vec2(0.5f)), 0, 0.1f);  // the tower stands in the middle
 
+  camera().MoveTo(at(4)->object().position(), true);  // to a result
+  steps(0.6f);
   camera().BackToLastView();
   steps(0.6f);
   EXPECT_TRUE(camera().topView());

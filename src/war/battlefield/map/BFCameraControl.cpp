@@ -87,7 +87,7 @@ void BFCameraControl::SwitchView() {
 
 void BFCameraControl::MoveTo(Vec3 tgtPos, bool topViewIgnore) {
   if (isViewSwitching || (isTopView && topViewIgnore)) return;
-  isLastTopView = isTopView;
+  if (!topViewIgnore) isLastTopView = isTopView;  // a result shown meanwhile does not change the way back
   lastPivotPos = tgtPos + engine::fromAngles(lastPivotAngle) * pivotOffset;
   lookFromSide(lastPivotPos, [this] {
     if (onCameraEvent) onCameraEvent(EVENT_MOVE_COMPLETED);
