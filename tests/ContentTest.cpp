@@ -8,7 +8,6 @@
 #include <filesystem>
 #include <functional>
 #include <map>
-#include <regex>
 #include <set>
 
 namespace engine {
@@ -82,22 +81,27 @@ TEST_F(Content, TextsAndSettingsHaveOneValueEach) {
   }
 }
 
+// The key in quotation marks that a call in this line begins with, as in caption("[20235]"); or nothing.
+std::string keyAskedFor(const std::string& line) {
+  for (const std::string call : {"caption(", "Localize::Get("}) {
+    const size_t begin = line.find(call), quote = line.find('"', begin), end = line.find("]\"", quote);
+    if (begin != line.npos && end != line.npos && line[quote + 1] == '[')
+      return line.substr(quote + 1, end - quote);
+  }
+  return {};
+}
+
 // A row that is lost leaves its key on the screen.
 TEST_F(Content, TextsThatScreensAskForAreThere) {
-  const std::regex asked(R"re((?:caption\([^"]*|Localize::Get\()"(\[\w+\])")re");
-  const auto contains = [](const std::string& text, const std::string& part) {
-    return text.find(part) != std::string::npos;
-  };
   const std::string texts = *engine.resources.text("tables", "CSVJP/Localization.csv");
   int found = 0;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/src")) {
     const std::string path = entry.path();
-    if (entry.path().extension() != ".cpp" || contains(path, "/dev/")) continue;
+    if (entry.path().extension() != ".cpp" || path.find("/dev/") != path.npos) continue;
     for (const std::string& line : split(readFile(path).value(), '\n')) {
-      std::smatch key;
-      if (!contains(line, "\"[") || !std::regex_search(line, key, asked)) continue;
-      if (key[1] == "[MSG_TitleWarning]") continue;  // only when there is something to warn of
-      EXPECT_TRUE(contains(texts, "\n" + key.str(1) + ",")) << path << ": " << key[1];
+      const std::string key = keyAskedFor(line);
+      if (key.empty() || key == "[MSG_TitleWarning]") continue;  // only when there is something to warn of
+      EXPECT_NE(texts.find("\n" + key + ","), texts.npos) << path << ": " << key;
       ++found;
     }
   }
