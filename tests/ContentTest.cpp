@@ -100,7 +100,8 @@ TEST_F(Content, TextsThatScreensAskForAreThere) {
     if (entry.path().extension() != ".cpp" || path.find("/dev/") != path.npos) continue;
     for (const std::string& line : split(readFile(path).value(), '\n')) {
       const std::string key = keyAskedFor(line);
-      if (key.empty() || key == "[MSG_TitleWarning]") continue;  // only when there is something to warn of
+      const bool isPattern = key.find('{') != key.npos;
+      if (key.empty() || isPattern || key == "[MSG_TitleWarning]") continue;  // that is there only in need
       EXPECT_NE(texts.find("\n" + key + ","), texts.npos) << path << ": " << key;
       ++found;
     }
