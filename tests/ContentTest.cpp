@@ -81,12 +81,13 @@ TEST_F(Content, TextsAndSettingsHaveOneValueEach) {
   }
 }
 
-// The key in quotation marks that a call in this line begins with, as in caption("[20235]"); or nothing.
+// The key that a call in this line begins with, as in caption("[20235]"), unless it is put together there.
 std::string keyAskedFor(const std::string& line) {
   for (const std::string call : {"caption(", "Localize::Get("}) {
-    const size_t begin = line.find(call), quote = line.find('"', begin), end = line.find("]\"", quote);
-    if (begin != line.npos && end != line.npos && line[quote + 1] == '[')
-      return line.substr(quote + 1, end - quote);
+    const size_t begin = line.find(call), quote = line.find('"', begin), end = line.find('"', quote + 1);
+    if (begin == line.npos || end == line.npos) continue;
+    const std::string key = line.substr(quote + 1, end - quote - 1);
+    if (key.starts_with('[') && key.ends_with(']') && key.find('{') == key.npos) return key;
   }
   return {};
 }
@@ -100,8 +101,7 @@ TEST_F(Content, TextsThatScreensAskForAreThere) {
     if (entry.path().extension() != ".cpp" || path.find("/dev/") != path.npos) continue;
     for (const std::string& line : split(readFile(path).value(), '\n')) {
       const std::string key = keyAskedFor(line);
-      const bool isPattern = key.find('{') != key.npos;
-      if (key.empty() || isPattern || key == "[MSG_TitleWarning]") continue;  // that is there only in need
+      if (key.empty() || key == "[MSG_TitleWarning]") continue;  // only when there is something to warn of
       EXPECT_NE(texts.find("\n" + key + ","), texts.npos) << path << ": " << key;
       ++found;
     }
