@@ -1,4 +1,5 @@
 // A player on the battlefield buys what his teams need, and talks to the others of the war.
+#include "data/store/DataManager.h"
 #include "devserver/war/War.h"
 #include "shop/store/ChargeShopPanel.h"
 #include "tests/play/GameJourney.h"
