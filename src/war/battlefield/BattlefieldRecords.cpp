@@ -306,8 +306,7 @@ void BattlefieldRecords::UpdateTeamInfoTimer() {
     const bool endsByItself =
         team.clientStatus == ClientTeamStatus::Fight || team.clientStatus == ClientTeamStatus::Repair;
     if (!endsByItself || !hasPassed(team.expiryTime)) continue;
-    team.clientStatus = ClientTeamStatus::Idle;
-    if (team.hp < 1) team.hp = 100;  // repaired
+    if (std::exchange(team.clientStatus, ClientTeamStatus::Idle) == ClientTeamStatus::Repair) team.hp = 100;
     TeamInfoUpdateEvent(slot);
   }
 }

@@ -282,6 +282,42 @@ TEST_F(StrongholdPanelTest, PlayersStandWithTheirNationUntilTheyLeave) {
   EXPECT_EQ(listed(panel().listRed), 1u);
 }
 
+TEST_F(StrongholdPanelTest, TheWarMayEndWhileAPageOpens) {
+  openStronghold(1);
+  for (const float moment : {0.02f, 0.1f, 0.16f, 0.2f, 0.26f, 0.4f}) {
+    SCOPED_TRACE(moment);
+    panel().Show(false, Battlefield::instance->strongholds.front(), nullptr);
+    steps(0.4f);
+    tap(panel().buttonDeploy);
+    steps(moment);
+    const bool isThere = panel().setTeam->isActiveSelf();
+    panel().Hide();
+    steps(1);
+    EXPECT_FALSE(panel().isShow);
+    EXPECT_EQ(panel().setTeam->isActiveSelf(), isThere) << "no page for a stronghold that is gone";
+  }
+}
+
+TEST_F(StrongholdPanelTest, ATeamThatWasRepairedMeanwhileIsWholeHereToo) {
+  open();
+  pushTeam(1, ServerTeamStatus::Repairing, 1, 1, 0);
+  clock.advance(engine::TimeSpan(0, 0, 2));
+  steps(frame);
+  panel().Show(false, Battlefield::instance->strongholds.front(), nullptr);
+  EXPECT_FLOAT_EQ(panel().teamButtons.front()->sliderTeamHP->value, 1);
+}
+
+TEST_F(StrongholdPanelTest, TheStartOfTheBattleDoesNotInterruptIt) {
+  setStages(now + 5);
+  openStronghold(1);
+  main->CancelTeamControl();
+  EXPECT_FALSE(panel().buttonDeploy->isEnabled());
+  clock.advance(engine::TimeSpan(0, 0, 6));
+  steps(2 * frame);
+  EXPECT_TRUE(panel().buttonDeploy->isEnabled());
+  EXPECT_FALSE(offersOrders()) << "over the stronghold";
+}
+
 // --- results ---
 
 TEST_F(PanelsTest, AResultIsToldOnceWhetherSkippedOrNot) {

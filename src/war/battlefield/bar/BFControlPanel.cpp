@@ -16,6 +16,7 @@
 #include "war/battlefield/map/BFCameraControl.h"
 #include "war/battlefield/panels/BFBattleRecordPanel.h"
 #include "war/battlefield/panels/BFChatPanel.h"
+#include "war/battlefield/panels/BFStrongholdControlPanel.h"
 #include "wire/player/guild.h"
 
 #include <algorithm>
@@ -69,7 +70,9 @@ void BFControlPanel::slide(bool in) const {
 
 // --- teams ---
 
+// Whoever looks at a stronghold when the battle starts is not interrupted.
 void BFControlPanel::selectFirst() {
+  if (BFStrongholdControlPanel::instance->isShow) return;
   if (teamButtons.front()->canSelected()) teamButtons.front()->Select();
 }
 

@@ -192,6 +192,7 @@ void BFStrongholdControlPanel::OnControlTweenFinished() {
 
 void BFStrongholdControlPanel::OnHeaderTweenFinished() {
   if (headerTweener->direction() < 0) return setHeader->setActive(false);
+  if (!linkedSH) return;  // the war has ended meanwhile
   setTeam->setActive(true);
   teamTweener->playForward();
   showTeams();
