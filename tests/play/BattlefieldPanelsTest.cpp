@@ -1,5 +1,7 @@
 // A player on the battlefield buys what his teams need, and talks to the others of the war.
+#include "data/store/DataManager.h"
 #include "devserver/war/War.h"
+#include "shop/store/ChargeShopPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "war/battlefield/BattlefieldMain.h"
@@ -47,6 +49,22 @@ TEST_F(BattlefieldPanelsTest, FuelIsBoughtAndUsedAtOnce) {
   EXPECT_EQ(answerSmallBox(), "The item was used.");
   EXPECT_GE(account()->ResourceC, before + 500);
   EXPECT_FALSE(store.isActive());
+}
+
+TEST_F(BattlefieldPanelsTest, WhoeverIsShortOfDiamondsIsLedToTheStoreAndBack) {
+  auto& player = server.sessionOf(account()->UID)->changePlayer();
+  player.crystals->TMoney = 0;
+  player.crystals->TFreeMoney = 4;
+  server.push(*player.crystals);
+  until([] { return DataManager::instance()->tmMoneyData()->TFreeMoney == 4; }, "too few diamonds");
+  press(ui + "BFInfoPanel/spriteBG/Resources/buttonResourceA");
+  pressButton(BFStorePanel::instance->buttonBuy);
+  answerBox();
+  until([] { return ChargeShopPanel::instance && !isCovered(); }, "the store");
+  pressButton(ChargeShopPanel::instance->BackButton);
+  until([] { return !ChargeShopPanel::instance; }, "the way back");
+  pressButton(BFStorePanel::instance->buttonClose);
+  press(ui + "BFControlPanel/Chat/Slide/buttonChatRoom");
 }
 
 TEST_F(BattlefieldPanelsTest, WhatIsSaidComesBackAndALostAnswerSilencesNobody) {
