@@ -4,6 +4,7 @@
 #include "core/async/HelpDelayer.h"
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
+#include "ui/panels/BlockerScripts.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
@@ -11,6 +12,8 @@
 COMPONENT(ScreenManager)
 
 namespace {
+
+constexpr int32_t transitionBlocker = 990;
 
 Ref<Object> makeRoot(const std::string& prefab, const std::string& name) {
   Ref<Object> root = engine::Engine::get().templates.instantiate(prefab);
@@ -65,9 +68,12 @@ void ScreenManager::HideLoading(int32_t layer) {
 void ScreenManager::showLoadingTransation_Tips(float dt, std::function<void()> cb, bool half) {
   ShowLoading(half, 0);
   ++showLoadingCnt;
+  BlockerScripts::showLayeredBlocker(transitionBlocker, false);  // a second tap would open a second screen
   HelpDelayer::Instance()->SafeDelayDo(this, dt, [this, dt, cb = std::move(cb)] {
     engine::guarded("what is done behind the cover", cb);
-    if (--showLoadingCnt == 0) HelpDelayer::Instance()->SafeDelayDo(this, dt, [this] { HideLoading(0); });
+    if (--showLoadingCnt != 0) return;
+    BlockerScripts::hideLayeredBlocker(transitionBlocker);
+    HelpDelayer::Instance()->SafeDelayDo(this, dt, [this] { HideLoading(0); });
   });
 }
 

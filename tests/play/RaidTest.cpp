@@ -15,6 +15,7 @@
 #include "quests/HelperPart.h"
 #include "quests/MissionPanel.h"
 #include "quests/MissionTypePart.h"
+#include "shop/store/RefillAPPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -169,6 +170,33 @@ TEST_F(RaidJourney, TheHomeButtonLeadsOutOfEveryPage) {
         "the end of the other pages");
     openRaids(false);
   }
+}
+
+// A second tap comes before the next page covers the first one.
+TEST_F(RaidJourney, ASecondTapOpensNothingThatStaysBehind) {
+  comeHome();
+  openRaids(true);
+  const auto choose = [this] {
+    pressButton(T3DStrongEnemyPanel::instance->RaidButton);
+    const auto boss = firstRow<OneBossQuest>(await<BossQuestPanel>());
+    until([&] { return click(boss->SelectButton); }, "a boss");
+    click(boss->SelectButton);
+  };
+  const auto goHome = [this](const char* left) {
+    pressButton(HomeStatus::instance->ButtonMenu);
+    until([] { return MenuPanel::isShown() && !isCovered(); }, "the main menu");
+    for (int i = 0; i < 50; ++i) frame();
+    EXPECT_FALSE(engine->world.find("UI Root (2D)/Camera/" + std::string(left))) << left;
+  };
+  choose();
+  until([] { return MissionPanel::instance && !isCovered(); }, "the choice of a helper");
+  goHome("Mission Panel");
+
+  account()->AP = 0;
+  openRaids(false);
+  choose();
+  until([] { return static_cast<bool>(RefillAPPanel::instance); }, "the offer to refill");
+  goHome("RefillAP Panel");
 }
 
 // The raid's page also opens from the quests, in place of the hub.
