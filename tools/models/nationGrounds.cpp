@@ -11,7 +11,7 @@ using engine::smoothStep;
 
 namespace {
 
-constexpr float middle = 12;  // of the lands, along z
+constexpr float middle = 12;  // of the lands, along z: a landscape has more ground ahead than behind
 
 Color sea(Vec3 at) {
   constexpr float high = 0.05f, wide = 1.5f;  // of a wave's place
