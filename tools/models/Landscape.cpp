@@ -24,9 +24,6 @@ Color colorOf(Vec3 light) {
   return {shown.r, shown.g, shown.b, 1};
 }
 
-const Vec3 toSun = normalize(Vec3(-0.35f, 0.30f, 0.8f)), sunlight{2.9f, 1.4f, 0.65f};
-const Vec3 firelight{1, 0.42f, 0.12f}, haze{0.30f, 0.13f, 0.08f};
-
 // What falls from above, away from the sun.
 Vec3 skylight(Vec3 way) {
   return mix(Vec3(0.12f, 0.13f, 0.2f), Vec3(0.26f, 0.36f, 0.58f), smoothStep(-0.2f, 0.8f, way.y));
@@ -126,11 +123,11 @@ class View {
     const auto seen = surfaceAt(ray);
     if (!seen) return skyAt(ray.along);
     const Vec3 point = ray.from + ray.along * seen->distance;
-    const float hidden = 1 - std::exp(-0.022f * seen->distance);
+    const float hidden = 1 - std::exp(-place_.thickness * seen->distance);
     const Vec3 own = lightOf(seen->color);
     Vec3 light = seen->glows ? own * 3.2f : own * lightAt(point, seen->normal, seed);
     if (seen->isWater) light += mirrored(point, ray.along, seed);
-    return mix(light, haze, hidden);
+    return mix(light, place_.haze, hidden);
   }
 
   // The sky and the hills behind, in small waves.
@@ -140,7 +137,7 @@ class View {
     const Vec3 away = reflect(along, normal);
     const float strength = 0.12f + 0.88f * std::pow(1 - std::max(0.0f, away.y), 4.0f);
     const auto distance = all_.hit({point + Vec3(0, 0.01f, 0), away});
-    return (distance ? haze * 0.5f : skyAt(away)) * strength;
+    return (distance ? place_.haze * 0.5f : skyAt(away)) * strength;
   }
 
   // By where it would stand in the picture.
@@ -164,6 +161,7 @@ class View {
     const Vec3 from = point + normal * 0.004f;
     const Vec3 across = normalize(cross(normal, std::abs(normal.y) < 0.9f ? Vec3(0, 1, 0) : Vec3(1, 0, 0)));
     const Vec3 along = cross(normal, across);
+    const Vec3 toSun = normalize(place_.toSun);
     Vec3 sum{0, 0, 0};
     for (int i = 0; i < lights; ++i) {
       // Evenly spread over the looks of all pixels near by.
@@ -171,15 +169,15 @@ class View {
       const float angle = 6.2831853f * glm::fract(chance(seed, 2) + static_cast<float>(i) * 0.618034f);
       const Vec2 disc = Vec2(std::cos(angle), std::sin(angle)) * std::sqrt(part);
       const Vec3 above = across * disc.x + along * disc.y + normal * std::sqrt(1 - part);
-      sum += isOpen(from, above, 1e9f) ? skylight(above) : haze * 0.35f;
+      sum += isOpen(from, above, 1e9f) ? skylight(above) : place_.haze * 0.35f;
       const Vec3 sun = normalize(toSun + Vec3(disc.x, disc.y, 0) * 0.06f);
       if (const float facing = dot(normal, sun); facing > 0 && isOpen(from, sun, 1e9f))
-        sum += sunlight * facing;
+        sum += place_.sunlight * facing;
       for (const Landscape::Fire& fire : place_.fires) {
         const Vec3 way = fire.at + Vec3(disc.x, part - 0.5f, disc.y) * 0.25f - from;
         const float distance = length(way), facing = dot(normal, way) / distance;
         const float strength = fire.strength * facing / (distance * distance + 0.02f);
-        if (strength > 0.01f && isOpen(from, way / distance, distance)) sum += firelight * strength;
+        if (strength > 0.01f && isOpen(from, way / distance, distance)) sum += fire.color * strength;
       }
     }
     return sum / static_cast<float>(lights);
@@ -252,7 +250,7 @@ engine::Image draw(const Landscape& place, int width, int height) {
                 (Vec2(look % fineness, look / fineness) + 0.5f) / static_cast<float>(fineness);
             sum += view.see(Vec2(x, y) + within, (y * width + x) * fineness * fineness + look);
           }
-          sheet.at(x, y) = sum / static_cast<float>(fineness * fineness) * 1.25f;
+          sheet.at(x, y) = sum / static_cast<float>(fineness * fineness) * place.exposure;
         }
     });
   threads.clear();

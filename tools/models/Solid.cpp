@@ -66,7 +66,7 @@ Solid::Ring Solid::ring(float height, float inset, int corners) const {
 std::vector<Solid::Ring> Solid::rings(Detail detail) const {
   const Vec3 size = shape_.size;
   if (shape_.isRound) {
-    const int corners = detail == Detail::full ? 12 : 5;
+    const int corners = detail == Detail::full ? shape_.corners : 5;
     return {ring(-0.5f, 0, corners), ring(0.5f, 0, corners)};
   }
   if (detail == Detail::battle) {

@@ -25,6 +25,7 @@ struct Shape {
   float bevel = 0.2f;  // in parts of the smallest size
   bool isRound = false;
   bool glows = false;
+  int corners = 12;  // of a round one
 };
 
 struct Ray {

@@ -1,4 +1,4 @@
-// The places where stories are told.
+// The places that screens show behind them, by their pictures.
 #pragma once
 
 #include "Landscape.h"
@@ -6,7 +6,10 @@
 #include <string>
 
 struct Ground {
-  std::string name;
+  std::string picture;
   Landscape place;
+  int width = 1136, height = 640;
 };
-std::vector<Ground> allGrounds();
+std::vector<Ground> storyGrounds();
+std::vector<Ground> guildGrounds();
+std::vector<Ground> nationGrounds();

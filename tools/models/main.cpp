@@ -1,5 +1,5 @@
 // Makes all models: `models CONTENT [LINE-UP.png [CLIP TIME]]` writes their meshes, textures, templates,
-// clips and icons, and the places of stories.
+// clips and icons, and the places behind screens.
 //
 // The line-up shows every series as battles do, a hundred pixels high, and one robot from near; with a clip,
 // as they stand at that time of it.
@@ -198,8 +198,9 @@ void drawIcons(const Content& content) {
 }
 
 void drawGrounds(const Content& content) {
-  for (const auto& [name, place] : allGrounds())
-    content.write("pictures/Textures/AVGBG/" + name + ".png", engine::encodePng(draw(place, 1136, 640)));
+  for (const auto& grounds : {storyGrounds(), guildGrounds(), nationGrounds()})
+    for (const auto& [picture, place, width, height] : grounds)
+      content.write("pictures/" + picture + ".png", engine::encodePng(draw(place, width, height)));
 }
 
 void drawLineUp(const Content& content, const std::string& file, const std::string& clip, float time) {

@@ -1,63 +1,26 @@
-#include "grounds.h"
-
 #include "colors.h"
 #include "engine/math/noise.h"
+#include "grounds.h"
+#include "scenery.h"
 
 #include <cmath>
 
 using engine::chance;
-using engine::noise;
 using engine::smoothStep;
 
 namespace {
-
-Color shade(Color color, float by) { return {color.r * by, color.g * by, color.b * by, 1}; }
-float between(float low, float high, int x, int y) { return low + (high - low) * chance(x, y); }
 
 // The road winds through its valley, away from the player.
 float roadAt(float z) { return std::sin(1 - z * 0.37f) * 1.4f - std::sin(z * 0.16f) * 4.2f; }
 
 float valley(Vec2 at) {
-  const Vec2 p(at.x * 0.2f + 3, 8 - at.y * 0.2f);
-  const float rough =
-      noise(p) * 2.5f + noise(p * 2.1f + Vec2(7, 3)) * 1.25f + noise(p * 4.3f + Vec2(1, 9)) * 0.6f;
   const float away = std::abs(at.x - roadAt(at.y));
-  return rough * smoothStep(1.2f, 7, away) - (away < 1.1f ? 0.12f : 0);
+  return hills({at.x * 0.2f + 3, 8 - at.y * 0.2f}) * smoothStep(1.2f, 7, away) - (away < 1.1f ? 0.12f : 0);
 }
 
 Color stoneAndSnow(Vec3 at) { return mix(hex(0x5C5A66), hex(0xB9C2CF), smoothStep(1.6f, 3.4f, at.y)); }
 Color soilOfValley(Vec3 at) {
   return std::abs(at.x - roadAt(at.z)) < 1.15f ? hex(0xB8A28C) : stoneAndSnow(at);
-}
-
-void addPine(std::vector<Shape>& things, Vec3 at, float size, int seed, bool hasSnow) {
-  const auto tier = [&](float height, float width, float high, Color color) {
-    things.push_back({.at = at + Vec3(0, height * size, 0),
-                      .size = Vec3(width, high, width) * size,
-                      .angles = {0, chance(seed, static_cast<int>(height * 50)) * 90, 0},
-                      .color = color,
-                      .top = {0.25f, 0.25f},
-                      .isRound = true});
-  };
-  tier(0.12f, 0.1f, 0.26f, hex(0x3A2E2A));
-  for (int i = 0; i < 3; ++i) {
-    const float height = 0.30f + 0.25f * static_cast<float>(i), width = 0.66f - 0.17f * static_cast<float>(i);
-    tier(height, width, 0.34f, shade(hex(0x2E4A48), between(0.9f, 1.1f, seed, i)));
-    if (hasSnow) tier(height + 0.08f, width * 0.74f, 0.22f, hex(0xDCE8F2));
-  }
-}
-
-void addRock(std::vector<Shape>& things, Vec3 at, float size, int seed) {
-  for (int i = 0; i < 3; ++i) {
-    const float high = between(0.5f, 1.1f, seed, i + 9);
-    things.push_back(
-        {.at = at + Vec3(chance(seed, i + 20) - 0.5f, high * 0.4f, chance(seed, i + 30) - 0.5f) * size * 0.6f,
-         .size = Vec3(between(0.55f, 0.85f, seed, i), high, between(0.5f, 0.8f, seed, i + 4)) * size,
-         .angles = {between(-7, 7, seed, i + 5), chance(seed, i) * 360, between(-7, 7, seed, i + 6)},
-         .color = shade(hex(0x6B6A74), between(0.85f, 1.15f, seed, i + 7)),
-         .top = {0.55f, 0.6f},
-         .bevel = 0.3f});
-  }
 }
 
 // What grows and lies beside the road, but not right before the player.
@@ -270,6 +233,10 @@ Landscape cutting() {
 
 }  // namespace
 
-std::vector<Ground> allGrounds() {
-  return {{"avg_ford", ford()}, {"avg_tower", tower()}, {"avg_bridge", bridge()}, {"avg_cut", cutting()}};
+std::vector<Ground> storyGrounds() {
+  const std::string folder = "Textures/AVGBG/";
+  return {{folder + "avg_ford", ford()},
+          {folder + "avg_tower", tower()},
+          {folder + "avg_bridge", bridge()},
+          {folder + "avg_cut", cutting()}};
 }
