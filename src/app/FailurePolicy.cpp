@@ -75,7 +75,7 @@ void FailurePolicy::connectAgain() {
       1,
       [] {
         BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);
-        GameMain::instance()->reLogin();
+        if (!isOnTitle()) GameMain::instance()->reLogin();  // a logout may have been under way
       },
       true);
 }

@@ -189,6 +189,17 @@ TEST_F(WayIn, ALogoutBeforeTheNextConnectionLeavesTheTitleUsable) {
   reach(Scenes::Home);
 }
 
+// On the way to the title the connection may fail once more, and the client would log in again there.
+TEST_F(WayIn, AConnectionThatFailsDuringALogoutLeavesTheTitleUsable) {
+  comeHome();
+  GameMain::Logout(nullptr, true);
+  NetworkManager::DisconnectHandle(DISCONNECTION_TYPE::SEND_FAIL, "10060");
+  reach(Scenes::Title);
+  until([] { return !BlockerScripts::isBlocking(); }, "the end of the wait for a connection");
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+}
+
 // He goes on while the client logs in again: the server would turn away whoever it does not know yet.
 TEST_F(WayIn, WhatIsAskedDuringANewLoginWaitsForIt) {
   comeHome();
