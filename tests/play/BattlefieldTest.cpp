@@ -330,4 +330,21 @@ TEST_F(BattlefieldJourney, WhoeverLeavesDuringAFightIsAtHomeAndMayComeBack) {
   }
 }
 
+// The player looks away and back at any moment, also in that in which the battle begins.
+TEST_F(BattlefieldJourney, TheBattleBeginsOnceWhereverHeLooks) {
+  server.war.turnTo(War::freeze - 3);
+  setOut();
+  int starts = 0;
+  BattlefieldMain::BattleStartEvent.add(&main(), [&] { ++starts; });
+  for (int i = 0; i < 40; ++i) {
+    engine->focused(i % 2 == 0);
+    engine->paused(i % 3 == 0);
+    clock.advance(engine::TimeSpan::fromSeconds(0.25));
+    for (int frames = 0; frames < 4; ++frames) frame();
+  }
+  until([] { return !isCovered(); }, "the battlefield");
+  EXPECT_EQ(starts, 1);
+  EXPECT_EQ(main().bfInfo().PKUPeopleNum + main().bfInfo().USHPeopleNum, std::ssize(main().playerInfos()));
+}
+
 }  // namespace

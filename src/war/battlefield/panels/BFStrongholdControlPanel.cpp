@@ -69,6 +69,7 @@ void BFStrongholdControlPanel::Show(bool preview, const Ref<BFStronghold>& sh, O
   for (const auto& page : {setTeam, setInfo, setHeader}) page->setActive(false);
   setControl->setActive(!preview);
   object().setActive(true);
+  buttonBG->setEnabled(false);  // until it is there
   alphaTweener->restart(true);
   controlTweener->restart(true);
   Setup(preview);
