@@ -21,6 +21,7 @@ static Answers allAnswers() {
   all.merge(garageAnswers());
   all.merge(questAnswers());
   all.merge(questEndAnswers());
+  all.merge(expeditionAnswers());
   all.merge(friendAnswers());
   all.merge(giftAnswers());
   all.merge(missionAnswers());
