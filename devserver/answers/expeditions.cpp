@@ -5,6 +5,7 @@
 #include "devserver/Server.h"
 #include "devserver/power.h"
 #include "devserver/rewards.h"
+#include "devserver/war/WarExpeditions.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/formulas.h"
 #include "war/expeditions/ExpeditionCommon.h"
@@ -233,6 +234,8 @@ void bringExpeditions(Session& session) {
       player.expeditions.push_back(
           make<Record>({.UID = player.newUID(), .acctID = player.id(), .ExpeditionID = expedition->ID}));
   session.send(NormalExpeditionDataList{player.id(), player.expeditions});
+  WarExpeditions::fightOn(session.server, player);
+  session.send(ExpeditionDataList{player.warExpeditions});
 }
 
 NationWarCommon::WarInUseStatus dutyOf(Server& server, const Player& player, int32_t team) {

@@ -122,7 +122,11 @@ LCB MenuPanel::showHelpingFriendGainReport() {
 }
 
 LCB MenuPanel::showLastWeek() { return NationWarCommon::checkLastWeekWarReport(); }
-LCB MenuPanel::showExpeditions() { return HomeReports::NorExpedtionCheck(*object().parent()); }
+LCB MenuPanel::showExpeditions() {
+  return HomeReports::ExpeditionFinishCheck(*object().parent())->SafeSetCB(this, [this] {
+    return HomeReports::NorExpedtionCheck(*object().parent());
+  });
+}
 
 // --- a raid that was left ---
 

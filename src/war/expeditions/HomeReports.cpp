@@ -4,13 +4,17 @@
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/IListExtend.h"
 #include "data/persist/ConfigData.h"
+#include "data/store/DataManager.h"
 #include "home/adjutant/TalkData.h"
 #include "home/menu/MenuPanel.h"
 #include "net/JSONPacketRouter.h"
 #include "war/expeditions/ExpeditionCommon.h"
 #include "war/expeditions/ExpeditionEndEffect.h"
+#include "war/expeditions/ExpeditionResultPanel.h"
 #include "war/expeditions/NorExpeditionResultPanel.h"
+#include "war/nation/NationWarCommon.h"
 #include "wire/battle/expeditions.h"
+#include "wire/battle/war.h"
 
 COMPONENT(HomeReports)
 
@@ -40,6 +44,49 @@ void HomeReports::onFinishedExpeditions(const std::string& json) {
       reports.push_back([this, report = FinishExpeditionReport::from(report)] {
         const auto screen = NorExpeditionResultPanel::Create(object());
         screen->Setup(report);
+        return screen->getActionHandle();
+      });
+  playNext();
+}
+
+// --- those of the war ---
+
+LCB HomeReports::ExpeditionFinishCheck(Object& parent) {
+  const auto all = DataManager::instance()->GetExpeditionDataList();
+  const auto isTaken = [](const auto& expedition) {
+    return expedition->finish == 1 && expedition->warReportRead == 1;
+  };
+  erase_if(*all, isTaken);  // and told
+  List<ExpeditionData> ended;
+  for (const auto& expedition : all)
+    if (expedition->finish == 1) ended.push_back(expedition);
+  if (ended.empty()) return LinkCallBack::DirectExec();
+  const auto self = GetOrAddComponent<HomeReports>(parent);
+  const LCB seen = self->begin();
+  self->asking.failed = [self = self.get()] { self->playWar(); };
+  NetworkManager::RequestWorldWarActionReplyEvent.remove(self.get(), &HomeReports::onPrize);
+  NetworkManager::RequestWorldWarActionReplyEvent.add(self.get(), &HomeReports::onPrize);
+  for (const auto& expedition : ended)
+    self->asking.send(make<RequestWorldWarAction>(
+        {.action = static_cast<int32_t>(NationWarCommon::Action_type::TakeWarExpeditionPrize),
+         .expeditionID = expedition->UID}));
+  return seen;
+}
+
+// The results come before the answers. Where one is refused, the others are told.
+void HomeReports::onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t) {
+  if (kind != CBHandleWorldWarFunctionResult::ReplyType::TakeExpeditionPrizeResult || !asking.answered())
+    return;
+  if (!asking.isWaiting()) playWar();
+}
+
+void HomeReports::playWar() {
+  const auto results = DataManager::instance()->GetExpeditionResult();
+  for (const auto& expedition : DataManager::instance()->GetExpeditionDataList())
+    if (expedition->finish == 1 && expedition->warReportRead == 1 && results->find(expedition->UID))
+      reports.push_back([this, expedition = Ptr<ExpeditionData>(expedition)] {
+        const auto screen = ExpeditionResultPanel::Create(object());
+        screen->Setup(expedition);
         return screen->getActionHandle();
       });
   playNext();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/async/SelectiveLinkCallback.h"
+#include "net/NetworkManager.h"
 #include "ui/panels/Asking.h"
 
 #include <deque>
@@ -13,12 +14,15 @@ class HomeReports : public Component {
  public:
   // Each fires when the player has seen all there is; at once when that is nothing.
   static LCB NorExpedtionCheck(Object& parent);
+  static LCB ExpeditionFinishCheck(Object& parent);  // those of the war
 
  private:
   using Opening = std::function<SLCB<int>()>;  // of a result screen; tells when it has closed
 
   LCB begin();
   void onFinishedExpeditions(const std::string& json);
+  void onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t code);
+  void playWar();
   void playNext();
   void showBack();
   static void PlayExpeditionSound();
