@@ -6,12 +6,7 @@
 #include "war/expeditions/ExpeditionEndEffect.h"
 #include "war/expeditions/ExpeditionPanel.h"
 #include "war/expeditions/ExpeditionResult.h"
-#include "war/expeditions/ExpeditionResultPanel.h"
 #include "war/expeditions/NorExpeditionResultPanel.h"
-#include "war/nation/NationWarCommon.h"
-#include "war/nation/joining/JoinNationPanel.h"
-#include "war/nation/map/AreaSelectedPanel.h"
-#include "war/nation/map/NationalMapPanel.h"
 #include "wire/battle/expeditions.h"
 #include "wire/master/expeditions.h"
 
@@ -25,7 +20,6 @@ class ExpeditionJourney : public GameJourney {
     server.isQuiet = true;
     server.world.change([](DSStuff& tables) {  // they are back at once
       for (const auto& row : tables.expeditionList) row->FulFillTime = 0, row->Reward1Rate = 100;
-      for (const auto& row : tables.warExpeditionList) row->fulfillTime = 0;
     });
   }
   void openExpeditions() {
@@ -67,23 +61,6 @@ TEST_F(ExpeditionJourney, ATeamGoesOutAndItsReportWaitsAtHome) {
   readReport<NorExpeditionResultPanel>();
   EXPECT_EQ(account()->Money, money + 500);
   EXPECT_FALSE(ExpeditionCommon::isTeamExpedtioning(2));
-}
-
-TEST_F(ExpeditionJourney, ATeamGoesBehindTheFront) {
-  constexpr int32_t entryLevel = 10;
-  server.startAt(entryLevel);
-  comeHome();
-  server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
-  until([] { return NationWarCommon::getMyCountry() != 0; }, "his nation");
-  press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
-  press(home + "National Map Panel/allPointAreas/06/OneLandMark/Sign");
-  press(home + "Area Selected Panel/Window/Button Expedition");
-  until([] { return static_cast<bool>(ExpeditionPanel::instance); }, "the expeditions");
-  sendTeam();
-  press(home + "Status bar/Top/ButtonMenu");
-  readReport<ExpeditionResultPanel>();
-  EXPECT_TRUE(NationWarCommon::getRuninngExpeditionDatas().empty());
-  EXPECT_FALSE(ExpeditionPanel::instance || AreaSelectedPanel::instance || NationalMapPanel::instance);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "war/expeditions/ExpeditionResultPanel.h"
 
 #include "assets/ButtonAddSound.h"
-#include "battle/result/LevelUpEffect.h"
+#include "battle/sync/result/LevelUpEffect.h"
 #include "core/async/HelpDelayer.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
