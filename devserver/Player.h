@@ -2,6 +2,7 @@
 #pragma once
 
 #include "wire/battle/battle.h"
+#include "wire/battle/expeditions.h"
 #include "wire/battle/raids.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
@@ -54,6 +55,8 @@ struct Player {
   bool hasNewPrize{};                    // which his client is still to show
   List<PurchaseHistory> purchases{};
   std::vector<Text> receipts{};  // of the store, which have been credited
+  List<NormalExpeditionData> expeditions{};  // a record for each that there is
+  List<ExpeditionData> warExpeditions{};     // until their prizes are taken
 
   int64_t id() const { return account->UID; }
   int64_t newUID() { return ++lastUID; }
@@ -61,7 +64,7 @@ struct Player {
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
        quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts, formerFriends,
-       isKnown, loans)
+       isKnown, loans, expeditions, warExpeditions)
 
 // The row of this id, or null.
 template <class T>

@@ -7,6 +7,7 @@
 #include "devserver/news.h"
 #include "devserver/raids.h"
 #include "devserver/rewards.h"
+#include "devserver/war/WarExpeditions.h"
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "wire/master/pilots.h"
@@ -21,6 +22,7 @@ static Answers allAnswers() {
   all.merge(garageAnswers());
   all.merge(questAnswers());
   all.merge(questEndAnswers());
+  all.merge(expeditionAnswers());
   all.merge(friendAnswers());
   all.merge(giftAnswers());
   all.merge(missionAnswers());
@@ -163,6 +165,7 @@ void Server::poll() {
   };
   watch(watchArena);
   watch(watchRaids);
+  watch(WarExpeditions::watch);
   watch([](Server& server) {  // a war that nobody sees is caught up with at the next login
     if (!server.isDeserted()) server.war.advance(server.utcNow());
   });

@@ -34,6 +34,7 @@ Answers questAnswers();
 Answers rankingAnswers();
 Answers raidAnswers();
 Answers questEndAnswers();
+Answers expeditionAnswers();
 Answers friendAnswers();
 Answers giftAnswers();
 Answers guildAnswers();

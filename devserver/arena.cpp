@@ -2,15 +2,12 @@
 
 #include "data/store/PointCommon.h"
 #include "devserver/Server.h"
+#include "devserver/power.h"
 #include "devserver/rankings.h"
 #include "devserver/refill.h"
 #include "events/arena/ArenaCommon.h"
-#include "rules/RobotPower.h"
-#include "rules/formulas.h"
 #include "war/nation/NationWarCommon.h"
 #include "wire/master/events.h"
-#include "wire/master/parts.h"
-#include "wire/master/pilots.h"
 
 #include <algorithm>
 
@@ -18,25 +15,6 @@ namespace devserver {
 namespace {
 
 constexpr size_t shownOfLastDay = 30;
-
-int32_t powerOf(const World& world, const Player& player, const RobotInstance& robot,
-                const PilotInstance& pilot) {
-  const DSStuff& tables = world.tables();
-  RobotPower power;
-  for (const int64_t uid : {robot.robotPartsBodyUID, robot.robotPartsLowerBodyUID, robot.robotPartsHandUID,
-                            robot.robotPartsBackpackUID})
-    if (const auto part = find(player.parts, uid))
-      if (const auto known = row(tables.RobotPartsDSDataList, &RobotPartsDSData::ID, part->robotPartsID))
-        power.add(*known, part->LV);
-  for (const int64_t uid : {robot.weaponPlace1UID, robot.weaponPlace2UID, robot.weaponPlace3UID})
-    if (const auto weapon = find(player.weapons, uid))
-      if (const auto known = row(tables.WeaponDSDataList, &WeaponDSData::ID, weapon->weaponID))
-        power.add(*known, weapon->LV);
-  return power.ofAll() +
-         Common::GetPilotCP(row(tables.PilotDSDataList, &PilotDSData::ID, pilot.pilotID).get(),
-                            row(tables.pilotGrowDSList, &PilotGrowDS::GrowID, pilot.GrowType).get(),
-                            pilot.LV);
-}
 
 // The people of the world begin by their strength.
 void fill(const Server& server, std::vector<int64_t>& ladder) {

@@ -49,7 +49,15 @@ bool spend(Player& player, Changes& changes, int32_t currency, int64_t amount);
 int32_t lacksRoomFor(const Player& player, const List<DropItem>& gifts);
 
 // Counts for missions, which the client then hears of. Not for what it counts itself.
-enum MissionCondition : int32_t { questsWon = 6, arenaFights = 12, partsEnhanced = 20, daysLoggedIn = 22 };
+enum MissionCondition : int32_t {
+  questsWon = 6,
+  expeditionsMade = 8,
+  warExpeditionsMade = 9,
+  arenaFights = 12,
+  warFights = 14,
+  partsEnhanced = 20,
+  daysLoggedIn = 22
+};
 void count(Session& session, Player& player, int32_t condition, int32_t times = 1);
 
 // With a player's first request of a day: counts it, sends the next prize of the calendar, and lets the

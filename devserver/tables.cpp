@@ -3,6 +3,7 @@
 // clang-format off
 #include "wire/battle/arena.h"
 #include "wire/battle/battle.h"
+#include "wire/battle/expeditions.h"
 #include "wire/battle/raids.h"
 #include "wire/battle/rankings.h"
 #include "wire/battle/replays.h"

@@ -1,7 +1,9 @@
 // What players own, and what they assign: robots, teams, saved builds, locks.
 #include "devserver/Server.h"
 #include "devserver/arena.h"
+#include "devserver/expeditions.h"
 #include "devserver/friends.h"
+#include "devserver/power.h"
 #include "devserver/raids.h"
 #include "teams/GroupCommon.h"
 #include "teams/teamSets.h"
@@ -32,6 +34,7 @@ void checkMine(const List<T>& rows, std::initializer_list<int64_t> uids) {
 
 void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   const int64_t owner = player.id();
+  weighTeams(session.server.world, player);
   session.send(*player.limits);
   session.send(*player.crystals);
   session.send(PilotInsList{owner, player.pilots});
@@ -50,6 +53,7 @@ void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   session.send(MailDataSync{.newMailList = player.mail}, "CB_AddMail");
   sendArena(session, player);
   bringRaids(session);
+  bringExpeditions(session);
   showFriends(session);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   if (std::exchange(player.hasNewPrize, false))
@@ -182,6 +186,7 @@ void assignTeam(Session& session, Player& player, const RequestAssignTeam& reque
     *slot = *wish;
     slot->UID = uid;
     slot->ownerUID = player.id();
+    slot->teamPower = powerOf(session.server.world, player, *slot);
     changed.teamSlotList.push_back(slot);
   }
   session.send(changed);

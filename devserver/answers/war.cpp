@@ -5,6 +5,7 @@
 #include "devserver/Server.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
+#include "devserver/war/WarExpeditions.h"
 #include "devserver/words.h"
 #include "engine/core/log.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -180,6 +181,29 @@ Answered tellWeek(const WarCall& call) {
   return {};
 }
 
+// --- expeditions behind the front ---
+
+Answered sendOut(const WarCall& call) {
+  using Start = WarExpeditions::Start;
+  WarExpeditions expeditions(call.session, call.player);
+  const int64_t expedition = call.request.expeditionID;
+  const int32_t team = call.request.teamslot;
+  if (const Start result = expeditions.judge(expedition, team); result != Start::Success) return result;
+  if (!pay(call, expeditions.costOf(expedition, team))) return Start::Not_Enough_Resource;
+  expeditions.start(expedition, team);
+  return Start::Success;
+}
+Answered tellExpeditionCost(const WarCall& call) {
+  return static_cast<Result>(
+      WarExpeditions(call.session, call.player).costOf(call.request.expeditionID, call.request.teamslot));
+}
+Answered callBack(const WarCall& call) {
+  return WarExpeditions(call.session, call.player).callBack(call.request.expeditionID);
+}
+Answered takePrize(const WarCall& call) {
+  return WarExpeditions(call.session, call.player).takePrize(call.request.expeditionID);
+}
+
 // --- all requests ---
 
 struct WarOperation {
@@ -192,6 +216,10 @@ const std::map<Action, WarOperation> operations{
     {Action::ChooseCountry, {choose, "CB_ChooseCountry"}},
     {Action::ApplyForStrongholdBattle, {book, "CB_ApplyForStrongHoldBattle"}},
     {Action::GetCurrentWorldWarResult, {tellWeek, "", true}},
+    {Action::StartExpedition, {sendOut, "CB_StartExpedition"}},
+    {Action::ExpeditionCostQuery, {tellExpeditionCost, "CB_ExpeditionCostQuery", true}},
+    {Action::RetreiveUnit, {callBack, "CB_RetreiveExpeditionUnit"}},
+    {Action::TakeWarExpeditionPrize, {takePrize, "CB_TakeWarExpeditionPrize"}},
     {Action::StartStrongholdBattle, {attack, "CB_StartStrongHoldBattle"}},
     {Action::StartMoving, {move, "CB_StartMoving"}},
     {Action::RequestMapData, {sendMap, "", true}},

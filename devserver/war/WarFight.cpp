@@ -63,28 +63,31 @@ void WarFight::playOut(Server& server, const WarGround& ground) {
   keep(server, ground, battle);
 }
 
-// Both find it in the list of their battles.
 void WarFight::keep(Server& server, const WarGround& ground, const BattleResult& battle) const {
-  constexpr size_t most = 20;
   constexpr int32_t forStronghold = 3;
+  BattleRecordSlim record{.BattleName = ground.nameOf(area),
+                          .ownerUID = attacker.who->info->acctID,
+                          .type = forStronghold,
+                          .ownerNickName = attacker.who->info->name,
+                          .ownerRank = attacker.who->info->warrating};
+  if (defender) {
+    record.targetUID = defender.who->info->acctID;
+    record.targetNickName = defender.who->info->name;
+    record.targetRank = defender.who->info->warrating;
+  }
+  keepBattle(server, battle, std::move(record));
+}
+
+void keepBattle(Server& server, const BattleResult& battle, BattleRecordSlim record) {
+  constexpr size_t most = 20;
   Wars& wars = *server.accounts.changeCommons().wars;
   List<BattleRecordSlim>& records = wars.records;
-  const auto added = records.emplace_back(
-      make<BattleRecordSlim>({.UID = server.battles.add(battle, wars.time).battle->BattleServerResultUID,
-                              .BattleName = ground.nameOf(area),
-                              .ownerUID = attacker.who->info->acctID,
-                              .create_time = wars.time,
-                              .result = battle.battleResult,
-                              .type = forStronghold,
-                              .ownerNickName = attacker.who->info->name,
-                              .ownerRank = attacker.who->info->warrating}));
-  if (defender) {
-    added->targetUID = defender.who->info->acctID;
-    added->targetNickName = defender.who->info->name;
-    added->targetRank = defender.who->info->warrating;
-  }
-  for (const WarTeam& team : {attacker, defender})
-    if (team.isPlayers()) server.sendTo(team.who->info->acctID, BattleRecordList{{added}});
+  record.UID = server.battles.add(battle, wars.time).battle->BattleServerResultUID;
+  record.create_time = wars.time;
+  record.result = battle.battleResult;
+  const auto added = records.emplace_back(make(std::move(record)));
+  for (const int64_t side : {added->ownerUID, added->targetUID})
+    server.sendTo(side, BattleRecordList{{added}});
   if (records.size() <= most) return;
   server.battles.forget(records.front()->UID);
   records.erase(records.begin());

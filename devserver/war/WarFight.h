@@ -21,6 +21,9 @@ struct WarTeam {
   bool isPlayers() const { return who && who->isPlayer; }
 };
 
+// Lets both sides find a battle in the list of theirs, as long as it can be watched.
+void keepBattle(Server& server, const BattleResult& battle, BattleRecordSlim record);
+
 class WarFight {
  public:
   WarFight(WarTeam attacker, WarTeam defender)

@@ -24,6 +24,7 @@ void open(Object& host, const SortieLoan& loan) {
   hub->ShowMission(0);
   hub->gEventBossData = loan.boss;
   hub->isNPCHelp = !loan.helperPage;  // then nobody can be asked along
+  if (loan.arrange) loan.arrange(*hub->m_GoATK);
   if (loan.helperPage) {
     hub->ShowHelper(0);
   } else {

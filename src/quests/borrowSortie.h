@@ -9,11 +9,13 @@
 
 #include <functional>
 
+class GoATKPart;
 struct EventBossDS;
 
 struct SortieLoan {
   Ptr<EventBossDS> boss{};                                        // some let fewer robots take part
   bool helperPage = true;                                         // false: it begins on the page of the team
+  std::function<void(GoATKPart& page)> arrange{};                 // before it opens; may be left out
   std::function<void()> hide{}, show{};                           // the borrower's own screens
   std::function<void(int32_t team, int64_t helper)> confirmed{};  // once they are back; helper 0 is nobody
 };

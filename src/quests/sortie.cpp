@@ -75,7 +75,7 @@ void GoATKPart::openQuest() {
 
 void GoATKPart::gotoGroup() {
   if (!screens::has("GroupPanel")) return;
-  leave("NationalMapPanel");
+  for (const char* screen : {"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel"}) leave(screen);
   if (screens::shown("T3DStrongEnemyPanel")) T3DMenuPanel::HidePanel();
   for (const char* screen : {"BossQuestPanel", "BossHelpQuestPanel", "T3DStrongEnemyPanel"}) leave(screen);
   const int32_t team = curTeam;

@@ -3,7 +3,7 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "robots/rules/RobotChecking.h"
-#include "war/nation/ExpeditionCommon.h"
+#include "war/expeditions/ExpeditionCommon.h"
 #include "wire/battle/expeditions.h"
 #include "wire/battle/stronghold.h"
 #include "wire/player/inventory.h"

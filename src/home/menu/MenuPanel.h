@@ -98,6 +98,7 @@ class MenuPanel : public Component {
   LCB showAnnouncement();
   LCB showHelpingFriendGainReport();
   LCB showLastWeek();
+  LCB showExpeditions();
   LCB checkGiveUpStrongEnemy();
   bool playStrongEnemyReport();
   void refreshData();

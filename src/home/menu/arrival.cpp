@@ -24,6 +24,7 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "war/expeditions/HomeReports.h"
 #include "war/nation/NationWarCommon.h"
 #include "wire/battle/raids.h"
 #include "wire/master/events.h"
@@ -56,7 +57,8 @@ LCB show() {
 const std::vector<MenuPanel::Step> MenuPanel::greetings{
     &MenuPanel::showNewbiePrize,  &MenuPanel::showLoginPrize,
     &MenuPanel::showAnnouncement, &MenuPanel::showHelpingFriendGainReport,
-    &MenuPanel::showLastWeek,     &MenuPanel::checkGiveUpStrongEnemy};
+    &MenuPanel::showLastWeek,     &MenuPanel::showExpeditions,
+    &MenuPanel::checkGiveUpStrongEnemy};
 
 void MenuPanel::onShow_Real() {
   if (std::exchange(PassThoughOnly, false) || RealShowingAction) return;
@@ -120,6 +122,11 @@ LCB MenuPanel::showHelpingFriendGainReport() {
 }
 
 LCB MenuPanel::showLastWeek() { return NationWarCommon::checkLastWeekWarReport(); }
+LCB MenuPanel::showExpeditions() {
+  return HomeReports::ExpeditionFinishCheck(*object().parent())->SafeSetCB(this, [this] {
+    return HomeReports::NorExpedtionCheck(*object().parent());
+  });
+}
 
 // --- a raid that was left ---
 

@@ -1,9 +1,29 @@
-#include "war/nation/ExpedNorDetail.h"
+#include "war/expeditions/ExpedNorDetail.h"
 
 #include "core/containers/Value.h"
-#include "core/texts/Localize.h"
-#include "war/nation/ExpeditionCommon.h"
+#include "data/store/DataManager.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "ui/widgets/captions.h"
+#include "war/expeditions/ExpeditionCommon.h"
+#include "war/expeditions/rewardIcons.h"
 #include "wire/master/expeditions.h"
+
+COMPONENT(ExpedNorDetail, RequireLabel, RewardGrid)
+
+void ExpedNorDetail::setup(const Ptr<ExpeditionDS>& row, int32_t reasons) {
+  using Gift = GiftRelatedStaticFunc;
+  constexpr float iconSize = 0.6f;
+  gdata = row;
+  if (!row) return;
+  writeOn(RequireLabel, getReqStr(reasons, *row));
+  const int64_t experience = DataManager::instance()->getGvarIntDef("PilotExpItem", 0);
+  showIcons(*RewardGrid,
+            {TICU(Gift::StackItem, experience, row->PilotEXP, 0), TICU(Gift::Cash, 0, row->BasicMoney, 0),
+             TICU(Gift::ResourceC, 0, row->RewardReC, 0), TICU(Gift::ResourceS, 0, row->RewardReS, 0)},
+            iconSize);
+}
 
 std::string ExpedNorDetail::getReqStr(int32_t reasons, const ExpeditionDS& row) {
   const auto least = [](int32_t value, const char* key, const char* none) {

@@ -1,0 +1,196 @@
+#include "devserver/war/WarExpeditions.h"
+
+#include "devserver/Duel.h"
+#include "devserver/Server.h"
+#include "devserver/expeditions.h"
+#include "devserver/rewards.h"
+#include "events/arena/ArenaCommon.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "wire/master/expeditions.h"
+
+#include <algorithm>
+
+namespace devserver {
+namespace {
+
+using Rules = NationWarCommon;
+
+constexpr int32_t percent = 100;
+
+Ptr<WarExpedition> rowOf(const Server& server, int64_t id) {
+  return row(server.world.tables().warExpeditionList, &WarExpedition::ID, static_cast<int32_t>(id));
+}
+
+int32_t unitsOf(const Player& player, int32_t team) {
+  return static_cast<int32_t>(std::ranges::count_if(player.teams, [&](const Ptr<TeamSlot>& place) {
+    return place->teamNumber == team && find(player.robots, place->robotID) &&
+           find(player.pilots, place->pilotUID);
+  }));
+}
+
+// Somebody of the other nation, as strong as he.
+Ptr<Player> opponentOf(const Server& server, const Player& player, int32_t country) {
+  Ptr<Player> nearest;
+  const auto distance = [&](const Ptr<Player>& person) {
+    return std::abs(person->account->LV - player.account->LV);
+  };
+  for (const Ptr<Player>& person : server.world.people())
+    if (server.war.campaign.nationOf(person->id()) != country &&
+        (!nearest || distance(person) < distance(nearest)))
+      nearest = person;
+  return nearest;
+}
+
+// A player now and then, otherwise whoever guards the place.
+bool fight(Server& server, const Player& player, const ExpeditionData& expedition, const WarExpedition& row) {
+  constexpr int32_t drone = 1, scout = 2, gunner = 3, ofExpedition = 2;
+  static const std::vector<int32_t> easy{drone, scout}, hard{scout, gunner};
+  Duel duel(server.world);
+  if (!duel.enter(player, expedition.teamslotNumber)) return false;
+  BattleRecordSlim record{.BattleName = expedition.country == Rules::PKU ? row.PKUAtkName : row.USHAtkName,
+                          .ownerUID = player.id(),
+                          .type = ofExpedition,
+                          .ownerNickName = player.account->nickName,
+                          .ownerRank = static_cast<int32_t>(player.account->WarRatings)};
+  const bool meetsPlayer = server.luck.range(0, percent) < row.PVPRate;
+  const auto opponent = meetsPlayer ? opponentOf(server, player, expedition.country) : nullptr;
+  if (opponent && duel.enter(*opponent, ArenaCommon::ARENA_TEAM_NO)) {
+    record.targetUID = opponent->id();
+    record.targetNickName = opponent->account->nickName;
+    record.targetRank = static_cast<int32_t>(opponent->account->WarRatings);
+  } else {
+    duel.enterGarrison(row.difficulty > 1 ? hard : easy);
+  }
+  const BattleResult battle = duel.play();
+  keepBattle(server, battle, std::move(record));
+  return battle.battleResult == 1;
+}
+
+bool hasWon(const ExpeditionData& expedition, const WarExpedition& row) {
+  return row.battleTimes - expedition.winCount <= row.maxBattleLossTimes;
+}
+
+}  // namespace
+
+WarExpeditions::WarExpeditions(Session& session, Player& player)
+    : server_(session.server), session_(session), player_(player) {}
+
+WarExpeditions::Start WarExpeditions::judge(int64_t expedition, int32_t team) const {
+  using Away = Rules::WarInUseStatus;
+  constexpr int32_t firstTeam = 1, lastTeam = 4;
+  if (server_.war.campaign.stage != Campaign::Stage::WarPeriod) return Start::Not_War_Stage;
+  if (server_.war.campaign.nationOf(player_.id()) == 0) return Start::Not_Warrior;
+  if (team < firstTeam || team > lastTeam || unitsOf(player_, team) == 0) return Start::Invalid_TeamSlot;
+  if (!Rules::canDoThisExpedition(rowOf(server_, expedition))) return Start::Invalid_Expedition;
+  const Away away = dutyOf(server_, player_, team);
+  if (away != Away::None)
+    return away == Away::StrongHold ? Start::Team_In_Stronghold : Start::Team_Invalid_Number;
+  const bool runs =
+      row(player_.warExpeditions, &ExpeditionData::expeditionID, static_cast<int32_t>(expedition)) != nullptr;
+  return runs ? Start::Max_Expedition_Count : Start::Success;
+}
+
+int32_t WarExpeditions::costOf(int64_t expedition, int32_t team) const {
+  constexpr int32_t ofUnit = 500;
+  const auto row = rowOf(server_, expedition);
+  return row ? unitsOf(player_, team) * ofUnit * row->costPercent / percent : 0;
+}
+
+void WarExpeditions::start(int64_t expedition, int32_t team) {
+  const auto row = rowOf(server_, expedition);
+  const int64_t now = server_.utcNow().toUnixSeconds();
+  const auto begun = player_.warExpeditions.emplace_back(
+      make<ExpeditionData>({.UID = player_.newUID(),
+                            .acctID = player_.id(),
+                            .country = server_.war.campaign.nationOf(player_.id()),
+                            .expeditionType = row->expeditType,
+                            .expeditionID = row->ID,
+                            .pendingPVPCount = row->battleTimes,
+                            .teamslotNumber = team,
+                            .finishTime = now,
+                            .createTime = now}));
+  session_.send(ExpeditionDataList{{begun}});
+}
+
+WarExpeditions::CallBack WarExpeditions::callBack(int64_t uid) {
+  const auto running = find(player_.warExpeditions, uid);
+  if (!running || running->finish != 0) return CallBack::No_Such_Pending_Expedition;
+  erase(player_.warExpeditions, running);
+  session_.send(ExpeditionDataList{{}, {uid}});
+  return CallBack::Success;
+}
+
+void WarExpeditions::fightOn(Server& server, Player& player) {
+  constexpr int64_t minute = 60;
+  const int64_t now = server.utcNow().toUnixSeconds();
+  for (const Ptr<ExpeditionData>& running : player.warExpeditions) {
+    const auto row = rowOf(server, running->expeditionID);
+    bool hasFought = false;
+    while (row && running->finish == 0 && running->finishTime + row->fulfillTime * minute <= now) {
+      hasFought = true;
+      running->finishTime += row->fulfillTime * minute;
+      running->winCount += fight(server, player, *running, *row);
+      --running->pendingPVPCount;
+      const int32_t lost = row->battleTimes - running->pendingPVPCount - running->winCount;
+      if (lost > row->maxBattleLossTimes) running->pendingPVPCount = 0;
+      if (running->pendingPVPCount == 0) running->finish = 1;
+    }
+    if (!hasFought) continue;
+    server.accounts.touch();
+    server.sendTo(player.id(), ExpeditionDataList{{running}});
+  }
+}
+
+void WarExpeditions::watch(Server& server) {
+  for (const auto& session : server.playing())
+    if (!session->player().warExpeditions.empty()) fightOn(server, session->changePlayer());
+}
+
+// The client counts back from the new values, so they go first.
+WarExpeditions::Prize WarExpeditions::takePrize(int64_t uid) {
+  const auto ended = find(player_.warExpeditions, uid);
+  const auto row = ended ? rowOf(server_, ended->expeditionID) : nullptr;
+  if (!row || ended->finish == 0) return Prize::Not_Valid_Expedition;
+  ResponseWarExpeditionResult result{.expeditionUID = uid,
+                                     .expeditionID = row->ID,
+                                     .bWin = hasWon(*ended, *row),
+                                     .accountExpAdd = row->playerExp,
+                                     .pilotExpAdd = row->pilotExp};
+  Changes changes;
+  train(player_, changes, result.accountExpAdd);
+  for (const Ptr<TeamSlot>& place : player_.teams) {
+    const auto pilot = find(player_.pilots, place->pilotUID);
+    if (place->teamNumber != ended->teamslotNumber || !pilot) continue;
+    train(server_.world, *pilot, row->pilotExp);
+    changes.pilots.push_back(pilot);
+    result.pilotUIDList.push_back(pilot->UID);
+    result.pilotExpGainList.push_back(row->pilotExp);
+  }
+  if (result.bWin) {
+    const bool isPKU = ended->country == Rules::PKU;
+    result.cashAdd = row->basicMoney;
+    result.VPAdd = row->ourVPoint;
+    result.enemyVPDeduct = row->enemyVPoint;
+    result.contriPtsAdd = row->ourVPoint;
+    result.rewardType = isPKU ? row->PKURewardType : row->USHRewardType;
+    result.rewardID = isPKU ? row->PKURewardID : row->USHRewardID;
+    result.rewardValue = isPKU ? row->PKURewardValue : row->USHRewardValue;
+    result.bSpecialAward = server_.luck.range(0, percent) < (isPKU ? row->PKURewardRate : row->USHRewardRate);
+    give(player_, changes, {.dropItemType = GiftRelatedStaticFunc::Cash, .dropCount = result.cashAdd});
+    if (result.bSpecialAward)
+      give(player_, changes,
+           {.dropItemID = result.rewardID,
+            .dropItemType = static_cast<int16_t>(result.rewardType),
+            .dropCount = result.rewardValue});
+  }
+  ended->warReportRead = 1;
+  session_.send(ExpeditionDataList{{ended}});
+  changes.send(session_);
+  if (result.bWin) server_.war.campaign.scoreBehind(player_.id(), result.VPAdd, result.enemyVPDeduct);
+  count(session_, player_, warExpeditionsMade);
+  session_.send(result);
+  erase(player_.warExpeditions, ended);
+  return Prize::Success;
+}
+
+}  // namespace devserver

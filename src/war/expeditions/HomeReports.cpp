@@ -1,0 +1,124 @@
+#include "war/expeditions/HomeReports.h"
+
+#include "assets/VoiceManager.h"
+#include "core/async/GetOrAddComponent.h"
+#include "core/async/IListExtend.h"
+#include "data/persist/ConfigData.h"
+#include "data/store/DataManager.h"
+#include "home/adjutant/TalkData.h"
+#include "home/menu/MenuPanel.h"
+#include "net/JSONPacketRouter.h"
+#include "war/expeditions/ExpeditionCommon.h"
+#include "war/expeditions/ExpeditionEndEffect.h"
+#include "war/expeditions/ExpeditionResultPanel.h"
+#include "war/expeditions/NorExpeditionResultPanel.h"
+#include "war/nation/NationWarCommon.h"
+#include "wire/battle/expeditions.h"
+#include "wire/battle/war.h"
+
+COMPONENT(HomeReports)
+
+LCB HomeReports::begin() {
+  seen = LCB::make();
+  asking.failed = [this] { playNext(); };  // home goes on with what has come
+  return seen;
+}
+
+// --- normal expeditions ---
+
+LCB HomeReports::NorExpedtionCheck(Object& parent) {
+  if (ExpeditionCommon::getAllFinishedExpedition().empty()) return LinkCallBack::DirectExec();
+  const auto self = GetOrAddComponent<HomeReports>(parent);
+  const LCB seen = self->begin();
+  JSONPacketRouter::Instance()->RegisterHandler("RespondFinishExpedition", self.get(),
+                                                &HomeReports::onFinishedExpeditions);
+  self->asking.send(JSONPacketRouter::getPacketJSON("RequestFinishExpedition", engine::Json::object()));
+  return seen;
+}
+
+void HomeReports::onFinishedExpeditions(const std::string& json) {
+  if (!asking.answered()) return;
+  const engine::Json answer = CJSONConvet::ObjectParse(json);
+  if (const auto all = answer.find("allReport"); all && all->isArray())
+    for (const engine::Json& report : all->items())
+      reports.push_back([this, report = FinishExpeditionReport::from(report)] {
+        const auto screen = NorExpeditionResultPanel::Create(object());
+        screen->Setup(report);
+        return screen->getActionHandle();
+      });
+  playNext();
+}
+
+// --- those of the war ---
+
+LCB HomeReports::ExpeditionFinishCheck(Object& parent) {
+  const auto all = DataManager::instance()->GetExpeditionDataList();
+  const auto isTaken = [](const auto& expedition) {
+    return expedition->finish == 1 && expedition->warReportRead == 1;
+  };
+  erase_if(*all, isTaken);  // and told
+  List<ExpeditionData> ended;
+  for (const auto& expedition : all)
+    if (expedition->finish == 1) ended.push_back(expedition);
+  if (ended.empty()) return LinkCallBack::DirectExec();
+  const auto self = GetOrAddComponent<HomeReports>(parent);
+  const LCB seen = self->begin();
+  self->asking.failed = [self = self.get()] { self->playWar(); };
+  NetworkManager::RequestWorldWarActionReplyEvent.remove(self.get(), &HomeReports::onPrize);
+  NetworkManager::RequestWorldWarActionReplyEvent.add(self.get(), &HomeReports::onPrize);
+  for (const auto& expedition : ended)
+    self->asking.send(make<RequestWorldWarAction>(
+        {.action = static_cast<int32_t>(NationWarCommon::Action_type::TakeWarExpeditionPrize),
+         .expeditionID = expedition->UID}));
+  return seen;
+}
+
+// The results come before the answers. Where one is refused, the others are told.
+void HomeReports::onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t) {
+  if (kind != CBHandleWorldWarFunctionResult::ReplyType::TakeExpeditionPrizeResult || !asking.answered())
+    return;
+  if (!asking.isWaiting()) playWar();
+}
+
+void HomeReports::playWar() {
+  const auto results = DataManager::instance()->GetExpeditionResult();
+  for (const auto& expedition : DataManager::instance()->GetExpeditionDataList())
+    if (expedition->finish == 1 && expedition->warReportRead == 1 && results->find(expedition->UID))
+      reports.push_back([this, expedition = Ptr<ExpeditionData>(expedition)] {
+        const auto screen = ExpeditionResultPanel::Create(object());
+        screen->Setup(expedition);
+        return screen->getActionHandle();
+      });
+  playNext();
+}
+
+// --- one after the other ---
+
+void HomeReports::playNext() {
+  if (reports.empty()) {
+    if (!MenuPanel::isShown()) MenuPanel::ShowPanel();
+    return void(seen->Trigger());
+  }
+  PlayExpeditionSound();
+  ExpeditionEndEffect::Create(object())->ShowEffect(true, false, [this] {
+    ExpeditionEndEffect::RemovePanel();
+    MenuPanel::HidePanel([self = Ref<HomeReports>(this)] {
+      if (self) self->showBack();
+    });
+  });
+}
+
+void HomeReports::showBack() {
+  const Opening open = std::move(reports.front());
+  reports.pop_front();
+  open()->SetRoute(NorExpeditionResultPanel::close, LinkCallBack::FromCB(this, [this] { playNext(); }));
+}
+
+// The adjutant tells that a team is back.
+void HomeReports::PlayExpeditionSound() {
+  const int32_t adjutant = ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0);
+  TalkData::Lines lines = TalkData::Instance()->of(adjutant, TalkData::EXPEDITION);
+  if (lines.empty()) return;
+  IListExtend::Shuffle(lines);
+  VoiceManager::PlayVoice(lines.front()->Name, false);
+}

@@ -1,0 +1,3 @@
+#include "war/expeditions/NorExpeditionInfo.h"
+
+COMPONENT(NorExpeditionInfo, Request1Cation)

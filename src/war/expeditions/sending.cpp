@@ -1,0 +1,152 @@
+// How a team is sent on an expedition, and called back.
+#include "app/ScreenManager.h"
+#include "core/async/HelpDelayer.h"
+#include "data/store/DataManager.h"
+#include "engine/text/format.h"
+#include "engine/ui/Button.h"
+#include "quests/ATKUnitDetail.h"
+#include "quests/ButtonMissionTeam.h"
+#include "quests/GoATKPart.h"
+#include "quests/MissionExpeditionInfo.h"
+#include "quests/borrowSortie.h"
+#include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/widgets/captions.h"
+#include "war/expeditions/ExpeditionCommon.h"
+#include "war/expeditions/ExpeditionEndEffect.h"
+#include "war/expeditions/ExpeditionPanel.h"
+#include "war/expeditions/NorExpeditionInfo.h"
+#include "war/nation/NationWarCommon.h"
+#include "war/nation/tellResult.h"
+#include "wire/battle/expeditions.h"
+#include "wire/battle/war.h"
+#include "wire/master/expeditions.h"
+
+using Rules = NationWarCommon;
+using Reply = CBHandleWorldWarFunctionResult::ReplyType;
+
+namespace {
+
+int32_t resultOf(const std::string& json) { return CJSONConvet::ObjectParse(json).get("result", -1); }
+
+Ptr<RequestWorldWarAction> order(Rules::Action_type action, int64_t expedition, int32_t team = 0) {
+  return make<RequestWorldWarAction>(
+      {.action = static_cast<int32_t>(action), .teamslot = team, .expeditionID = expedition});
+}
+
+// The first team stays at home.
+void arrange(GoATKPart& page, const Expedition& chosen) {
+  constexpr float whenOpen = 0.1f;
+  constexpr int32_t firstToGo = 2;
+  page.MissionPart->setActive(false);
+  page.ExpeditionPart->setActive(true);
+  page.m_MEI->object().setActive(chosen.Key != nullptr);
+  page.m_NMEI->object().setActive(chosen.Value != nullptr);
+  page.m_NMEI->setup(chosen.Value);
+  page.friendUnit->object().setActive(false);
+  page.ButtonFirend->object().setActive(false);
+  caption(page.m_MEI->titleCation, "[20509A]");
+  caption(page.ButtonConfirm2, "[20510]");
+  HelpDelayer::Instance()->SafeDelayDo(&page, whenOpen, [&page] {
+    page.ButtonTeam->setEnabled(false);
+    page.m_ButtonTeam.front()->component<engine::Button>()->setEnabled(false);
+    page.OnTeamNumClick(firstToGo);
+  });
+}
+
+}  // namespace
+
+void ExpeditionPanel::onStartClick() {
+  if (asking.isWaiting()) return;
+  const Expedition chosen = getNowSelecetedExpedition();
+  const auto& [war, normal] = chosen;
+  if (war) return Rules::getRuninngExpeditionData(*war) ? callBack(chosen) : askForCosts(*war);
+  const auto record = normal ? ExpeditionCommon::getNormalExpeditionDataById(normal->ID) : nullptr;
+  if (record) ExpeditionCommon::isRunning(*record) ? callBack(chosen) : goToATKPannel(chosen);
+}
+
+// --- out ---
+
+void ExpeditionPanel::askForCosts(const WarExpedition& row) {
+  constexpr int32_t teams = 4;
+  cachedCost.clear();
+  for (int32_t team = 1; team <= teams; ++team)
+    asking.send(order(Rules::Action_type::ExpeditionCostQuery, row.ID, team));
+}
+
+void ExpeditionPanel::goToATKPannel(const Expedition& chosen) {
+  borrowSortie(*object().parent(), {.helperPage = false,
+                                    .arrange = [chosen](GoATKPart& page) { ::arrange(page, chosen); },
+                                    .hide = &HidePanel,
+                                    .show = &ShowPanel,
+                                    .confirmed = [self = Ref<ExpeditionPanel>(this), chosen](int32_t team,
+                                                                                             int64_t) {
+                                      if (self) self->onExpeditionStart(chosen, team);
+                                    }});
+}
+
+void ExpeditionPanel::onExpeditionStart(const Expedition& chosen, int32_t team) {
+  if (chosen.Key)
+    return asking.send(order(Rules::Action_type::StartExpedition, chosen.Key->ID, team));
+  asking.send(JSONPacketRouter::getPacketJSON(
+      "RequestStartExpedition",
+      engine::Json::object({{"expeditionID", chosen.Value->ID}, {"TeamID", team}})));
+}
+
+void ExpeditionPanel::onStarted(const std::string& json) {
+  if (!asking.answered()) return;
+  const int32_t result = resultOf(json);
+  if (result == 0) return showStartExpedtionEffect();
+  if (result > 0)
+    ScreenManager::instance()->ShowError(Localize::Get("[M21083Title]"),
+                                         Localize::Get(engine::formatText("[M21083RES{0:0000}]", result)));
+}
+
+void ExpeditionPanel::showStartExpedtionEffect() const {
+  constexpr float seen = 2;  // seconds
+  const auto banner = ExpeditionEndEffect::Create(*object().parent());
+  banner->ShowEffect(true, true, &ExpeditionEndEffect::RemovePanel);
+  HelpDelayer::Instance()->SafeDelayDo(banner, seen, [banner = banner.get()] { banner->OnQuitClick(); });
+}
+
+// --- and back ---
+
+void ExpeditionPanel::callBack(const Expedition& running) {
+  const auto war = running.Key ? Rules::getRuninngExpeditionData(*running.Key) : nullptr;
+  const int64_t uid =
+      war ? war->UID : ExpeditionCommon::getNormalExpeditionDataById(running.Value->ID)->UID;
+  SimpleMessageBoxPanel::Create(Localize::Get(war ? "[M21034]" : "[M21034A]"),
+                                SimpleMessageBoxPanel::OK_CANCEL)
+      ->setOKDo(this, [this, uid, isWar = war != nullptr] {
+        if (isWar) return asking.send(order(Rules::Action_type::RetreiveUnit, uid));
+        asking.send(JSONPacketRouter::getPacketJSON("RequestStopExpedition",
+                                                    engine::Json::object({{"uid", uid}})));
+      });
+}
+
+void ExpeditionPanel::onStopped(const std::string& json) {
+  if (!asking.answered()) return;
+  const int32_t result = resultOf(json);
+  if (result < 0) return;
+  const std::string text = Localize::Get(engine::formatText("[M21082RES{0:0000}]", result));
+  if (result == 0)
+    SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY);
+  else
+    ScreenManager::instance()->ShowError(Localize::Get("[M21082Title]"), text);
+}
+
+// --- what the war answers ---
+
+void ExpeditionPanel::onWarActionRespond(Reply kind, int32_t code) {
+  static constexpr const char* msg_Request[]{"[M21010]",  "[M21011]",  "[M21012]",  "[M21013]",
+                                             "[M21014]",  "[M21015]",  "[M21016]",  "[M21016A]",
+                                             "[M21016B]", "[M21016C]", "[M21016D]"};
+  static constexpr const char* retrive_msg_Request[]{"[M21032]", "[M21033]"};
+  const bool isOurs = kind == Reply::ExpeditionCostQuery || kind == Reply::StartExpedition ||
+                      kind == Reply::RetreiveExpeditionResult;
+  if (!isOurs || !asking.answered()) return;
+  if (kind == Reply::RetreiveExpeditionResult) return tellResult(code, retrive_msg_Request);
+  if (kind == Reply::StartExpedition)
+    return code == 0 ? showStartExpedtionEffect() : tellResult(code, msg_Request);
+  cachedCost.push_back(code);
+  if (!asking.isWaiting()) goToATKPannel(getNowSelecetedExpedition());
+}

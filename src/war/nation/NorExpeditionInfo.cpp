@@ -1,3 +1,0 @@
-#include "war/nation/NorExpeditionInfo.h"
-
-COMPONENT(NorExpeditionInfo, Request1Cation)
