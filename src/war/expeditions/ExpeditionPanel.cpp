@@ -29,7 +29,6 @@
 
 COMPONENT(ExpeditionPanel, BackButton, startButton, areaSelectPanel, questSelectPanel, rewardSelectPanel,
           titleCaption, titleCaption2, MissionNameLabel, RewardCaption, EWDetail, ENDetail, chooseZone)
-SCREEN(ExpeditionPanel)
 
 using Rules = NationWarCommon;
 
