@@ -29,6 +29,7 @@
 
 COMPONENT(ExpeditionPanel, BackButton, startButton, areaSelectPanel, questSelectPanel, rewardSelectPanel,
           titleCaption, titleCaption2, MissionNameLabel, RewardCaption, EWDetail, ENDetail, chooseZone)
+SCREEN(ExpeditionPanel)
 
 using Rules = NationWarCommon;
 
@@ -69,9 +70,8 @@ std::vector<Ptr<Expedition>> warExpeditions() {
   for (const auto& row : DataManager::instance()->GetWarExpeditionDSList())
     if (Rules::canDoThisExpedition(row)) rows.push_back(row);
   const auto isRunning = [](const auto& row) { return Rules::getRuninngExpeditionData(*row) != nullptr; };
-  std::ranges::stable_sort(rows, {}, [&](const auto& row) {
-    return std::tuple(!isRunning(row), row->groupID, row->difficulty);
-  });
+  std::ranges::stable_sort(
+      rows, {}, [&](const auto& row) { return std::tuple(!isRunning(row), row->groupID, row->difficulty); });
   std::vector<Ptr<Expedition>> shown;
   int32_t group = 0;
   for (const auto& row : rows) {
@@ -88,8 +88,7 @@ std::vector<Ptr<Expedition>> normalExpeditions(int32_t type) {
   for (const auto& row : ExpeditionCommon::getExpeditionsByChapterType(type))
     if (ExpeditionCommon::isExpeditionVaildToShow(row)) rows.push_back(row);
   std::ranges::stable_sort(rows, {}, [](const auto& row) {
-    const bool runs =
-        ExpeditionCommon::isRunning(*ExpeditionCommon::getNormalExpeditionDataById(row->ID));
+    const bool runs = ExpeditionCommon::isRunning(*ExpeditionCommon::getNormalExpeditionDataById(row->ID));
     return std::tuple(!runs, ExpeditionCommon::getExpeditionChapterByID(row->ChapterID)->DisplayOrder,
                       row->ID);
   });
@@ -109,8 +108,9 @@ void ExpeditionPanel::OninitDo() {
   EWDetail->init();
   for (const int32_t type : {ExpeditionCommon::Normal, ExpeditionCommon::Emergency})
     NormalChapTypes.push_back(
-        {nullptr, make<ExpeditionChapterDS>(
-                      {.Type = type, .Name = Localize::Get(engine::formatText("[ExpChapType{0:0000}]", type))})});
+        {nullptr,
+         make<ExpeditionChapterDS>(
+             {.Type = type, .Name = Localize::Get(engine::formatText("[ExpChapType{0:0000}]", type))})});
   areaSelectPanel->rows<OneAreaSelect>([this](OneAreaSelect& row, const Place& place) {
     row.setup(place);
     row.onClickCB = [this](const Place& chosen) { OnSelectAreaChange(chosen); };
@@ -223,9 +223,7 @@ void ExpeditionPanel::OnSelectExpeditionChange(const Ptr<Expedition>& chosen) {
   ENDetail->object().setActive(normal != nullptr);
   EWDetail->OnSelectExpeditionChange(war);
   ENDetail->setup(normal, ExpeditionCommon::None);
-  writeOn(MissionNameLabel, war      ? Rules::getExpeditionName(war)
-                            : normal ? std::string(normal->Name)
-                                     : "---");
+  writeOn(MissionNameLabel, war ? Rules::getExpeditionName(war) : normal ? std::string(normal->Name) : "---");
   showRewards({war, normal});
   updateStartButton({war, normal});
   for (const auto& row : questSelectPanel->object().componentsInChildren<OneExpediMission>()) {
