@@ -26,10 +26,11 @@ void NorExpeditionResultPanel::onFirstActive() {
 
 void NorExpeditionResultPanel::Setup(FinishExpeditionReport report) {
   gData = std::move(report);
-  const auto row = DataManager::instance()->GetExpeditionDSList().first(&ExpeditionDS::ID, gData.expeditionID);
-  if (!row) return;
-  writeOn(result->missionNameLabel,
-          Localize::Get_Ex(Value(make(*row)), "[NorExpeditionName]", {gData.expeditionID}));
+  const auto row =
+      DataManager::instance()->GetExpeditionDSList().first(&ExpeditionDS::ID, gData.expeditionID);
+  if (row)  // it may have ended while the team was away
+    writeOn(result->missionNameLabel,
+            Localize::Get_Ex(Value(make(*row)), "[NorExpeditionName]", {gData.expeditionID}));
   result->showTeam(gData.TeamID, [gains = gData.PilotEXP](int64_t pilot) {
     const auto gain = gains.find(pilot);
     return gain == gains.end() ? 0 : gain->second;
