@@ -91,7 +91,7 @@ bool Tour::play(const std::string& chapter) {
     if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
     if (const auto* draw = step.find("luck"))
       engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-    for (const char* order : {"seed", "level", "session"})
+    for (const char* order : {"seed", "level", "session", "away"})
       if (const auto* number = step.find(order))
         tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
     if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
