@@ -228,7 +228,7 @@ TEST_F(Hud, StatusesTurnTheirPagesAndCloseUpWhenOneGoes) {
 // The panel that an icon stands in can be closed while the mouse lies on it.
 TEST_F(Hud, AStatusIsToldOfOnlyAsLongAsItsIconIsThere) {
   Unit& unit = own();
-  unit.AddAbnormalStatus(DataManager::instance()->GetStatusDataList().front()->ID, 4, "", "", "");
+  unit.AddAbnormalStatus((*DataManager::instance()->GetStatusDataList().begin())->ID, 4, "", "", "");
   UnitStatusPanel::instance->Show(unit.Get_statusList());
   bench.run(0.5f);
   UnitStatusPanel::instance->gridStatus->object().componentInChildren<StatusIcon>()->onHover(true);
