@@ -25,6 +25,7 @@
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
 #include "wire/master/enemies.h"
+#include "wire/master/skills.h"
 
 namespace {
 
