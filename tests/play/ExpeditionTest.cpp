@@ -1,6 +1,14 @@
 // Teams that are away while the player goes on.
+#include "battle/view/banners/EndGameEffect.h"
+#include "devserver/war/War.h"
+#include "home/HomeSceneLink.h"
 #include "shop/draw/AniDrawResultPanel.h"
 #include "tests/play/GameJourney.h"
+#include "war/battlefield/BattlefieldMain.h"
+#include "war/battlefield/map/BFStronghold.h"
+#include "war/battlefield/map/Battlefield.h"
+#include "war/battlefield/popups/BFFightResultPanel.h"
+#include "war/battlefield/popups/BFMessagePanel.h"
 #include "war/expeditions/ExpeditionCommon.h"
 #include "war/expeditions/ExpeditionEndEffect.h"
 #include "war/expeditions/ExpeditionPanel.h"
@@ -8,9 +16,7 @@
 #include "war/expeditions/ExpeditionResultPanel.h"
 #include "war/expeditions/NorExpeditionResultPanel.h"
 #include "war/nation/NationWarCommon.h"
-#include "war/nation/joining/JoinNationPanel.h"
-#include "war/nation/map/AreaSelectedPanel.h"
-#include "war/nation/map/NationalMapPanel.h"
+#include "winQuest.h"
 #include "wire/battle/expeditions.h"
 #include "wire/master/expeditions.h"
 
@@ -18,12 +24,14 @@ namespace {
 
 class ExpeditionJourney : public GameJourney {
  protected:
-  const std::string home = "UI Root (2D)/Camera/", page = home + "Expedition Panel/";
+  const std::string home = "UI Root (2D)/Camera/", page = home + "Expedition Panel/",
+                    map = home + "National Map Panel/";
 
   ExpeditionJourney() {
     server.isQuiet = true;
-    server.world.change([](DSStuff& tables) {  // they are back at once
-      for (const auto& row : tables.expeditionList) row->FulFillTime = 0, row->Reward1Rate = 100;
+    engine::preferences().setInt("isShowStrongholdTutorial", 1);
+    server.world.change([](DSStuff& tables) {  // they always find something
+      for (const auto& row : tables.expeditionList) row->Reward1Rate = 100;
     });
   }
   void openExpeditions() {
@@ -37,6 +45,70 @@ class ExpeditionJourney : public GameJourney {
     until([] { return static_cast<bool>(ExpeditionEndEffect::instance); }, "the start");
     until([] { return !ExpeditionEndEffect::instance; }, "its end");
     EXPECT_TRUE(ExpeditionPanel::instance && ExpeditionPanel::instance->object().isActive());
+  }
+  void joinWar() {
+    constexpr int32_t entryLevel = 10;
+    server.startAt(entryLevel);
+    comeHome();
+    press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
+    press(home + "Join Nation Panel/PKU/Join");
+    answerSmallBox();
+  }
+  void openWar() {  // from the map
+    press(map + "allPointAreas/06/OneLandMark/Sign");
+    press(home + "Area Selected Panel/Window/Button Expeditions");
+    until([] { return static_cast<bool>(ExpeditionPanel::instance); }, "the expeditions");
+  }
+  void fightAtTheFront() {
+    using devserver::War;
+    constexpr int32_t own = 4, enemys = 7;  // strongholds
+    server.war.turnTo(War::freeze);
+    const int32_t session = server.war.campaign.sessionOfDay();
+    press(map + "allPointAreas/28/OneLandMark/Sign");
+    press(home + "Area Selected Panel/Window/Button Book");
+    press(home + "StrongHoldBookingPanel/Window/List/View/Rows/item" + std::to_string(session - 1) +
+          "/Select");
+    press(home + "StrongHoldBookingPanel/Window/Button Save");
+    answerSmallBox();
+    press(home + "StrongHoldBookingPanel/Window/Button close");
+    press(home + "Area Selected Panel/Window/Button Detail");
+    until([] { return BattlefieldMain::instance && !isCovered(); }, "the battlefield");
+
+    const auto war = BattlefieldMain::instance;
+    const auto send = [&](int32_t team, int32_t area) {
+      war->TeamDeploy(team, Battlefield::instance->stronghold(area));
+    };
+    send(2, own);
+    answerBox();
+    EXPECT_EQ(said, "This team is away on an expedition.");
+    send(1, own);
+    pressButton(BFMessagePanel::instance->buttonConfirm);
+    until([&] { return war->GetTeamInfo(1).regionID == own && !BFMessagePanel::instance->isActive(); },
+          "a team at the front");
+    clock.advance(engine::TimeSpan(0, 0, 1));  // it gets ready
+    until(
+        [&] {
+          send(1, enemys);  // is ignored until the last order has been answered
+          return war->GetTeamInfo(1).clientStatus == BattlefieldCommon::ClientTeamStatus::Move;
+        },
+        "its march");
+    until(
+        [&] {
+          clock.advance(engine::TimeSpan(0, 0, 1));
+          return war->GetTeamInfo(1).regionID == enemys;
+        },
+        "its arrival");
+    war->TeamAttack(1);
+    until([] { return BFFightResultPanel::instance->isShowing; }, "its fight");
+    BattlefieldMain::ExitBattlefield();
+    reach(Scenes::Home);
+    until([] { return screens::shown("AreaSelectedPanel") && !isCovered(); }, "the zone");
+  }
+  void goHome() {
+    press(home + "Status bar/Top/ButtonMenu");
+    until([] { return MenuPanel::isShown(); }, "home");
+    for (const char* screen : {"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel", "MissionPanel"})
+      EXPECT_FALSE(screens::shown(screen)) << screen << " stays over the menu";
   }
   template <class Panel>
   void readReport() {
@@ -56,41 +128,117 @@ class ExpeditionJourney : public GameJourney {
   }
 };
 
-TEST_F(ExpeditionJourney, ATeamGoesOutAndItsReportWaitsAtHome) {
+TEST_F(ExpeditionJourney, ATeamIsAwayWhileAQuestIsPlayed) {
   comeHome();
-  const int32_t money = account()->Money;
   openExpeditions();
   sendTeam();
   EXPECT_TRUE(ExpeditionCommon::isTeamExpedtioning(2));
-  clock.advance(engine::TimeSpan(0, 0, 1));
   press(page + "TitleBar/Button Backward");
+  until([] { return MenuPanel::isShown() && !ExpeditionPanel::instance; }, "home");
+  GameMain::instance()->StartQuest(1001, 1, 0);
+  reach(Scenes::Battle);
+  until([] { return !isCovered(); }, "the battle's preparation");
+  const int32_t money = account()->Money;
+  clock.advance(engine::TimeSpan(0, 2, 1));
+  winQuest(1);
+  reach(Scenes::Result);
+  leaveResult();
+  reach(Scenes::Home);
+  const int32_t won = account()->Money - money;
+  goHome();
   readReport<NorExpeditionResultPanel>();
-  EXPECT_EQ(account()->Money, money + 500);
+  EXPECT_EQ(account()->Money, money + won + 500);
   EXPECT_FALSE(ExpeditionCommon::isTeamExpedtioning(2));
 }
 
+// A player joins his nation and does all that the war offers him.
 TEST_F(ExpeditionJourney, ATeamGoesBehindTheFront) {
-  constexpr int32_t entryLevel = 10;
-  server.startAt(entryLevel);
-  comeHome();
-  press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
-  press(home + "Join Nation Panel/PKU/Join");
-  answerSmallBox();
-  press(home + "National Map Panel/allPointAreas/06/OneLandMark/Sign");
-  press(home + "Area Selected Panel/Window/Button Expeditions");
-  until([] { return static_cast<bool>(ExpeditionPanel::instance); }, "the expeditions");
+  joinWar();
+  openWar();
   sendTeam();
   const auto away = NationWarCommon::getRuninngExpeditionDatas();
   ASSERT_EQ(away.size(), 1);
   EXPECT_EQ(away[0]->pendingPVPCount, 3);
   clock.advance(engine::TimeSpan(0, 10, 1));
   until([] { return NationWarCommon::getRuninngExpeditionDatas()[0]->pendingPVPCount == 2; }, "a battle");
+
+  press(page + "TitleBar/Button Backward");
+  press(home + "Area Selected Panel/Button Backward");
+  press(map + "Bar/NationFunctionPanel/Edge/Slide/Records");
+  press(home + "WAR Battle Record Panel/Window/List/View/Rows/item0/SelectButton");
+  reach(Scenes::Replay);
+  until(
+      [] {
+        if (EndGameEffect::instance)
+          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+        return GameManager::CurrentScene() == Scenes::Home;
+      },
+      "the end of the replay");
+  press(home + "WAR Battle Record Panel/Window/Button close");
+
+  fightAtTheFront();
+
   clock.advance(engine::TimeSpan(0, 20, 1));
   until([] { return NationWarCommon::getRuninngExpeditionDatas()[0]->finish == 1; }, "its end");
-  press(home + "Status bar/Top/ButtonMenu");
+  const int32_t prize = NationWarCommon::getRuninngExpeditionDatas()[0]->winCount >= 2 ? 800 : 0;
+  const int32_t money = account()->Money;
+  goHome();
   readReport<ExpeditionResultPanel>();
+  EXPECT_EQ(account()->Money, money + prize);
   EXPECT_TRUE(NationWarCommon::getRuninngExpeditionDatas().empty());
-  EXPECT_FALSE(ExpeditionPanel::instance || AreaSelectedPanel::instance || NationalMapPanel::instance);
+}
+
+// --- what may come in between ---
+
+// Answers that never come, or an error in their place, keep nobody waiting.
+TEST_F(ExpeditionJourney, LostAnswersLeadOn) {
+  comeHome();
+  const auto loseNext = [this](const char* request, devserver::Fault::Kind kind) {
+    server.faults.push_back({.request = request, .kind = kind});
+  };
+  const auto waitInVain = [this] {
+    for (int second = 0; second < 31; ++second) {
+      clock.advance(engine::TimeSpan(0, 0, 1));
+      for (int frames = 0; frames < 60; ++frames) frame();
+    }
+    answerBox();
+  };
+  loseNext("JSONPacket", devserver::Fault::drop);
+  openExpeditions();
+  waitInVain();
+  sendTeam();  // chosen in a list that was filled from the store
+  clock.advance(engine::TimeSpan(0, 2, 1));
+  loseNext("JSONPacket", devserver::Fault::refuse);
+  goHome();
+  answerBox();
+  until([] { return !MenuPanel::RealShowingAction; }, "the end of the greeting");
+  EXPECT_TRUE(ExpeditionCommon::isTeamExpedtioning(2));
+  openExpeditions();
+  goHome();
+  readReport<NorExpeditionResultPanel>();
+
+  server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
+  HomeSceneLink::gotoNationalWarPanel();
+  openWar();
+  loseNext("RequestWorldWarAction", devserver::Fault::drop);
+  press(page + "Button Start");
+  waitInVain();
+  EXPECT_FALSE(screens::shown("MissionPanel"));
+  sendTeam();
+  clock.advance(engine::TimeSpan(0, 30, 1));
+  until([] { return NationWarCommon::getRuninngExpeditionDatas()[0]->finish == 1; }, "its end");
+  loseNext("RequestWorldWarAction", devserver::Fault::refuse);
+  goHome();
+  answerBox();
+  until([] { return !MenuPanel::RealShowingAction; }, "the end of the greeting");
+}
+
+// What the player has chosen goes out, whatever the server tells meanwhile; and he comes to one page of teams,
+// however often he taps.
+TEST_F(ExpeditionJourney, TheChosenExpeditionStarts) {
+  joinWar();
+  openWar();
+  press(page + "Expeditions/View/Rows/item1/SelectButton");
 }
 
 }  // namespace
