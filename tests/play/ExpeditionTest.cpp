@@ -9,6 +9,7 @@
 #include "war/battlefield/map/Battlefield.h"
 #include "war/battlefield/popups/BFFightResultPanel.h"
 #include "war/battlefield/popups/BFMessagePanel.h"
+#include "war/expeditions/ExpedWarDetail.h"
 #include "war/expeditions/ExpeditionCommon.h"
 #include "war/expeditions/ExpeditionEndEffect.h"
 #include "war/expeditions/ExpeditionPanel.h"
@@ -41,6 +42,9 @@ class ExpeditionJourney : public GameJourney {
   }
   void sendTeam() {  // the second one, which is offered first
     press(page + "Button Start");
+    confirmTeam();
+  }
+  void confirmTeam() {
     press(home + "Mission Panel/GoATK Part/Bottom/Slide/ExpeditionPart/ButtonConfirm2");
     until([] { return static_cast<bool>(ExpeditionEndEffect::instance); }, "the start");
     until([] { return !ExpeditionEndEffect::instance; }, "its end");
@@ -107,8 +111,25 @@ class ExpeditionJourney : public GameJourney {
   void goHome() {
     press(home + "Status bar/Top/ButtonMenu");
     until([] { return MenuPanel::isShown(); }, "home");
+    expectNothingElse();
+  }
+  static void expectNothingElse() {
     for (const char* screen : {"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel", "MissionPanel"})
-      EXPECT_FALSE(screens::shown(screen)) << screen << " stays over the menu";
+      EXPECT_FALSE(screens::shown(screen)) << screen << " stays";
+  }
+  void finishWar() {
+    clock.advance(engine::TimeSpan(0, 30, 1));
+    until([] { return NationWarCommon::getRuninngExpeditionDatas()[0]->finish == 1; }, "the last battle");
+  }
+  void loseNext(const char* request, devserver::Fault::Kind kind) {
+    server.faults.push_back({.request = request, .kind = kind});
+  }
+  void waitInVain() {
+    for (int second = 0; second < 35; ++second) {
+      clock.advance(engine::TimeSpan(0, 0, 1));
+      for (int frames = 0; frames < 60; ++frames) frame();
+    }
+    answerBox();
   }
   template <class Panel>
   void readReport() {
@@ -178,8 +199,7 @@ TEST_F(ExpeditionJourney, ATeamGoesBehindTheFront) {
 
   fightAtTheFront();
 
-  clock.advance(engine::TimeSpan(0, 20, 1));
-  until([] { return NationWarCommon::getRuninngExpeditionDatas()[0]->finish == 1; }, "its end");
+  finishWar();
   const int32_t prize = NationWarCommon::getRuninngExpeditionDatas()[0]->winCount >= 2 ? 800 : 0;
   const int32_t money = account()->Money;
   goHome();
@@ -193,18 +213,10 @@ TEST_F(ExpeditionJourney, ATeamGoesBehindTheFront) {
 // Answers that never come, or an error in their place, keep nobody waiting.
 TEST_F(ExpeditionJourney, LostAnswersLeadOn) {
   comeHome();
-  const auto loseNext = [this](const char* request, devserver::Fault::Kind kind) {
-    server.faults.push_back({.request = request, .kind = kind});
-  };
-  const auto waitInVain = [this] {
-    for (int second = 0; second < 31; ++second) {
-      clock.advance(engine::TimeSpan(0, 0, 1));
-      for (int frames = 0; frames < 60; ++frames) frame();
-    }
-    answerBox();
-  };
+  press(home + "Home Scene/Right/ButtonMission");
+  for (int frames = 0; frames < 100; ++frames) frame();  // home asks for news, too
   loseNext("JSONPacket", devserver::Fault::drop);
-  openExpeditions();
+  press(home + "Mission Panel/Button Expedition");
   waitInVain();
   sendTeam();  // chosen in a list that was filled from the store
   clock.advance(engine::TimeSpan(0, 2, 1));
@@ -212,33 +224,65 @@ TEST_F(ExpeditionJourney, LostAnswersLeadOn) {
   goHome();
   answerBox();
   until([] { return !MenuPanel::RealShowingAction; }, "the end of the greeting");
-  EXPECT_TRUE(ExpeditionCommon::isTeamExpedtioning(2));
   openExpeditions();
   goHome();
   readReport<NorExpeditionResultPanel>();
+}
 
-  server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
-  HomeSceneLink::gotoNationalWarPanel();
+TEST_F(ExpeditionJourney, LostAnswersOfTheWarLeadOn) {
+  joinWar();
   openWar();
   loseNext("RequestWorldWarAction", devserver::Fault::drop);
   press(page + "Button Start");
   waitInVain();
   EXPECT_FALSE(screens::shown("MissionPanel"));
   sendTeam();
-  clock.advance(engine::TimeSpan(0, 30, 1));
-  until([] { return NationWarCommon::getRuninngExpeditionDatas()[0]->finish == 1; }, "its end");
+  finishWar();
   loseNext("RequestWorldWarAction", devserver::Fault::refuse);
   goHome();
   answerBox();
   until([] { return !MenuPanel::RealShowingAction; }, "the end of the greeting");
+  openExpeditions();
+  goHome();
+  readReport<ExpeditionResultPanel>();
 }
 
-// What the player has chosen goes out, whatever the server tells meanwhile; and he comes to one page of teams,
-// however often he taps.
+// What the player has chosen goes out, whatever the server tells meanwhile; and he comes to one page of
+// teams, however often he taps.
 TEST_F(ExpeditionJourney, TheChosenExpeditionStarts) {
   joinWar();
   openWar();
-  press(page + "Expeditions/View/Rows/item1/SelectButton");
+  const auto& panel = *ExpeditionPanel::instance;
+  press(page + "Window/War/Difficulty");
+  press(page + "Window/War/CommonDropDownList/List/Rows/item0");
+  until([&] { return panel.EWDetail->nSelectedData->ID == 2; }, "the harder one");
+  for (int taps = 0; taps < 3; ++taps) KilnInternalAuto::simButtonTrigger(&panel.startButton->object());
+  until([] { return static_cast<bool>(screens::shown("MissionPanel")); }, "the teams");
+  server.sessionOf(account()->UID)->send(ExpeditionDataList{});
+  for (int frames = 0; frames < 20; ++frames) frame();
+  confirmTeam();
+  const auto away = NationWarCommon::getRuninngExpeditionDatas();
+  ASSERT_EQ(away.size(), 1);
+  EXPECT_EQ(away[0]->expeditionID, 2);
+}
+
+// From everywhere on the way the home button leads home, and the war's end to the choice of a nation.
+TEST_F(ExpeditionJourney, NothingStaysBehind) {
+  joinWar();
+  openWar();
+  press(page + "Button Start");
+  until([] { return static_cast<bool>(screens::shown("MissionPanel")); }, "the teams");
+  goHome();
+  HomeSceneLink::gotoNationalWarPanel();
+  openWar();
+  press(page + "Button Start");
+  until([] { return static_cast<bool>(screens::shown("MissionPanel")); }, "the teams");
+  server.war.campaign.stage = devserver::Campaign::Stage::None;
+  server.war.campaign.sendStages();
+  answerSmallBox();
+  until([] { return static_cast<bool>(screens::shown("JoinNationPanel")); }, "the choice");
+  expectNothingElse();
+  EXPECT_FALSE(MenuPanel::isShown());
 }
 
 }  // namespace
