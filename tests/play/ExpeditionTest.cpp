@@ -132,7 +132,7 @@ class ExpeditionJourney : public GameJourney {
     answerBox();
   }
   template <class Panel>
-  void readReport() {
+  void awaitReport() {
     until([] { return static_cast<bool>(ExpeditionEndEffect::instance); }, "the team's return");
     until(
         [] {
@@ -144,6 +144,10 @@ class ExpeditionJourney : public GameJourney {
           return Panel::instance && Panel::instance->result->CloseButton->object().isActive();
         },
         "its report");
+  }
+  template <class Panel>
+  void readReport() {
+    awaitReport<Panel>();
     pressButton(Panel::instance->result->CloseButton);
     until([] { return MenuPanel::isShown() && !MenuPanel::RealShowingAction; }, "home");
   }
@@ -283,6 +287,17 @@ TEST_F(ExpeditionJourney, NothingStaysBehind) {
   until([] { return static_cast<bool>(screens::shown("JoinNationPanel")); }, "the choice");
   expectNothingElse();
   EXPECT_FALSE(MenuPanel::isShown());
+}
+
+TEST_F(ExpeditionJourney, TheHomeButtonClosesAReport) {
+  comeHome();
+  openExpeditions();
+  sendTeam();
+  clock.advance(engine::TimeSpan(0, 2, 1));
+  goHome();
+  awaitReport<NorExpeditionResultPanel>();
+  goHome();
+  until([] { return !NorExpeditionResultPanel::instance && !MenuPanel::RealShowingAction; }, "its end");
 }
 
 }  // namespace
