@@ -300,4 +300,23 @@ TEST_F(ExpeditionJourney, TheHomeButtonClosesAReport) {
   until([] { return !NorExpeditionResultPanel::instance && !MenuPanel::RealShowingAction; }, "its end");
 }
 
+// One of its pilots has no robot: he goes to change that.
+TEST_F(ExpeditionJourney, TheWayToTheTeamsLeavesNothingBehind) {
+  server.accounts.greet = [greet = server.accounts.greet](devserver::Player& player) {
+    constexpr size_t secondOfTeam2 = 5;
+    constexpr int64_t spare = 4;
+    greet(player);
+    player.teams[secondOfTeam2]->pilotUID = spare;
+  };
+  joinWar();
+  openWar();
+  press(page + "Button Start");
+  press(home + "Mission Panel/GoATK Part/Bottom/Slide/ExpeditionPart/ButtonConfirm2");
+  until([] { return static_cast<bool>(SimpleMessageBoxPanel::instance); }, "the question");
+  pressButton(SimpleMessageBoxPanel::instance->Button3);
+  until([] { return static_cast<bool>(screens::shown("GroupPanel")); }, "the teams");
+  expectNothingElse();
+  goHome();
+}
+
 }  // namespace
