@@ -115,6 +115,14 @@ TEST_F(ExpeditionsOfTheServer, BattlesOfTheWarComeInTime) {
   EXPECT_EQ(begin(2), WarExpeditions::Start::Success);
   EXPECT_EQ(player().account->ResourceC, fuel - 50);
   EXPECT_EQ(begin(1), WarExpeditions::Start::Max_Expedition_Count);
+  player().account->LV = 10;
+  EXPECT_EQ(client
+                .ask<GuildDataSync>(
+                    RequestGuildAction{.actionType = GuildProtocol::CreateNewGuild, .guildName = "Ours"},
+                    "CB_CreateNewGuild")
+                .result,
+            static_cast<int32_t>(GuildProtocol::CreateGuildResultEnum::ENUM_PENDING_WAR_EXPEDITION))
+      << "which might fight for the other nation";
   EXPECT_EQ(start(1, 2), Start::In_Expedition);
 
   const auto away = player().warExpeditions.front();
