@@ -319,4 +319,26 @@ TEST_F(ExpeditionJourney, TheWayToTheTeamsLeavesNothingBehind) {
   goHome();
 }
 
+TEST_F(ExpeditionJourney, TheBackKeyLeadsHomeFromEverywhere) {
+  const auto goBack = [this] {
+    int keys = 0;
+    for (int i = 0; i < 1000 && (!MenuPanel::isShown() || MenuPanel::RealShowingAction); ++i, frame())
+      if (i % 50 == 40 && ++keys) engine::module<engine::Input>().backPressed.raise();
+    return keys;
+  };
+  joinWar();
+  openWar();
+  press(page + "Button Start");
+  until([] { return static_cast<bool>(screens::shown("MissionPanel")); }, "the teams");
+  EXPECT_EQ(goBack(), 4) << "by the expeditions, the zone, and the map";
+  expectNothingElse();
+  openExpeditions();
+  sendTeam();
+  clock.advance(engine::TimeSpan(0, 2, 1));
+  goHome();
+  until([] { return static_cast<bool>(ExpeditionEndEffect::instance); }, "the team's return");
+  goBack();
+  EXPECT_FALSE(ExpeditionCommon::isTeamExpedtioning(2) || NorExpeditionResultPanel::instance);
+}
+
 }  // namespace
