@@ -7,11 +7,12 @@
 // battlefield opens for a session that the player books, "lesson": a step of the tutorial, with which the
 // player begins his next login, "luck": what each draw of the battle gives, "seed": a number for what the
 // server draws, "level": that the player reaches at once, "session": the second of the war's session that
-// comes next, "win": the goals met in it, "wait": seconds, "touch": "path of an object", "maybe": "path of an
-// object that is touched if it is there", "type": "into what was touched", "hold": "path of an object",
-// "picture": "name"}; each does what it names, in this order. An object is awaited until it is on the screen.
-// In a battle [x, y] is touched like an object: the tile there. What is held is let go after the picture. A
-// quest is fought by the first team, and always with the same luck.
+// comes next, "win": the goals met in it, "rest": seconds in which other players act, "wait": seconds,
+// "touch": "path of an object", "maybe": "path of an object that is touched if it is there", "type": "into
+// what was touched", "hold": "path of an object", "picture": "name"}; each does what it names, in this order.
+// An object is awaited until it is on the screen. In a battle [x, y] is touched like an object: the tile
+// there. What is held is let go after the picture. A quest is fought by the first team, and always with the
+// same luck.
 #pragma once
 
 #include "core/prelude.h"
@@ -36,7 +37,7 @@ class Tour : public engine::Tracked {
   bool perform(const engine::Json& step);
   bool await(const std::string& path);
   static bool open(const engine::Json& step);
-  void wait(float seconds);
+  void wait(float seconds, bool isForOthers = false);
   static void sendTeam(const engine::Json& robots);
   bool startQuest(int32_t id);
   bool awaitTurn(const std::string& robot, int weapon);
