@@ -4,7 +4,6 @@
 #include "app/GameManager.h"
 #include "app/ScreenManager.h"
 #include "battle/sync/BattleRecordManager.h"
-#include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "net/NetClient.h"
 #include "title/TitleMain.h"
