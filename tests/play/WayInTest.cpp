@@ -99,6 +99,25 @@ TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
 }
 
+TEST_F(WayIn, WhatThePreparationMissesIsAskedForAgain) {
+  for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"})
+    server.faults.push_back({.request = request, .kind = Fault::drop});
+  comeHome();
+  EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
+}
+
+TEST_F(WayIn, DamagedAnswersLeadBackToTheTitle) {
+  for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"}) {
+    server.faults.push_back({.request = request, .kind = Fault::corrupt});
+    open();
+    agreeAndLogIn();
+    answerBox();
+    reach(Scenes::Title);
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+  }
+}
+
 TEST_F(WayIn, ARefusedLoginLeavesTheTitleUsable) {
   for (const int32_t code : {ErrorCode::FORCE_LOGOUT_ACCOUNT_BANNED + 0, 4711}) {
     server.faults.push_back(
