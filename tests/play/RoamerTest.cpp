@@ -29,7 +29,8 @@ int setting(const char* name, int usual) {
 class Roamer : public GameJourney, public testing::WithParamInterface<int> {
  protected:
   Roamer() : luck(GetParam()), formerOpener(engine::setAddressOpener([](const auto&) { return true; })) {
-    server.luck.seed(GetParam());
+    for (engine::Random* each : {&engine::Random::game(), &engine::Random::presentation(), &server.luck})
+      each->seed(GetParam());
     server.startAt(luck.range(1, 31));
   }
   ~Roamer() override { engine::setAddressOpener(std::move(formerOpener)); }
@@ -220,7 +221,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
 };
 
 TEST_P(Roamer, FindsHome) {
-  comeHome();
+  findHome();
   for (int round = 0; round < setting("ROUNDS", 3) && !HasFailure(); ++round) {
     begin();
     for (int i = 0; i < 100; ++i) act();
