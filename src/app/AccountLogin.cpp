@@ -64,7 +64,19 @@ void AccountLogin::connectThen(std::function<void()> login) {
     if (!isOpen) return;  // DisconnectHandle tells the player
     once(NetworkManager::loginReplyEvent, [this](int64_t code) { OnLoginReplyEvent(code); });
     login();
+    awaitReply();
   });
+}
+
+// A server that says nothing is as good as a lost connection.
+void AccountLogin::awaitReply() {
+  constexpr float patience = 30;
+  constexpr const char* timeOut = "10060";
+  const auto giveUp = [this, login = ++loginsSent] {
+    if (login == loginsSent && logining == loginStatus::Logining)
+      NetworkManager::DisconnectHandle(DISCONNECTION_TYPE::RECV_FAIL, timeOut);
+  };
+  after(patience, giveUp, true);
 }
 
 // A friend's invitation names the server that he plays on.
@@ -109,11 +121,14 @@ void AccountLogin::logInAgain() {
       std::make_shared<waitGroupObj>(2, [reply] { GameMain::instance()->reSendAction(*reply); });
   once(NetworkManager::loginReplyEvent, [reply, isComplete](int64_t code) {
     *reply = code;
+    setStatus(loginStatus::Logined);
     isComplete->notify();
   });
   once(NetworkManager::syncFinishedEvent, [isComplete](int64_t) { isComplete->notify(); });
-  NetClient::instance()->Init(true, [account = deviceAccount()](bool isOpen) {
-    if (isOpen) logIn(account);
+  NetClient::instance()->Init(true, [this, account = deviceAccount()](bool isOpen) {
+    if (!isOpen) return;
+    logIn(account);
+    awaitReply();
   });
   NetClient::instance()->expectLogin();  // the player may go on meanwhile
 }

@@ -29,6 +29,8 @@ class AccountLogin : protected virtual Waiting {
   void followInvite();
   void connectThen(std::function<void()> login);
   void logInAgain();
+  void awaitReply();
 
+  int32_t loginsSent = 0;
   std::shared_ptr<waitGroupObj> LOGIN_ACCOUNT_WAIT_OBJ;
 };
