@@ -111,6 +111,15 @@ void NetClientBase::onReceiveFail(int64_t errorCode) {
   });
 }
 
+void NetClientBase::giveUp() {
+  constexpr int64_t timeOut = 10060;
+  Debug::Log("The server does not answer.");
+  if (std::exchange(lastSentPacketFlag, false)) failSentPacket.push_back(lastSentPacket);
+  lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
+  CloseSocket();
+  report(DISCONNECTION_TYPE::SEND_FAIL, timeOut);
+}
+
 void NetClientBase::expectLogin() { loginIsDue = true; }
 
 void NetClientBase::sendFailedMsg() {
