@@ -57,10 +57,9 @@ void NetClientBase::rememberSent(FailPackage packet) {
 
 void NetClientBase::I_onRecMsg(std::string msg, std::string headerNo) {
   lastSentPacketFlag = false;
-  MainThreadRunner::AddTask(
-      [self = Ref<NetClientBase>(this), msg = std::move(msg), headerNo = std::move(headerNo)] {
-        if (self && self->onRecMsg) self->onRecMsg(msg, headerNo);
-      });
+  later([this, msg = std::move(msg), headerNo = std::move(headerNo)] {
+    if (onRecMsg) onRecMsg(msg, headerNo);
+  });
 }
 
 void NetClientBase::later(std::function<void()> action) {
