@@ -274,3 +274,30 @@ TEST_F(WayIn, ARequestThatGotLostIsSentAgainBehindABlocker) {
   EXPECT_FALSE(BlockerScripts::isBlocking());
   EXPECT_EQ(GameManager::CurrentScene(), Scenes::Home);
 }
+
+// The connection stands, but the answer does not come: the first time on the title, then in the game.
+TEST_F(WayIn, ALoginWithoutAnAnswerIsGivenUp) {
+  for (const Servers kind : {byTcp, byWebSocket}) {
+    open(kind);
+    server.faults.push_back({.request = "RequestJPLogin", .kind = Fault::drop});
+    agreeAndLogIn();
+    answerBox();
+    comeHome();
+
+    server.faults.push_back({.request = "LoginRequest", .kind = Fault::drop});
+    NetworkManager::DisconnectHandle(DISCONNECTION_TYPE::SEND_FAIL, "10060");
+    answerBox();  // tries again
+    until([&] { return asked("LoginRequest") > 0; }, "the new login");
+    NetClient::instance()->SendMsg(make<Nickname>({.name = "Ada"}));
+    until([] { return account()->nickName == "Ada"; }, "the new name");
+    requests.clear();
+  }
+}
+
+TEST_F(WayIn, AQuestWithoutAnAnswerIsAskedForOverANewConnection) {
+  comeHome();
+  server.faults.push_back({.request = "RequestStartQuest", .kind = Fault::drop});
+  GameMain::instance()->StartQuest(1001, 1, 0);
+  reach(Scenes::Battle);
+  EXPECT_FALSE(MessageBoxPanel::instance);
+}
