@@ -17,13 +17,16 @@ constexpr size_t keptLines = 20;
 
 Guilds& all(Server& server) { return *server.accounts.changeCommons().guilds; }
 
-// The client looks for a member in the guild that his account names.
+// The client looks for a member in the guild that his account names. He fights for its nation now.
 void noteInAccount(Server& server, int64_t account, int64_t guild) {
   const Ptr<Player> player = server.accounts.find(account);
   if (!player || player->account->GuildID == guild) return;
   player->account->GuildID = guild;
   server.accounts.touch();
-  if (const auto session = server.sessionOf(account)) session->sendAccount();
+  const auto session = server.sessionOf(account);
+  if (!session) return;
+  session->sendAccount();
+  server.war.campaign.bring(*session);
 }
 
 void tellMembers(Server& server, const Guild& guild, const GuildDataSync& news, std::string_view key) {

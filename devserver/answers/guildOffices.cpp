@@ -105,6 +105,7 @@ void appoint(const GuildCall& call) {
     if (position == GuildProtocol::ENUM_CHAIRMAN) {
       give(call.player.id(), GuildProtocol::ENUM_DEPUTY_CHAIRMAN);
       call.guild->data->chairmanAcct = member->acctID;
+      call.server.war.campaign.handOver(call.player.id(), member->acctID);
       showGuild(call.server, *call.guild);
     }
   }

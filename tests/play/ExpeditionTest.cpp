@@ -5,7 +5,12 @@
 #include "war/expeditions/ExpeditionEndEffect.h"
 #include "war/expeditions/ExpeditionPanel.h"
 #include "war/expeditions/ExpeditionResult.h"
+#include "war/expeditions/ExpeditionResultPanel.h"
 #include "war/expeditions/NorExpeditionResultPanel.h"
+#include "war/nation/NationWarCommon.h"
+#include "war/nation/joining/JoinNationPanel.h"
+#include "war/nation/map/AreaSelectedPanel.h"
+#include "war/nation/map/NationalMapPanel.h"
 #include "wire/battle/expeditions.h"
 #include "wire/master/expeditions.h"
 
@@ -62,6 +67,30 @@ TEST_F(ExpeditionJourney, ATeamGoesOutAndItsReportWaitsAtHome) {
   readReport<NorExpeditionResultPanel>();
   EXPECT_EQ(account()->Money, money + 500);
   EXPECT_FALSE(ExpeditionCommon::isTeamExpedtioning(2));
+}
+
+TEST_F(ExpeditionJourney, ATeamGoesBehindTheFront) {
+  constexpr int32_t entryLevel = 10;
+  server.startAt(entryLevel);
+  comeHome();
+  press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
+  press(home + "Join Nation Panel/PKU/Join");
+  answerSmallBox();
+  press(home + "National Map Panel/allPointAreas/06/OneLandMark/Sign");
+  press(home + "Area Selected Panel/Window/Button Expeditions");
+  until([] { return static_cast<bool>(ExpeditionPanel::instance); }, "the expeditions");
+  sendTeam();
+  const auto away = NationWarCommon::getRuninngExpeditionDatas();
+  ASSERT_EQ(away.size(), 1);
+  EXPECT_EQ(away[0]->pendingPVPCount, 3);
+  clock.advance(engine::TimeSpan(0, 10, 1));
+  until([] { return NationWarCommon::getRuninngExpeditionDatas()[0]->pendingPVPCount == 2; }, "a battle");
+  clock.advance(engine::TimeSpan(0, 20, 1));
+  until([] { return NationWarCommon::getRuninngExpeditionDatas()[0]->finish == 1; }, "its end");
+  press(home + "Status bar/Top/ButtonMenu");
+  readReport<ExpeditionResultPanel>();
+  EXPECT_TRUE(NationWarCommon::getRuninngExpeditionDatas().empty());
+  EXPECT_FALSE(ExpeditionPanel::instance || AreaSelectedPanel::instance || NationalMapPanel::instance);
 }
 
 }  // namespace

@@ -152,6 +152,28 @@ TEST_F(NationJourney, WhoeverIsTooYoungIsSentHome) {
   until([] { return MenuPanel::isShown() && !JoinNationPanel::instance; }, "home");
 }
 
+// The week ends while he looks at a zone: behind its panel the map gets new borders. The bar that he has slid
+// away is there again.
+TEST_F(NationJourney, TheMapFollowsTheWarBehindAZone) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+  const auto front = server.war.campaign.front();
+  const auto borders = NationalMapPanel::instance->LineParent;
+  const size_t pieces = borders->childCount();
+  press(bar + "Toggle");
+  touchZone(front);
+  auto& wars = *server.accounts.changeCommons().wars;
+  wars.cells = 4;
+  wars.result->instance = devserver::Campaign::sessionsOfWeek - 1;
+  server.war.campaign.endSession();
+  until([&] { return Rules::getOppcupyCountry(front) == Rules::PKU; }, "the zone's new owner");
+  press(zone + "Button Backward");
+  press(bar + "Ranking");
+  until([] { return static_cast<bool>(WarRankPanel::instance); }, "the ranking");
+  EXPECT_EQ(borders->childCount(), pieces);
+}
+
 // Everything that he has open over the map goes, and each event brings no more than one box.
 TEST_F(NationJourney, TheEndOfTheWarLeadsToTheChoice) {
   server.startAt(entryLevel);

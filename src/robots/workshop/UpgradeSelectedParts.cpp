@@ -13,6 +13,7 @@
 #include "rules/Equipment.h"
 #include "rules/formulas.h"
 #include "ui/widgets/AutoRepositionStackBar.h"
+#include "ui/widgets/TabManager.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"
@@ -72,8 +73,8 @@ void UpgradeSelectedParts::onCreated() {
 
 void UpgradeSelectedParts::onFirstActive() {
   ChoicePage::onFirstActive();
-  caption(m_partsButton, "[10155]");
-  caption(m_weaponButton, "[10154]");
+  TabManager::captionButton(m_partsButton, "[10155]");
+  TabManager::captionButton(m_weaponButton, "[10154]");
   m_partsButton->clicked.add(this, [this] { openKind(true); });
   m_weaponButton->clicked.add(this, [this] { openKind(false); });
   NetworkManager::SellPartsOrWeaponEvent.add(this, &UpgradeSelectedParts::sellEvent);

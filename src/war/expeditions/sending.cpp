@@ -78,15 +78,14 @@ void ExpeditionPanel::goToATKPannel(const Expedition& chosen) {
                                     .arrange = [chosen](GoATKPart& page) { ::arrange(page, chosen); },
                                     .hide = &HidePanel,
                                     .show = &ShowPanel,
-                                    .confirmed = [self = Ref<ExpeditionPanel>(this), chosen](int32_t team,
-                                                                                             int64_t) {
-                                      if (self) self->onExpeditionStart(chosen, team);
-                                    }});
+                                    .confirmed =
+                                        [self = Ref<ExpeditionPanel>(this), chosen](int32_t team, int64_t) {
+                                          if (self) self->onExpeditionStart(chosen, team);
+                                        }});
 }
 
 void ExpeditionPanel::onExpeditionStart(const Expedition& chosen, int32_t team) {
-  if (chosen.Key)
-    return asking.send(order(Rules::Action_type::StartExpedition, chosen.Key->ID, team));
+  if (chosen.Key) return asking.send(order(Rules::Action_type::StartExpedition, chosen.Key->ID, team));
   asking.send(JSONPacketRouter::getPacketJSON(
       "RequestStartExpedition",
       engine::Json::object({{"expeditionID", chosen.Value->ID}, {"TeamID", team}})));
@@ -112,14 +111,13 @@ void ExpeditionPanel::showStartExpedtionEffect() const {
 
 void ExpeditionPanel::callBack(const Expedition& running) {
   const auto war = running.Key ? Rules::getRuninngExpeditionData(*running.Key) : nullptr;
-  const int64_t uid =
-      war ? war->UID : ExpeditionCommon::getNormalExpeditionDataById(running.Value->ID)->UID;
+  const int64_t uid = war ? war->UID : ExpeditionCommon::getNormalExpeditionDataById(running.Value->ID)->UID;
   SimpleMessageBoxPanel::Create(Localize::Get(war ? "[M21034]" : "[M21034A]"),
                                 SimpleMessageBoxPanel::OK_CANCEL)
       ->setOKDo(this, [this, uid, isWar = war != nullptr] {
         if (isWar) return asking.send(order(Rules::Action_type::RetreiveUnit, uid));
-        asking.send(JSONPacketRouter::getPacketJSON("RequestStopExpedition",
-                                                    engine::Json::object({{"uid", uid}})));
+        asking.send(
+            JSONPacketRouter::getPacketJSON("RequestStopExpedition", engine::Json::object({{"uid", uid}})));
       });
 }
 
@@ -137,8 +135,8 @@ void ExpeditionPanel::onStopped(const std::string& json) {
 // --- what the war answers ---
 
 void ExpeditionPanel::onWarActionRespond(Reply kind, int32_t code) {
-  static constexpr const char* msg_Request[]{"[M21010]",  "[M21011]",  "[M21012]",  "[M21013]",
-                                             "[M21014]",  "[M21015]",  "[M21016]",  "[M21016A]",
+  static constexpr const char* msg_Request[]{"[M21010]",  "[M21011]",  "[M21012]", "[M21013]",
+                                             "[M21014]",  "[M21015]",  "[M21016]", "[M21016A]",
                                              "[M21016B]", "[M21016C]", "[M21016D]"};
   static constexpr const char* retrive_msg_Request[]{"[M21032]", "[M21033]"};
   const bool isOurs = kind == Reply::ExpeditionCostQuery || kind == Reply::StartExpedition ||

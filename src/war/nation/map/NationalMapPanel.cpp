@@ -112,7 +112,7 @@ void NationalMapPanel::HexMapGeneration() {
         LineParent.get());
     line->setLocalPosition({piece.place, 0});
     line->setLocalAngles({0, 0, turn * static_cast<float>(piece.direction)});
-    line->componentInChildren<engine::Sprite>()->sprite =
+    line->componentInChildren<engine::Sprite>(true)->sprite =
         (piece.isCorner ? countryLine_COMP : countryLine).at(static_cast<size_t>(piece.country));
   }
 }
