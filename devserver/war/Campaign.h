@@ -5,7 +5,6 @@
 // them in the end has the zone.
 #pragma once
 
-#include "data/store/WarRules.h"
 #include "devserver/commons/Wars.h"
 #include "war/nation/NationWarCommon.h"
 
