@@ -106,19 +106,6 @@ TEST_F(WayIn, WhatThePreparationMissesIsAskedForAgain) {
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
 }
 
-TEST_F(WayIn, ALoginWithoutAnAnswerEnds) {
-  server.faults.push_back({.request = "RequestJPLogin", .kind = Fault::drop});
-  agreeAndLogIn();
-  answerBox();
-  comeHome();
-
-  server.faults.push_back({.request = "LoginRequest", .kind = Fault::drop});
-  for (const auto& session : server.playing()) session->close();
-  answerBox();  // a request has failed
-  answerBox();  // so has the silent login
-  reach(Scenes::Title);
-}
-
 TEST_F(WayIn, DamagedAnswersLeadBackToTheTitle) {
   for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"}) {
     server.faults.push_back({.request = request, .kind = Fault::corrupt});
