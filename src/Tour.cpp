@@ -99,7 +99,7 @@ bool Tour::perform(const engine::Json& step) {
   if (step.has("open") && !open(step)) return false;
   if (const auto* question = step.find("ask"))
     SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
-  if (const auto* robots = step.find("team")) sendTeam(*robots);
+  if (const auto* robots = step.find("team")) sendTeam(step.get("number", 1), *robots);
   if (const auto* quest = step.find("quest"); quest && !startQuest(quest->as<int32_t>())) return false;
   if (const auto* robot = step.find("turn"); robot && !awaitTurn(robot->asText(), step.get("weapon", 1)))
     return false;
@@ -171,8 +171,8 @@ void Tour::wait(float seconds, bool isForOthers) {
   }
 }
 
-// Puts these robots in the places of the first team, with the pilots who are there. Other teams lose them.
-void Tour::sendTeam(const engine::Json& robots) {
+// Puts these robots in the places of that team, with the pilots who are there. Other teams lose them.
+void Tour::sendTeam(int32_t number, const engine::Json& robots) {
   const auto request = make<RequestAssignTeam>();
   std::vector<int64_t> chosen;
   for (const auto& name : robots.items()) {
@@ -182,7 +182,7 @@ void Tour::sendTeam(const engine::Json& robots) {
   }
   for (const auto& slot : DataManager::instance()->GetTeamSlotList()) {
     const auto place = static_cast<size_t>(slot->teamIndex);
-    const bool isChanged = slot->teamNumber == 1 && place < chosen.size();
+    const bool isChanged = slot->teamNumber == number && place < chosen.size();
     if (!isChanged && std::ranges::find(chosen, slot->robotID) == chosen.end()) continue;
     request->teamSlotList.push_back(make(*slot));
     request->teamSlotList.back()->robotID = isChanged ? chosen[place] : 0;

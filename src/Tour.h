@@ -2,12 +2,12 @@
 //
 // `content/tour.json` lists the chapters. Each is a file under `content/tour` that begins at home and leads
 // back there, but for the last one. Its steps: {"await": "path of an object", "open": "a screen", "with": a
-// number, "ask": "a text", "team": ["names of its robots"], "quest": id, "turn": "a robot", until which the
-// others pass, and which reaches a foe with its "weapon" of that number, "story": id, "war": region, whose
-// battlefield opens for a session that the player books, "lesson": a step of the tutorial, with which the
-// player begins his next login, "luck": what each draw of the battle gives, "seed": a number for what the
-// server draws, "level": that the player reaches at once, "session": the second of the war's session that
-// comes next, "win": the goals met in it, "rest": seconds in which other players act, "wait": seconds,
+// number, "ask": "a text", "team": ["names of its robots"] with its "number", "quest": id, "turn": "a robot",
+// until which the others pass, and which reaches a foe with its "weapon" of that number, "story": id, "war":
+// region, whose battlefield opens for a session that the player books, "lesson": a step of the tutorial, with
+// which the player begins his next login, "luck": what each draw of the battle gives, "seed": a number for
+// what the server draws, "level": that the player reaches at once, "session": the second of the war's session
+// that comes next, "win": the goals met in it, "rest": seconds in which other players act, "wait": seconds,
 // "touch": "path of an object", "maybe": "path of an object that is touched if it is there", "type": "into
 // what was touched", "hold": "path of an object", "picture": "name"}; each does what it names, in this order.
 // An object is awaited until it is on the screen. In a battle [x, y] is touched like an object: the tile
@@ -38,7 +38,7 @@ class Tour : public engine::Tracked {
   bool await(const std::string& path);
   static bool open(const engine::Json& step);
   void wait(float seconds, bool isForOthers = false);
-  static void sendTeam(const engine::Json& robots);
+  static void sendTeam(int32_t number, const engine::Json& robots);
   bool startQuest(int32_t id);
   bool awaitTurn(const std::string& robot, int weapon);
   bool tellStory(const std::string& id);
