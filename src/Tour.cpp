@@ -114,7 +114,7 @@ bool Tour::perform(const engine::Json& step) {
   if (const auto* lesson = step.find("lesson"); lesson && !beginLesson(lesson->as<int32_t>())) return false;
   if (const auto* draw = step.find("luck"))
     engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-  for (const char* order : {"seed", "level", "session"})
+  for (const char* order : {"seed", "level", "session", "away"})
     if (const auto* number = step.find(order))
       tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
   if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
