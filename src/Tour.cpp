@@ -112,6 +112,7 @@ bool Tour::perform(const engine::Json& step) {
     if (const auto* number = step.find(order))
       tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
   if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
+  wait(step.get("rest", 0.0f), true);
   wait(step.get("wait", 0.0f));
   if (const auto* path = step.find("maybe"))
     if (const Ref<Object> object = find(*path); object && object->isActive()) tap(*path);
@@ -154,13 +155,18 @@ bool Tour::open(const engine::Json& step) {
                                             : screens::open(name, parent));
 }
 
-// Faster than a player has it, but not as fast as it could be: a server has to answer meanwhile.
-void Tour::wait(float seconds) {
+// Faster than a player has it, though a server can still answer meanwhile. Where others act, by its clock, it
+// takes as long as it says.
+void Tour::wait(float seconds, bool isForOthers) {
+  using Scenes = GameManager::Scenes;
   constexpr float frame = 1.0f / 60;
+  constexpr auto inHaste = std::chrono::microseconds(4000), inTime = std::chrono::microseconds(16667);
   auto next = std::chrono::steady_clock::now();
   for (float passed = 0; passed < seconds; passed += frame) {
     Engine::get().step(frame);
-    next += std::chrono::microseconds(4000);
+    const Scenes scene = GameManager::CurrentScene();
+    const bool hasOthers = isForOthers || scene == Scenes::Battlefield || scene == Scenes::SyncBattle;
+    next += hasOthers ? inTime : inHaste;
     std::this_thread::sleep_until(next);
   }
 }

@@ -67,6 +67,13 @@ bool fight(Server& server, const Player& player, const ExpeditionData& expeditio
   return battle.battleResult == 1;
 }
 
+void raiseGrade(AccountData& account, int32_t experience) {
+  constexpr int32_t ofGrade = 50, highest = 13;
+  account.WarratingEXP += experience;
+  for (; account.WarratingEXP >= ofGrade && account.WarRatings < highest; account.WarratingEXP -= ofGrade)
+    ++account.WarRatings;
+}
+
 bool hasWon(const ExpeditionData& expedition, const WarExpedition& row) {
   return row.battleTimes - expedition.winCount <= row.maxBattleLossTimes;
 }
@@ -187,6 +194,8 @@ ResponseWarExpeditionResult WarExpeditions::pay(const ExpeditionData& ended, con
   result.VPAdd = row.ourVPoint;
   result.enemyVPDeduct = row.enemyVPoint;
   result.contriPtsAdd = row.ourVPoint;
+  result.warratingExpAdd = row.ourVPoint;
+  raiseGrade(*player_.account, result.warratingExpAdd);
   result.rewardType = isPKU ? row.PKURewardType : row.USHRewardType;
   result.rewardID = isPKU ? row.PKURewardID : row.USHRewardID;
   result.rewardValue = raised(isPKU ? row.PKURewardValue : row.USHRewardValue);

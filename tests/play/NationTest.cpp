@@ -125,6 +125,30 @@ TEST_F(NationJourney, AFightIsSeenAgainFromTheRecords) {
   goHome();
 }
 
+TEST_F(NationJourney, TheBackKeyClosesOneScreenAfterTheOther) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+  press(bar + "Ranking");
+  until([] { return static_cast<bool>(WarRankPanel::instance); }, "the ranking");
+  const auto goBack = [this](bool (*isThere)(), const char* screen) {
+    for (int frames = 0; frames < 60; ++frames) frame();  // what opens or closes comes to rest
+    engine::module<engine::Input>().backPressed.raise();
+    until(isThere, screen);
+  };
+  const auto isOnMap = [] {
+    return NationalMapPanel::instance && NationalMapPanel::instance->isActive() && !WarRankPanel::instance;
+  };
+  goBack(isOnMap, "the map");
+  touchZone(server.war.campaign.front());
+  press(zone + "Window/Button Book");
+  until([] { return static_cast<bool>(StrongHoldBookingPanel::instance); }, "the sessions");
+  goBack([] { return !StrongHoldBookingPanel::instance; }, "the zone");
+  EXPECT_TRUE(AreaSelectedPanel::instance);
+  goBack(isOnMap, "the map again");
+  goBack([] { return MenuPanel::isShown(); }, "home");
+}
+
 TEST_F(NationJourney, HomeTellsOnceHowLastWeekHasEnded) {
   server.startAt(entryLevel);
   comeToWar();

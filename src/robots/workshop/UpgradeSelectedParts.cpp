@@ -3,6 +3,7 @@
 #include "assets/SoundManager.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
+#include "data/store/workshopReplies.h"
 #include "net/NetworkManager.h"
 #include "rewards/items/StackItemCommon.h"
 #include "robots/rules/robotSlots.h"
@@ -270,10 +271,7 @@ void UpgradeSelectedParts::openDetails(int64_t uid) const {
 void UpgradeSelectedParts::sellEvent(const Ptr<ResponseSellPartsOrWeapon>& reply) {
   SellPreviewPanel::asking.answered();
   Debug::Log("ResourcesSGain:", reply->ResourcesSGain, " ResourcesCGain:", reply->ResourcesCGain);
-  const auto store = DataManager::instance();
-  const int64_t owner = store->accountData()->UID;
   if (reply->sellPartUIDList.empty() && reply->sellWeaponUIDList.empty()) return;
-  if (!reply->sellPartUIDList.empty()) store->UpdateRobotPartInsList(owner, {}, reply->sellPartUIDList);
-  if (!reply->sellWeaponUIDList.empty()) store->UpdateWeaponInsList(owner, {}, reply->sellWeaponUIDList);
+  takeIn(*reply);
   init();
 }

@@ -89,7 +89,7 @@ void BackButtonTrigger::onHome() {
 
 // What closes an open panel, or else the menu's button: a panel covers it.
 void BackButtonTrigger::onBattle() {
-  constexpr std::string_view others[] = {"buttonMenu", "Mask", "FullScreenSkip"};
+  constexpr std::string_view others[] = {"buttonMenu", "FullScreenSkip"};
   const auto panels = BattleSceneUIRootLocater::instance;
   if (!panels) return;
   std::vector<Ref<Object>> found;

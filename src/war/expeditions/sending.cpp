@@ -59,18 +59,19 @@ void ExpeditionPanel::onStartClick() {
   if (asking.isWaiting()) return;
   const Expedition chosen = getNowSelecetedExpedition();
   const auto& [war, normal] = chosen;
-  if (war) return Rules::getRuninngExpeditionData(*war) ? callBack(chosen) : askForCosts(*war);
+  if (war) return Rules::getRuninngExpeditionData(*war) ? callBack(chosen) : askForCosts(chosen);
   const auto record = normal ? ExpeditionCommon::getNormalExpeditionDataById(normal->ID) : nullptr;
   if (record) ExpeditionCommon::isRunning(*record) ? callBack(chosen) : goToATKPannel(chosen);
 }
 
 // --- out ---
 
-void ExpeditionPanel::askForCosts(const WarExpedition& row) {
+void ExpeditionPanel::askForCosts(const Expedition& chosen) {
   constexpr int32_t teams = 4;
   cachedCost.clear();
+  costly = chosen;
   for (int32_t team = 1; team <= teams; ++team)
-    asking.send(order(Rules::Action_type::ExpeditionCostQuery, row.ID, team));
+    asking.send(order(Rules::Action_type::ExpeditionCostQuery, chosen.Key->ID, team));
 }
 
 void ExpeditionPanel::goToATKPannel(const Expedition& chosen) {
@@ -146,5 +147,5 @@ void ExpeditionPanel::onWarActionRespond(Reply kind, int32_t code) {
   if (kind == Reply::StartExpedition)
     return code == 0 ? showStartExpedtionEffect() : tellResult(code, msg_Request);
   cachedCost.push_back(code);
-  if (!asking.isWaiting()) goToATKPannel(getNowSelecetedExpedition());
+  if (!asking.isWaiting()) goToATKPannel(costly);
 }
