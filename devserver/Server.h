@@ -30,6 +30,7 @@ struct Fault {
     delay,    // its replies come late
     refuse,   // an error comes instead
     corrupt,  // its replies arrive damaged
+    repeat,   // its replies come twice
     cut,      // the connection ends before it is heard
     lose      // it ends before the replies are sent
   };

@@ -126,6 +126,7 @@ void AccountLogin::logInAgain() {
   });
   once(NetworkManager::loginReplyEvent, [reply, isComplete](int64_t code) {
     *reply = code;
+    setStatus(loginStatus::Logined);
     isComplete->notify();
   });
   once(NetworkManager::syncFinishedEvent, [isComplete](int64_t) { isComplete->notify(); });

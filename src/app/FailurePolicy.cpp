@@ -5,7 +5,6 @@
 #include "app/ScreenManager.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecordManager.h"
-#include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "net/NetClient.h"
 #include "title/TitleMain.h"

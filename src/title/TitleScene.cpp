@@ -54,8 +54,11 @@ void TitleScene::onFirstActive() {
   TitleMain::Instance()->LoadGatewayJson();
   ScreenManager::instance()->HideLoading(0);
 
+  // Not during a login: another server, or another account, would leave it without its answer.
   const auto answer = [this](const Ref<engine::Button>& button, void (TitleScene::*handler)()) {
-    ButtonAddSound::addNormalBtnSound(button)->clicked.add(this, handler);
+    ButtonAddSound::addNormalBtnSound(button)->clicked.add(this, [this, handler] {
+      if (GameMain::logining == GameMain::loginStatus::None) (this->*handler)();
+    });
   };
   answer(buttonTouch, &TitleScene::OnTouchClick);
   answer(buttonSystem, &TitleScene::OnSystemClick);

@@ -1,4 +1,5 @@
 // A battle from its first turn to its end, by touch.
+#include "battle/view/hud/BattleMenuPopup.h"
 #include "tests/play/BattleByTouch.h"
 #include "wire/player/account.h"
 
@@ -15,6 +16,13 @@ TEST_F(BattleByTouch, WinsTheFirstQuest) {
   press(ui + "ActionOrderPanel/Top/setContent/iconRoot/icon1/spriteBG");
   press(ui + "ActionPanel/Corner/setUnitRelease/buttonBack");
   until([&] { return isMyTurn() && BattleBase::instance->selectedUnit == active; }, "the way back");
+
+  for (const bool isOpen : {true, false}) {  // the menu, by the back key
+    engine::module<engine::Input>().backPressed.raise();
+    until([&] { return BattleMenuPopup::instance->isActive() == isOpen; }, "the menu");
+    EXPECT_EQ(engine->clock.scale == 0, isOpen);
+    pass(0.5f);
+  }
 
   const float before = CameraControl::instance->pivotTr()->localAngles().y;
   press(menu + "buttonRotate");

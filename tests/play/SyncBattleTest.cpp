@@ -130,13 +130,17 @@ TEST_F(SyncBattleJourney, ARefusedOrderGivesTheUnitBackToThePlayer) {
   type("sb 1 1 0 0 0 100");
   enter(Scenes::SyncBattle);
   awaitDecision();
-  server.faults.push_back({.request = "RequestSyncBattleSendCommand",
-                           .kind = Fault::refuse,
-                           .refusal = {ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, "No."}});
-  battle().SwitchAutoMode(true);
-  answerBox(false);  // stays
+  const auto refuse = [&](int32_t code, bool reloads) {
+    server.faults.push_back(
+        {.request = "RequestSyncBattleSendCommand", .kind = Fault::refuse, .refusal = {code, "No."}});
+    battle().SwitchAutoMode(true);
+    answerBox(reloads);
+    EXPECT_FALSE(battle().isAutoBattle);
+  };
+  refuse(1, true);  // it can only be read
+  awaitDecision();
+  refuse(ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, false);
   EXPECT_EQ(said, "The battle went another way on the server: No.");
-  EXPECT_FALSE(battle().isAutoBattle);
   const int32_t uid = battle().activeUnit->uid;
   awaitDecision();
   letUnitStay();

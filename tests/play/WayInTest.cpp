@@ -101,6 +101,38 @@ TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
 }
 
+TEST_F(WayIn, WhatThePreparationMissesIsAskedForAgain) {
+  for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"})
+    server.faults.push_back({.request = request, .kind = Fault::drop});
+  comeHome();
+  EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
+}
+
+TEST_F(WayIn, ALoginWithoutAnAnswerEnds) {
+  server.faults.push_back({.request = "RequestJPLogin", .kind = Fault::drop});
+  agreeAndLogIn();
+  answerBox();
+  comeHome();
+
+  server.faults.push_back({.request = "LoginRequest", .kind = Fault::drop});
+  for (const auto& session : server.playing()) session->close();
+  answerBox();  // a request has failed
+  answerBox();  // so has the silent login
+  reach(Scenes::Title);
+}
+
+TEST_F(WayIn, DamagedAnswersLeadBackToTheTitle) {
+  for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"}) {
+    server.faults.push_back({.request = request, .kind = Fault::corrupt});
+    open();
+    agreeAndLogIn();
+    answerBox();
+    reach(Scenes::Title);
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+  }
+}
+
 TEST_F(WayIn, ARefusedLoginLeavesTheTitleUsable) {
   for (const int32_t code : {ErrorCode::FORCE_LOGOUT_ACCOUNT_BANNED + 0, 4711}) {
     server.faults.push_back(

@@ -132,7 +132,7 @@ void SyncBattleMain::OnErrorReplyEvent(int64_t code, std::string) {
   const bool wasAsked = std::exchange(openQuestion, 0) != 0;
   giveUpBattle = isOrderOut = false;
   if (code == ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE) return QuitBattle();
-  if (code >= 2000 && isAutoBattle) {
+  if ((code >= 2000 || wasAsked) && isAutoBattle) {  // nobody would give the order again
     BattleMain::SwitchAutoMode(false);
     BattleMenuPanel::instance->SwitchOffAuto();
     if (activeUnit && !isPlaying) {  // else it carries out a step

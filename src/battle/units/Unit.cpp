@@ -107,6 +107,11 @@ Ref<Weapon> Unit::armedWith(int32_t weaponID) const {
   return found == armedWeapons.end() ? nullptr : *found;
 }
 
+// The sheets of all robots of a player bear his name. He tells his own apart by their pilots.
+const std::string& Unit::shownName() const {
+  const bool isOwn = owner == Owner::Self && !isSupporter && unitInfo->pilotID() > 0;
+  return isOwn ? unitInfo->pilotName() : unitInfo->uName;
+}
 bool Unit::isAir() const { return unitInfo && unitInfo->landform == Common::Landform::Air; }
 bool Unit::isAI() const { return !isReplay && !isSyncBattle && (owner != Owner::Self || isOnAI); }
 bool Unit::CanMove() const { return isActive && isSelected && CanControl(); }

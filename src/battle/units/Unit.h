@@ -82,6 +82,8 @@ class Unit : public StatusHolder, public IUnit {
   bool isLeader = false;
   bool isSupporter = false;  // lent by another player
   bool isReplay = false, isSyncBattle = false;
+  const std::string& shownName() const;  // on its cards
+  std::string Get_name() const override { return shownName(); }
   int32_t moveType = 1;  // a Common::Landform
   bool isAir() const;
   bool isAI() const;  // acts by itself

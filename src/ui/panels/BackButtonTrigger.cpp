@@ -2,11 +2,13 @@
 
 #include "app/KilnInternalAuto.h"
 #include "app/ScreenManager.h"
+#include "battle/view/hud/BattleSceneUIRootLocater.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/text/text.h"
+#include "engine/ui/Button.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
@@ -85,23 +87,20 @@ void BackButtonTrigger::onHome() {
       });
 }
 
-// All of them, the menu's button too.
+// What closes an open panel, or else the menu's button: a panel covers it.
 void BackButtonTrigger::onBattle() {
-  constexpr std::string_view others[] = {"button_menu", "sprite_mask"};
-  const auto panels = engine::Engine::get().world.find("UI Root (2D)/Primary Camera/AllPanels");
+  constexpr std::string_view others[] = {"buttonMenu", "FullScreenSkip"};
+  const auto panels = BattleSceneUIRootLocater::instance;
   if (!panels) return;
   std::vector<Ref<Object>> found;
-  for (const auto& component : panels->componentsInChildren<Component>()) {
-    Object& object = component->object();
-    if ((isIn(object.name(), KilnInternalAuto::cancelBtnNames) || isIn(object.name(), others)) &&
-        (found.empty() || found.back() != &object))
-      found.emplace_back(&object);
-  }
+  for (const auto& button : panels->object().componentsInChildren<engine::Button>())
+    if (isIn(button->name(), KilnInternalAuto::cancelBtnNames) || isIn(button->name(), others))
+      found.emplace_back(&button->object());
   for (const auto& object : found) KilnInternalAuto::simButtonTrigger(object.get());
 }
 
 void BackButtonTrigger::onResult() {
-  constexpr std::string_view end[] = {"button_end"};
+  constexpr std::string_view waysOn[] = {"buttonClose", "buttonConfirm", "buttonCancel", "buttonEnd"};
   const auto camera = engine::Engine::get().world.find("UI Root (2D)/Camera");
-  if (camera && !KilnInternalAuto::commonOKCancelClick(*camera)) KilnInternalAuto::clickBtnInc(*camera, end);
+  if (camera && !KilnInternalAuto::commonOKCancelClick(*camera)) KilnInternalAuto::clickBtnInc(*camera, waysOn);
 }

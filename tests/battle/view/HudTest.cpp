@@ -1,6 +1,7 @@
 // What a player reads and presses in a battle.
 #include "battle/flow/BattleEvent.h"
 #include "battle/view/details/SetDetailSummary.h"
+#include "battle/view/details/StatusDetailPanel.h"
 #include "battle/view/details/StatusIcon.h"
 #include "battle/view/hud/ActionPanel.h"
 #include "battle/view/hud/BattleMenuPanel.h"
@@ -13,6 +14,7 @@
 #include "battle/view/hud/UnitHPBarManager.h"
 #include "battle/view/hud/UnitStatusBar.h"
 #include "battle/view/hud/UnitStatusDisplayManager.h"
+#include "battle/view/hud/UnitStatusPanel.h"
 #include "battle/view/hud/WeaponButton.h"
 #include "battle/view/hud/attackCards.h"
 #include "engine/ui/Grid.h"
@@ -23,6 +25,7 @@
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
 #include "wire/master/enemies.h"
+#include "wire/master/skills.h"
 
 namespace {
 
@@ -221,6 +224,18 @@ TEST_F(Hud, StatusesTurnTheirPagesAndCloseUpWhenOneGoes) {
   ASSERT_THAT(shown(), ElementsAre(6));
   unit.RemoveStatus(Common::StatusCategory::Abnormal, 6, true);  // the only one on its page
   EXPECT_THAT(shown(), ElementsAre(1, 2, 3, 5));
+}
+
+// The panel that an icon stands in can be closed while the mouse lies on it.
+TEST_F(Hud, AStatusIsToldOfOnlyAsLongAsItsIconIsThere) {
+  Unit& unit = own();
+  unit.AddAbnormalStatus((*DataManager::instance()->GetStatusDataList().begin())->ID, 4, "", "", "");
+  UnitStatusPanel::instance->Show(unit.Get_statusList());
+  bench.run(0.5f);
+  UnitStatusPanel::instance->gridStatus->object().componentInChildren<StatusIcon>()->onHover(true);
+  EXPECT_TRUE(StatusDetailPanel::instance->isActive());
+  UnitStatusPanel::instance->OnClick();
+  EXPECT_FALSE(StatusDetailPanel::instance->isActive());
 }
 
 TEST_F(Hud, ATileWithoutStatusShowsNone) {

@@ -1,3 +1,4 @@
+#include "battle/view/hud/BattleSceneUIRootLocater.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/BlockerScripts.h"
@@ -87,15 +88,21 @@ TEST_F(BackKey, AsksBeforeItLeadsOut) {
   BackButtonTrigger::logOut = nullptr;
 }
 
-TEST_F(BackKey, TapsEverythingThatMatchesInABattle) {
+// A panel covers the menu's button: one press closes it, the next one opens the menu.
+TEST_F(BackKey, ClosesPanelsAndOpensTheMenuInABattle) {
   scene = BackButtonTrigger::Scene::battle;
-  const auto battle = Object::make("Primary Camera", root.get());
-  const auto panels = Object::make("AllPanels", battle.get());
-  button(panels, "button_menu", {-200, 0});
-  button(panels, "Button close", {200, 0});
-  button(panels, "other", {0, 200});
+  const auto battle = Object::make("Battle UI", root.get());
+  battle->add<BattleSceneUIRootLocater>();
+  button(battle, "buttonMenu", {-200, 0});
+  const auto cover = engine.templates.instantiate("ui/Mask", battle.get());
+  cover->component<Widget>()->depth = 50;
+  const auto close = button(battle, "Button close", {200, 0});
+  close->component<Widget>()->depth = 60;
   frames(2);
-  EXPECT_EQ(press(), "button_menu Button close ");
+  EXPECT_EQ(press(), "Button close ");
+  cover->setActive(false);
+  close->object().setActive(false);
+  EXPECT_EQ(press(), "buttonMenu ");
 }
 
 }  // namespace

@@ -52,7 +52,13 @@ void SkillIcon::showAll(const std::vector<Ref<SkillIcon>>& icons, const std::vec
   }
 }
 
-void SkillIcon::ShowDetail(bool b) const {
+// It can go while the mouse lies on it, and hears of no release then.
+void SkillIcon::onDisabled() {
+  if (isTold) ShowDetail(false);
+}
+
+void SkillIcon::ShowDetail(bool b) {
+  isTold = b;
   if (!b) {
     if (SkillDetailPanel::instance) SkillDetailPanel::instance->Hide();
     return;

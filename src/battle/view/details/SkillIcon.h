@@ -29,12 +29,14 @@ class SkillIcon : public Component, public engine::TouchReceiver {
   void onCreated() override;
   void onPress(bool isPressed) override { ShowDetail(isPressed); }
   void onHover(bool isOver) override { ShowDetail(isOver); }
+  void onDisabled() override;
 
  private:
   void show(int32_t skillID, int32_t depthOffset);
-  void ShowDetail(bool b) const;
+  void ShowDetail(bool b);
 
   Ptr<SkillDSData> dsData;
   Ptr<SkillInfo> skillInfo;
+  bool isTold = false;      // its detail is open
   std::vector<int> depths;  // of the three sprites, as the template has them
 };

@@ -21,12 +21,19 @@ bool isDebuff(const StatusDSData& row) {
   return row.Type == static_cast<int32_t>(Common::StatusType::Debuff);
 }
 
-// Each cause on a line of its own, then how long it lasts.
+bool isTimed(const Status& status) {
+  using Time = Common::StatusTime;
+  return status.Time() == Time::Turn_Base || status.Time() == Time::Action_Base ||
+         status.Time() == Time::Fight_Many_Base;
+}
+
+// Each cause on a line of its own, then how long it still lasts, if not as long as the battle.
 std::string causesOf(const Status& status) {
   std::string text = "\n\n" + Localize::Get("[00073]") + "\n";
   for (const auto& causer : status.causers)
     text += causer->name + "(" + Localize::Get(engine::formatText("[SCT{0:0000}]", causer->type)) +
             (causer->reason.empty() ? "" : ": " + causer->reason) + ")\n";
+  if (!isTimed(status)) return text;
   const int32_t moments =
       BattleCommon::covertTypeToMask(status.TimeType(), status.TimeTypeBattle(), status.TimeTypeHeal());
   const std::string duration = Localize::Get("[00075FBDES]", status.Time(), moments, status.timeValue);

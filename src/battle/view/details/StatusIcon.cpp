@@ -48,7 +48,13 @@ void StatusIcon::Reset() {
   object().setActive(false);
 }
 
-void StatusIcon::ShowDetail(bool b) const {
+// It can go while the mouse lies on it, and hears of no release then.
+void StatusIcon::onDisabled() {
+  if (isTold) ShowDetail(false);
+}
+
+void StatusIcon::ShowDetail(bool b) {
+  isTold = b;
   const auto popup = StatusDetailPanel::instance;
   if (!popup) return;
   if (!b)

@@ -26,13 +26,15 @@ class StatusIcon : public Component, public engine::TouchReceiver {
 
   void onPress(bool isPressed) override { ShowDetail(isPressed); }
   void onHover(bool isOver) override { ShowDetail(isOver); }
+  void onDisabled() override;
 
  private:
   void UpdateIcon(const StatusDSData& row, int32_t size);
-  void ShowDetail(bool b) const;
+  void ShowDetail(bool b);
 
   int32_t sID = 0;
   bool statusEnabled = true;
+  bool isTold = false;  // its detail is open
   Ptr<Status> status;
   Ptr<StatusDSData> dsData;
 };

@@ -40,7 +40,7 @@ void UnitInfoPanel::onCreated() {
 void UnitInfoPanel::SetupInfo(Ref<Unit> unit) {
   if (!unit) return Hide();
   linkedUnit = unit;
-  labelName->text = unit->unitInfo->uName;
+  labelName->text = unit->shownName();
   labelLevel->text = std::to_string(unit->unitInfo->pilotLevel);
   UpdateHPBar();
   UpdateIcon();

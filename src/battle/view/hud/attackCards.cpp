@@ -22,7 +22,7 @@ COMPONENT(HealInfoPanel, labelHealNum)
 namespace {
 
 constexpr const char* nothing = "---";
-constexpr engine::Color white{}, red{1, 0, 0, 1};
+constexpr engine::Color white{}, red{1, 0.5f, 0.38f, 1};
 
 float partOf(int32_t hp, const Unit& u) {
   return static_cast<float>(hp) / static_cast<float>(std::max(1, u.unitInfo->baseHp));
@@ -30,10 +30,10 @@ float partOf(int32_t hp, const Unit& u) {
 
 }  // namespace
 
-void UnitCard::showUnit(Unit& u, const std::string& pilotName) {
+void UnitCard::showUnit(Unit& u) {
   linkedUnit = &u;
   showPilotIcon(*spriteIcon, u);
-  labelChar->text = u.unitInfo->pilotID() > 0 ? pilotName : u.unitInfo->uName;
+  labelChar->text = u.shownName();
   labelCurHP->text = std::to_string(u.curHP);
   labelMaxHP->text = std::to_string(u.unitInfo->baseHp);
   sliderHPBar->value = partOf(u.curHP, u);
@@ -57,7 +57,7 @@ void AttackInfoPanel::onCreated() {
 
 void AttackInfoPanel::Setup(Unit& u, const Values& values, List<Status> statuses) {
   statusList = std::move(statuses);
-  showUnit(u, u.unitInfo->uName);
+  showUnit(u);
   const Ref<Weapon> weapon = showWeapon(values.weapon, values.times, values.damage);
   labelWeaponName->color = *spriteWeapon->color;
   labelHit->text = weapon ? std::to_string(values.hit) + "%" : nothing;
@@ -76,11 +76,11 @@ void AttackInfoPanel::Show(bool isShow) {
 }
 
 void AreaAttackInfoPanel::Setup(Unit& u, int32_t wIdx, int32_t atkNum, int32_t pow) {
-  showUnit(u, u.unitInfo->pilotName());
+  showUnit(u);
   showWeapon(wIdx, atkNum, pow);
 }
 
 void HealInfoPanel::Setup(Unit& u, int32_t healNum) {
-  showUnit(u, u.unitInfo->pilotName());
+  showUnit(u);
   labelHealNum->text = std::to_string(healNum);
 }

@@ -26,7 +26,7 @@ class UnitCard : public Component {
   Ref<engine::ProgressBar> sliderHPBar;
 
  protected:
-  void showUnit(Unit& u, const std::string& pilotName);
+  void showUnit(Unit& u);
   Ref<Unit> linkedUnit;
 };
 
