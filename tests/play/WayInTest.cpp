@@ -11,6 +11,8 @@
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/quests.h"
 
+#include <fstream>
+
 using devserver::Fault;
 
 class WayIn : public GameJourney {
@@ -287,4 +289,20 @@ TEST_F(WayIn, AQuestWithoutAnAnswerIsAskedForOverANewConnection) {
   GameMain::instance()->StartQuest(1001, 1, 0);
   reach(Scenes::Battle);
   EXPECT_FALSE(MessageBoxPanel::instance);
+}
+
+TEST_F(WayIn, WhoseDeviceIsFullIsToldAndKeepsHisAccountForThisRun) {
+  std::filesystem::remove_all(folder);
+  std::ofstream(folder) << "nothing can be written below a file";
+  restart();
+  agreeAndLogIn();
+  answerBox();
+  EXPECT_THAT(said, testing::HasSubstr("no room"));
+  reach(Scenes::Home);
+  const int64_t player = account()->UID;
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  EXPECT_EQ(account()->UID, player);
 }
