@@ -5,9 +5,11 @@
 // `CINDERGATE_ROAMERS=100` lets more of them play, and `CINDERGATE_SEED=7` begins with that one; the same
 // seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
 // `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
+#include "devserver/expeditions.h"
 #include "devserver/lessons.h"
 #include "engine/core/Background.h"
 #include "engine/system/device.h"
+#include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
 #include "tests/play/GameJourney.h"
 #include "tutorial/TutorialManager.h"
@@ -223,6 +225,11 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       server.war.turnTo(chance(2) ? devserver::War::freeze + 1 : 5);
       wait(50);
       BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
+    } else if (where == 2) {
+      note("looks after his teams");
+      server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
+      devserver::passTime(server, 600);
+      HomeSceneLink::gotoExpedition();
     }
   }
 
