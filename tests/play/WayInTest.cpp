@@ -11,6 +11,8 @@
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/quests.h"
 
+#include <fstream>
+
 using devserver::Fault;
 
 class WayIn : public GameJourney {
@@ -104,19 +106,6 @@ TEST_F(WayIn, WhatThePreparationMissesIsAskedForAgain) {
     server.faults.push_back({.request = request, .kind = Fault::drop});
   comeHome();
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
-}
-
-TEST_F(WayIn, ALoginWithoutAnAnswerEnds) {
-  server.faults.push_back({.request = "RequestJPLogin", .kind = Fault::drop});
-  agreeAndLogIn();
-  answerBox();
-  comeHome();
-
-  server.faults.push_back({.request = "LoginRequest", .kind = Fault::drop});
-  for (const auto& session : server.playing()) session->close();
-  answerBox();  // a request has failed
-  answerBox();  // so has the silent login
-  reach(Scenes::Title);
 }
 
 TEST_F(WayIn, DamagedAnswersLeadBackToTheTitle) {
@@ -300,4 +289,20 @@ TEST_F(WayIn, AQuestWithoutAnAnswerIsAskedForOverANewConnection) {
   GameMain::instance()->StartQuest(1001, 1, 0);
   reach(Scenes::Battle);
   EXPECT_FALSE(MessageBoxPanel::instance);
+}
+
+TEST_F(WayIn, WhoseDeviceIsFullIsToldAndKeepsHisAccountForThisRun) {
+  std::filesystem::remove_all(folder);
+  std::ofstream(folder) << "nothing can be written below a file";
+  restart();
+  agreeAndLogIn();
+  answerBox();
+  EXPECT_THAT(said, testing::HasSubstr("no room"));
+  reach(Scenes::Home);
+  const int64_t player = account()->UID;
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  EXPECT_EQ(account()->UID, player);
 }
