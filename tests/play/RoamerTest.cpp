@@ -12,6 +12,7 @@
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
 #include "tests/play/GameJourney.h"
+#include "title/account/InheritAccPanel.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/BlockerScripts.h"
 #include "war/battlefield/BattlefieldMain.h"
@@ -39,6 +40,9 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     if (chance(2)) server.greetNoMore();  // all quests and stories are open to him
     server.startAt(luck.range(1, 31));
     if (chance(4)) beginInLessons(luck.range(3, 9));
+    devserver::TinyClient formerDevice(server);
+    former = formerDevice.ask<AccountData>(RequestJPLogin{.loginName = "his former device"});
+    formerDevice.ask<ResponseCreateInherit>(RequestCreateInherit{password});
   }
   ~Roamer() override { engine::setAddressOpener(std::move(formerOpener)); }
 
@@ -142,6 +146,12 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     engine::module<Input>().key(engine::Key::back);
   }
   void type() {
+    if (const auto screen = InheritAccPanel::instance) {
+      note("knows another account");
+      screen->inheritIDInput->text = former.inheritID;
+      screen->inheritPWInput->text = password;
+      return;
+    }
     constexpr const char* texts[] = {"", "1", "Ash", "[FF0000]x", "99999999999", "{0}\n[-]"};
     const auto lines = engine->world.findComponents<engine::TextInput>();
     if (lines.empty()) return;
@@ -233,6 +243,8 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     }
   }
 
+  const std::string password = "secret77";
+  AccountData former;  // that he can take over
   engine::Random luck;
   int now = 0;       // in frames
   size_t heard = 0;  // of the failures
