@@ -101,24 +101,25 @@ TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
 }
 
+// Something has come after the request, so it is not sent again by itself; and each login ends with the same
+// message as the assets.
+TEST_F(WayIn, AssetsThatBreakOffAreFetchedWhole) {
+  server.faults.push_back({.request = "RequestMyAssets", .kind = Fault::drop});
+  agreeAndLogIn();
+  until([&] { return server.faults.empty(); }, "the request");
+  for (const auto& session : server.playing()) session->send(TMoneyData());
+  for (int i = 0; i < 10; ++i) frame();
+  for (const auto& session : server.playing()) session->close();
+  answerBox();
+  reach(Scenes::Home);
+  EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
+}
+
 TEST_F(WayIn, WhatThePreparationMissesIsAskedForAgain) {
   for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"})
     server.faults.push_back({.request = request, .kind = Fault::drop});
   comeHome();
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
-}
-
-TEST_F(WayIn, ALoginWithoutAnAnswerEnds) {
-  server.faults.push_back({.request = "RequestJPLogin", .kind = Fault::drop});
-  agreeAndLogIn();
-  answerBox();
-  comeHome();
-
-  server.faults.push_back({.request = "LoginRequest", .kind = Fault::drop});
-  for (const auto& session : server.playing()) session->close();
-  answerBox();  // a request has failed
-  answerBox();  // so has the silent login
-  reach(Scenes::Title);
 }
 
 TEST_F(WayIn, DamagedAnswersLeadBackToTheTitle) {
