@@ -110,6 +110,12 @@ TEST_F(WayIn, AssetsThatBreakOffAreFetchedWhole) {
   for (const auto& session : server.playing()) session->send(TMoneyData());
   for (int i = 0; i < 10; ++i) frame();
   for (const auto& session : server.playing()) session->close();
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
   answerBox();
   reach(Scenes::Home);
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
