@@ -17,13 +17,16 @@ constexpr size_t keptLines = 20;
 
 Guilds& all(Server& server) { return *server.accounts.changeCommons().guilds; }
 
-// The client looks for a member in the guild that his account names.
+// The client looks for a member in the guild that his account names. He fights for its nation now.
 void noteInAccount(Server& server, int64_t account, int64_t guild) {
   const Ptr<Player> player = server.accounts.find(account);
   if (!player || player->account->GuildID == guild) return;
   player->account->GuildID = guild;
   server.accounts.touch();
-  if (const auto session = server.sessionOf(account)) session->sendAccount();
+  const auto session = server.sessionOf(account);
+  if (!session) return;
+  session->sendAccount();
+  server.war.campaign.bring(*session);
 }
 
 void tellMembers(Server& server, const Guild& guild, const GuildDataSync& news, std::string_view key) {
@@ -57,6 +60,11 @@ Ptr<Guild> guildNamed(Server& server, std::string_view name) {
   return {};
 }
 
+Ptr<Guild> guildOfMember(Server& server, int64_t account) {
+  const Ptr<Guild> guild = guildOf(server, account);
+  return guild && personIn(*guild, account)->status == Status::ENUM_MEMBER ? guild : nullptr;
+}
+
 Ptr<Guild> guildOfID(Server& server, int64_t id) {
   for (const Ptr<Guild>& guild : all(server).guilds)
     if (guild->data->UID == id) return guild;
@@ -74,6 +82,11 @@ List<GuildMemberData> applicantsOf(const Guild& guild) {
 int64_t effectsOf(const Server& server, const Guild& guild, GuildProtocol::BuildingFunction function) {
   return GuildCommon::sumOfEffects(guild.data, function,
                                    [&](int32_t id, int32_t lv) { return buildingRow(server.world, id, lv); });
+}
+
+int64_t guildHelp(Server& server, int64_t member, GuildProtocol::BuildingFunction function) {
+  const Ptr<Guild> guild = guildOfMember(server, member);
+  return guild ? effectsOf(server, *guild, function) : 0;
 }
 
 bool isFull(const Server& server, const Guild& guild) {

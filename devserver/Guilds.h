@@ -23,14 +23,18 @@ namespace devserver {
 Ptr<Guild> guildOf(Server& server, int64_t account);
 Ptr<GuildMemberData> personIn(const Guild& guild, int64_t account);
 
+Ptr<Guild> guildOfMember(Server& server, int64_t account);  // null for applicants, too
+
 Ptr<Guild> guildOfID(Server& server, int64_t id);
 Ptr<Guild> guildNamed(Server& server, std::string_view name);  // large and small letters are the same
 List<GuildMemberData> membersOf(const Guild& guild);
 List<GuildMemberData> applicantsOf(const Guild& guild);
 int64_t effectsOf(const Server& server, const Guild& guild,
                   GuildProtocol::BuildingFunction function);  // of its buildings, added up
+int64_t guildHelp(Server& server, int64_t member,
+                  GuildProtocol::BuildingFunction function);  // by his guild's
 bool isFull(const Server& server, const Guild& guild);
-int64_t mostStock(const Server& server, const Guild& guild);  // of money and of each resource
+int64_t mostStock(const Server& server, const Guild& guild);     // of money and of each resource
 Ptr<GuildData> rowOf(const Server& server, const Guild& guild);  // with its nation, which is its chairman's
 Ptr<BuildingDS> buildingRow(const World& world, int32_t id, int32_t lv);
 

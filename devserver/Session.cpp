@@ -67,10 +67,13 @@ void Session::receiveRequest(const WireRecord& request) {
     case Fault::corrupt:
       isDamaging_ = true;
       break;
+    case Fault::repeat:
+      isRepeating_ = true;
+      break;
   }
   answer(request);
   delay_ = {};
-  isDamaging_ = false;
+  isDamaging_ = isRepeating_ = false;
 }
 
 void Session::answer(const WireRecord& request) {
@@ -121,7 +124,9 @@ void Session::sendRecord(std::string_view key, std::string_view payload) {
   if (noted_) noted_->replies.emplace_back(key, payload);
   std::string cipherText = Framing::sealReply(key, payload, payload.size() > worthCompressing, key_);
   if (isDamaging_) cipherText.pop_back();
-  sendBytes(transport_ == Transport::tcp ? Framing::cipherFrame(cipherText) : std::move(cipherText));
+  if (transport_ == Transport::tcp) cipherText = Framing::cipherFrame(cipherText);
+  if (isRepeating_) sendBytes(cipherText);
+  sendBytes(std::move(cipherText));
 }
 
 void Session::sendBytes(std::string bytes) {

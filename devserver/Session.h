@@ -90,6 +90,7 @@ class Session {
   std::string password_;
   engine::TimeSpan delay_;       // of what is sent now
   bool isDamaging_ = false;      // what is sent now
+  bool isRepeating_ = false;     // likewise
   LastAnswer* noted_ = nullptr;  // takes what is sent now
   bool isClosed_ = false;
 };

@@ -6,11 +6,17 @@
 
 namespace devserver {
 
+struct Changes;
 class Server;
 class Session;
+class World;
 
-void bringExpeditions(Session& session);  // with a player's assets
+void bringExpeditions(Session& session);         // with a player's assets
+void passTime(Server& server, int32_t minutes);  // for all teams that are away
 // What has sent one of his teams away.
 NationWarCommon::WarInUseStatus dutyOf(Server& server, const Player& player, int32_t team);
+// Gives experience to the pilots of a team, and returns them.
+std::vector<int64_t> trainTeam(const World& world, const Player& player, Changes& changes, int32_t team,
+                               int32_t experience);
 
 }  // namespace devserver

@@ -7,10 +7,12 @@
 // it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
 // read them and never leaves one behind. Through it come orders, each a line: "seed 1", a new seed; "level
 // 5", which players reach at once; "lesson 3", which puts all who are there at that step of the tutorial for
-// their next login; or "session 300", which takes the war to that second of a session. With --seasoned,
-// nothing opens by itself for new players; with --tutorial, they begin with opening and tutorial; with
-// --level, they start at that one. With --seed, players always have the same luck.
+// their next login; "session 300", which takes the war to that second of a session; or "away 60", the minutes
+// that pass for teams on expeditions. With --seasoned, new players have seen all stories and calendars; with
+// --tutorial, they begin with opening and tutorial; with --level, they start at that one. With --seed,
+// players always have the same luck.
 #include "devserver/Sockets.h"
+#include "devserver/expeditions.h"
 #include "engine/text/text.h"
 #include "net/Framing.h"
 
@@ -73,6 +75,7 @@ void obey(devserver::Server& server, const std::string& order) {
   if (std::sscanf(order.c_str(), "level %d", &number) == 1) server.raisePlayers(number);
   if (std::sscanf(order.c_str(), "lesson %d", &number) == 1) server.teachAll(number);
   if (std::sscanf(order.c_str(), "session %d", &number) == 1) server.war.turnTo(number);
+  if (std::sscanf(order.c_str(), "away %d", &number) == 1) passTime(server, number);
 }
 
 // Waits a moment. Returns whether the standard input has ended by then.

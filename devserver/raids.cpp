@@ -7,6 +7,7 @@
 #include "devserver/Server.h"
 #include "devserver/SyncBattle.h"
 #include "devserver/friends.h"
+#include "devserver/rankings.h"
 #include "devserver/rewards.h"
 #include "wire/master/enemies.h"
 #include "wire/master/events.h"
@@ -47,6 +48,11 @@ std::set<int64_t> audienceOf(Server& server, const Raid& raid) {
 }
 
 }  // namespace
+
+bool isOpen(const Server& server, int32_t chapterID) {
+  const auto chapter = row(server.world.tables().eventChapterList, &EventChapterDS::ID, chapterID);
+  return chapter && chapter->battleStartTime <= now(server) && now(server) <= chapter->battleEndTime;
+}
 
 bool isOver(const StrongEnemyData& boss) {
   return boss.status == RaidRules::DEAD_KILLED || boss.status == RaidRules::DEAD_EXPIRED;
@@ -283,8 +289,8 @@ void settle(Server& server, Raid& raid, const Ptr<StrongEnemyBattleInfo>& fight)
 }  // namespace
 
 void settleRaids(Server& server) {
-  for (const auto& raid : List<Raid>(all(server).raids))
-    for (const auto& fight : List<StrongEnemyBattleInfo>(raid->fights))
+  for (const auto& raid : all(server).raids)
+    for (const auto& fight : raid->fights)
       if (fight->battleStatus == RaidRules::BATTLE_ONGOING) settle(server, *raid, fight);
 }
 
@@ -300,6 +306,34 @@ void endOldBattles(Server& server) {
       running->battle->battleResult = 2;
       server.battles.touch();
     }
+}
+
+constexpr int64_t hour = 60 * 60, day = 24 * hour, week = 7 * day;
+
+// The first one begins with the server's first day, so that a new server always has its raids open.
+void beginRound(Server& server) {
+  if (all(server).round != 0) payRaidRanks(server);
+  Raids& raids = change(server);
+  raids.round = now(server) / day * day;
+  raids.points = {};
+  raids.reports = {};
+  forgetOldRaids(server);
+}
+
+void setTimes(Server& server, int64_t begin) {
+  server.world.change([=](DSStuff& tables) {
+    for (const auto& chapter : tables.eventChapterList) {
+      chapter->startTime = chapter->battleStartTime = begin;
+      chapter->battleEndTime = begin + week - 2 * hour;
+      chapter->endTime = begin + week - 1;
+    }
+  });
+}
+
+void keepRounds(Server& server) {
+  if (now(server) >= all(server).round + week) beginRound(server);
+  for (const auto& chapter : server.world.tables().eventChapterList)
+    if (chapter->startTime != all(server).round) return setTimes(server, all(server).round);
 }
 
 template <class T>
@@ -333,7 +367,7 @@ void stir(Server& server) {
     return bruise(server, *anyOf(server, open), *person);
   const auto& kinds = server.world.tables().eventBossList;
   const auto kind = std::ranges::find_if(kinds, [](const auto& each) { return each->bossType == weak; });
-  if (kind == kinds.end()) return;
+  if (kind == kinds.end() || !isOpen(server, (*kind)->eventID)) return;
   const Ptr<Raid> raid = wake(server, *person, **kind);
   raid->boss->ShareMask = toEverybody;
   raid->boss->status = RaidRules::ALIVE_SHARE_FRIEND_GUILD;
@@ -345,9 +379,10 @@ void stir(Server& server) {
 void watchRaids(Server& server) {
   endOldBattles(server);
   settleRaids(server);
-  for (const auto& raid : List<Raid>(all(server).raids))
+  for (const auto& raid : all(server).raids)
     if (!isOver(*raid->boss) && raid->boss->expiredTime < now(server))
       finish(server, *raid, RaidRules::DEAD_EXPIRED);
+  keepRounds(server);
   stir(server);
 }
 

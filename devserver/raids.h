@@ -1,5 +1,8 @@
 // Raids as the answers and the time change them. Whatever is changed here, everybody whom it concerns hears
 // of: the owner of the boss, all who fight it, and friends or guild once it is shared with them.
+//
+// Raids go in rounds of a week. In its last hours nobody fights any more; then ranks earn their prizes, and
+// points and bosses begin anew.
 #pragma once
 
 #include "devserver/Player.h"
@@ -14,6 +17,7 @@ class Session;
 
 constexpr int32_t wholeBoss = 10'000;  // what a boss's blood is counted in
 
+bool isOpen(const Server& server, int32_t chapterID);                   // its bosses can be fought now
 bool isOver(const StrongEnemyData& boss);                               // killed or escaped
 Ptr<Raid> lastOf(const Server& server, int64_t owner, int32_t bossID);  // the latest of that kind, or null
 Ptr<StrongEnemyBattleInfo> fightOf(const Raid& raid, int64_t player);   // null when he has not joined
@@ -31,7 +35,7 @@ void bringRaids(Session& session);  // with a player's assets
 
 // Takes the damage of all battles that are over by now.
 void settleRaids(Server& server);
-// The same, and bosses escape, and the world's people wake and fight some of their own accord.
+// The same, and bosses escape, rounds end, and the world's people wake and fight some of their own accord.
 void watchRaids(Server& server);
 
 }  // namespace devserver

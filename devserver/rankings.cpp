@@ -33,7 +33,7 @@ constexpr Ranking allRankings[]{
     {month, PointCommon::guild, Rules::PKU},  {month, PointCommon::guild, Rules::USH},
     {raids, PointCommon::player, 0}};
 
-// Who has not fought yet since the server began stands where he did before.
+// Who has not fought yet in this round stands where he did before.
 int64_t raidPointsOf(const Server& server, const Player& player) {
   constexpr int64_t perLevel = 30;
   if (const auto points = row(server.accounts.commons().raids->points, &Point::OwnerUID, player.id()))
@@ -165,11 +165,12 @@ void payRank(Server& server, Player& player, int32_t event, int32_t rank, const 
   sendGift(server, player, title, gifts, days);
 }
 
-void payRanks(Server& server, bool isMonth) {
+static void payPlaces(Server& server, Kind kind, const std::string& where) {
   for (const Ranking& ranking : allRankings) {
-    if (ranking.kind == raids || (ranking.kind == month && !isMonth)) continue;
+    if (ranking.kind != kind) continue;
     for (const Ptr<RankingData>& place : placesIn(server, ranking)) {
-      const Text title = "Rank " + std::to_string(place->Ranking) + " in the war";
+      const Text title = (ranking.owner == PointCommon::guild ? "Your guild: rank " : "Rank ") +
+                         std::to_string(place->Ranking) + " in the " + where;
       const auto pay = [&](int64_t account) {
         if (const auto player = server.accounts.find(account))
           payRank(server, *player, ranking.event(), place->Ranking, title);
@@ -181,6 +182,13 @@ void payRanks(Server& server, bool isMonth) {
       }
     }
   }
+}
+
+void payRaidRanks(Server& server) { payPlaces(server, raids, "raids"); }
+
+void payRanks(Server& server, bool isMonth) {
+  payPlaces(server, week, "week's war");
+  if (isMonth) payPlaces(server, month, "month's war");
   for (const Ptr<WarScore>& score : server.accounts.changeCommons().wars->scores) {
     score->week = 0;
     if (isMonth) score->month = 0;

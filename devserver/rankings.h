@@ -19,4 +19,6 @@ void payRank(Server& server, Player& player, int32_t event, int32_t rank, const 
 // a month, too.
 void payRanks(Server& server, bool isMonth);
 
+void payRaidRanks(Server& server);  // at the end of a round of raids
+
 }  // namespace devserver

@@ -2,7 +2,10 @@
 
 #include "app/GameMain.h"
 #include "app/GameManager.h"
+#include "battle/flow/BattleBase.h"
 #include "battle/flow/MapNav.h"
+#include "battle/units/Unit.h"
+#include "battle/units/Weapon.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
@@ -23,8 +26,10 @@
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/nation/NationWarCommon.h"
 #include "winQuest.h"
+#include "wire/battle/battle.h"
 #include "wire/battle/war.h"
 #include "wire/player/inventory.h"
+#include "wire/player/quests.h"
 #include "wire/player/teams.h"
 
 #include <algorithm>
@@ -35,6 +40,8 @@
 using engine::Engine;
 
 namespace {
+
+constexpr int aWhile = 500;  // tenths of a second, for a busy machine
 
 Ref<Object> find(const engine::Json& what) {
   if (!what.isArray()) return Engine::get().world.find(what.asText());
@@ -66,9 +73,9 @@ bool Tour::run() {
     return false;
   }
   engine::module<engine::Stage>().rests = true;
-  bool complete = true;
-  for (const engine::Json& chapter : engine::Json::parse(*text).items()) complete &= play(chapter.asText());
-  return complete;
+  const engine::Json chapters = engine::Json::parse(*text);
+  return std::ranges::all_of(chapters.items(),
+                             [this](const auto& chapter) { return play(chapter.asText()); });
 }
 
 bool Tour::play(const std::string& chapter) {
@@ -78,40 +85,57 @@ bool Tour::play(const std::string& chapter) {
     std::fprintf(stderr, "the tour has no chapter %s\n", chapter.c_str());
     return false;
   }
-  bool complete = true;
-  for (const engine::Json& step : engine::Json::parse(*text).items()) {
-    if (const auto* object = step.find("await")) complete &= await(object->asText());
-    if (step.has("open")) complete &= open(step);
-    if (const auto* question = step.find("ask"))
-      SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
-    if (const auto* robots = step.find("team")) sendTeam(*robots);
-    if (const auto* quest = step.find("quest")) complete &= startQuest(quest->as<int32_t>());
-    if (const auto* story = step.find("story")) complete &= tellStory(story->asText());
-    if (const auto* region = step.find("war")) goToWar(region->as<int32_t>());
-    if (const auto* lesson = step.find("lesson")) complete &= beginLesson(lesson->as<int32_t>());
-    if (const auto* draw = step.find("luck"))
-      engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-    for (const char* order : {"seed", "level", "session"})
-      if (const auto* number = step.find(order))
-        tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
-    if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
-    wait(step.get("wait", 0.0f));
-    if (const auto* path = step.find("maybe"))
-      if (const Ref<Object> object = find(*path); object && object->isActive()) tap(*path);
-    if (const auto* object = step.find("touch")) complete &= tap(*object);
-    if (const auto* words = step.find("type")) {
-      engine::module<engine::Input>().type(words->asText());
-      wait(0.1f);
+  const engine::Json steps = engine::Json::parse(*text);
+  for (const engine::Json& step : steps.items()) {
+    try {
+      if (perform(step)) continue;
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "%s\n", error.what());
     }
-    const auto* held = step.find("hold");
-    if (held) {
-      complete &= press(*held);
-      wait(1.2f);
-    }
-    if (const auto* picture = step.find("picture")) complete &= takePicture(picture->asText());
-    if (held) release();
+    std::fprintf(stderr, "the tour ends early: chapter %s cannot do %s\n", chapter.c_str(),
+                 step.write().c_str());
+    takePicture("failed");
+    return false;
   }
-  return complete;
+  return true;
+}
+
+bool Tour::perform(const engine::Json& step) {
+  if (const auto* object = step.find("await"); object && !await(object->asText())) return false;
+  if (step.has("open") && !open(step)) return false;
+  if (const auto* question = step.find("ask"))
+    SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
+  if (const auto* robots = step.find("team")) sendTeam(step.get("number", 1), *robots);
+  if (const auto* quest = step.find("quest"); quest && !startQuest(quest->as<int32_t>())) return false;
+  if (const auto* robot = step.find("turn"); robot && !awaitTurn(robot->asText(), step.get("weapon", 1)))
+    return false;
+  if (const auto* story = step.find("story"); story && !tellStory(story->asText())) return false;
+  if (const auto* region = step.find("war")) goToWar(region->as<int32_t>());
+  if (const auto* lesson = step.find("lesson"); lesson && !beginLesson(lesson->as<int32_t>())) return false;
+  if (const auto* draw = step.find("luck"))
+    engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
+  for (const char* order : {"seed", "level", "session", "away"})
+    if (const auto* number = step.find(order))
+      tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
+  if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
+  wait(step.get("rest", 0.0f), true);
+  wait(step.get("wait", 0.0f));
+  if (const auto* path = step.find("maybe"))
+    if (const Ref<Object> object = find(*path); object && object->isActive()) tap(*path);
+  if (const auto* object = step.find("touch"); object && !tap(*object)) return false;
+  if (const auto* words = step.find("type")) {
+    engine::module<engine::Input>().type(words->asText());
+    wait(0.1f);
+  }
+  const auto* held = step.find("hold");
+  if (held) {
+    if (!press(*held)) return false;
+    wait(1.2f);
+  }
+  const auto* picture = step.find("picture");
+  const bool isTaken = !picture || takePicture(picture->asText());
+  if (held) release();
+  return isTaken;
 }
 
 // What opens by itself for the player goes meanwhile, and takes touches until it has gone. Some things are
@@ -137,19 +161,24 @@ bool Tour::open(const engine::Json& step) {
                                             : screens::open(name, parent));
 }
 
-// In a display's rhythm, so that a server has the time to answer that it has with a player.
-void Tour::wait(float seconds) {
+// Faster than a player has it, though a server can still answer meanwhile. Where others act, by its clock, it
+// takes as long as it says.
+void Tour::wait(float seconds, bool isForOthers) {
+  using Scenes = GameManager::Scenes;
   constexpr float frame = 1.0f / 60;
+  constexpr auto inHaste = std::chrono::microseconds(4000), inTime = std::chrono::microseconds(16667);
   auto next = std::chrono::steady_clock::now();
   for (float passed = 0; passed < seconds; passed += frame) {
     Engine::get().step(frame);
-    next += std::chrono::microseconds(16667);
+    const Scenes scene = GameManager::CurrentScene();
+    const bool hasOthers = isForOthers || scene == Scenes::Battlefield || scene == Scenes::SyncBattle;
+    next += hasOthers ? inTime : inHaste;
     std::this_thread::sleep_until(next);
   }
 }
 
-// Puts these robots in the places of the first team, with the pilots who are there. Other teams lose them.
-void Tour::sendTeam(const engine::Json& robots) {
+// Puts these robots in the places of that team, with the pilots who are there. Other teams lose them.
+void Tour::sendTeam(int32_t number, const engine::Json& robots) {
   const auto request = make<RequestAssignTeam>();
   std::vector<int64_t> chosen;
   for (const auto& name : robots.items()) {
@@ -159,7 +188,7 @@ void Tour::sendTeam(const engine::Json& robots) {
   }
   for (const auto& slot : DataManager::instance()->GetTeamSlotList()) {
     const auto place = static_cast<size_t>(slot->teamIndex);
-    const bool isChanged = slot->teamNumber == 1 && place < chosen.size();
+    const bool isChanged = slot->teamNumber == number && place < chosen.size();
     if (!isChanged && std::ranges::find(chosen, slot->robotID) == chosen.end()) continue;
     request->teamSlotList.push_back(make(*slot));
     request->teamSlotList.back()->robotID = isChanged ? chosen[place] : 0;
@@ -173,7 +202,7 @@ bool Tour::startQuest(int32_t id) {
   engine::Random::game().script = [] { return 0.5; };
   GameMain::instance()->StartQuest(id, 1, 0);
   for (int i = 0; GameManager::CurrentScene() != GameManager::Scenes::Battle; ++i, wait(0.1f)) {
-    if (i == 100) {
+    if (i == aWhile) {
       std::fprintf(stderr, "quest %d does not begin\n", id);
       return false;
     }
@@ -185,10 +214,31 @@ bool Tour::startQuest(int32_t id) {
   return hasBegun;
 }
 
+bool Tour::awaitTurn(const std::string& robot, int weapon) {
+  const std::string confirm = "Battle UI/ActionPanel/Corner/setUnitActive/buttonConfirm";
+  const auto awaited =
+      DataManager::instance()->GetRobotInsList().first(&RobotInstance::GroupName, Text(robot));
+  for (int passes = 0; passes < 30 && await(confirm); ++passes) {
+    wait(0.5f);
+    const Unit& acting = *BattleBase::instance->activeUnit;
+    const Ref<Weapon> inHand = acting.GetWeapon(weapon - 1);
+    const auto isInReach = [&](const Ref<Unit>& other) {
+      return other && other->side != acting.side && inHand && inHand->CanTarget(*acting.curNode, *other);
+    };
+    for (const auto& row : DataManager::instance()->battleData()->unitList)
+      if (row->battleUnitID == acting.uid && row->robotID == awaited->UID &&
+          std::ranges::any_of(BattleBase::instance->units(), isInReach))
+        return true;
+    tap(engine::Json(confirm));
+  }
+  std::fprintf(stderr, "%s does not reach any foe\n", robot.c_str());
+  return false;
+}
+
 // It leads back home. Nobody passes over what is awaited here.
 bool Tour::tellStory(const std::string& id) {
   GameMain::instance()->ShowStory(id, [] { GameManager::ChangeScene(GameManager::Scenes::Home); });
-  for (int i = 0; i < 100; ++i, wait(0.1f))
+  for (int i = 0; i < aWhile; ++i, wait(0.1f))
     if (GameManager::CurrentScene() == GameManager::Scenes::Novel &&
         Novel::StatusManager::visibleMessageFrame)
       return true;

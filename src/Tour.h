@@ -1,16 +1,29 @@
 // Goes through the client as a player would and takes pictures on the way, for machines without a display.
 //
 // `content/tour.json` lists the chapters. Each is a file under `content/tour` that begins at home and leads
-// back there, but for the last one. Its steps: {"await": "path of an object", "open": "a screen", "with": a
-// number, "ask": "a text", "team": ["names of its robots"], "quest": id, "story": id, "war": region, whose
-// battlefield opens for a session that the player books, "lesson": a step of the tutorial, with which the
-// player begins his next login, "luck": what each draw of the battle gives, "seed": a number for what the
-// server draws, "level": that the player reaches at once, "session": the second of the war's session that comes
-// next, "win": the goals met in it, "wait": seconds, "touch": "path of an object", "maybe": "path of an object
-// that is touched if it is there", "type": "into what was touched", "hold": "path of an object", "picture":
-// "name"}; each does what it names, in this order. An object is awaited until it is on the screen. In a battle
-// [x, y] is touched like an object: the tile there. What is held is let go after the picture. A quest is fought
-// by the first team, and always with the same luck.
+// back there, but for the last one. A step may do several things, in this order:
+//   "await": "path of an object"      until it is on the screen, as whatever is touched or held
+//   "open": "a screen", "with": a number
+//   "ask": "a text"
+//   "team": ["names of its robots"]   with its "number"; without, the first team
+//   "quest": id                       fought by the first team, and always with the same luck
+//   "turn": "a robot"                 until which the others pass, and which reaches a foe with its "weapon"
+//   "story": id
+//   "war": region                     whose battlefield opens for a session that the player books
+//   "lesson": a step of the tutorial  with which the player begins his next login
+//   "luck": what each draw of the battle gives
+//   "seed": a number for what the server draws
+//   "level": that the player reaches at once
+//   "session": the second of the war's session that comes next
+//   "away": the minutes that pass for teams on expeditions
+//   "win": the goals met in the battle
+//   "rest": seconds in which other players act
+//   "wait": seconds
+//   "maybe": "path of an object"      touched if it is there
+//   "touch": "path of an object"      or in a battle [x, y], the tile there
+//   "type": "into what was touched"
+//   "hold": "path of an object"       let go after the picture
+//   "picture": "name"
 #pragma once
 
 #include "core/prelude.h"
@@ -28,15 +41,17 @@ class Tour : public engine::Tracked {
       : display_(display), folder_(std::move(folder)), tellServer_(std::move(tellServer)) {}
   ~Tour() override = default;
 
-  bool run();  // false when a picture could not be written, or an object was not there
+  bool run();  // ends with the first step that fails, says which one it is, and returns false
 
  private:
   bool play(const std::string& chapter);
+  bool perform(const engine::Json& step);
   bool await(const std::string& path);
   static bool open(const engine::Json& step);
-  void wait(float seconds);
-  static void sendTeam(const engine::Json& robots);
+  void wait(float seconds, bool isForOthers = false);
+  static void sendTeam(int32_t number, const engine::Json& robots);
   bool startQuest(int32_t id);
+  bool awaitTurn(const std::string& robot, int weapon);
   bool tellStory(const std::string& id);
   void goToWar(int32_t region);
   bool beginLesson(int32_t step);

@@ -2,7 +2,7 @@
 // screens from the records, which go before each answer.
 #include "devserver/expeditions.h"
 
-#include "devserver/Server.h"
+#include "devserver/Guilds.h"
 #include "devserver/power.h"
 #include "devserver/rewards.h"
 #include "devserver/war/WarExpeditions.h"
@@ -90,8 +90,7 @@ ExpeditionCommon::Unit unitOf(const World& world, const Player& player, const Te
                               .pilot = find(player.pilots, place.pilotUID)};
   unit.isComplete = robot && unit.pilot;
   if (robot) describe(unit, world, player, *robot);
-  if (unit.pilot)
-    unit.pilotRow = row(world.tables().PilotDSDataList, &PilotDSData::ID, unit.pilot->pilotID);
+  if (unit.pilot) unit.pilotRow = row(world.tables().PilotDSDataList, &PilotDSData::ID, unit.pilot->pilotID);
   return unit;
 }
 
@@ -113,8 +112,8 @@ Start judge(Server& server, const Player& player, const Ptr<Record>& record, int
   if (record->Status == running) return Start::Expedition_Running_By_SomeTeam;
   const auto expedition = rowOf(server.world, *record);
   if (!expedition) return Start::EmptyDS;
-  const auto chapter = row(server.world.tables().expeditionChapterDSList, &ExpeditionChapterDS::ID,
-                           expedition->ChapterID);
+  const auto chapter =
+      row(server.world.tables().expeditionChapterDSList, &ExpeditionChapterDS::ID, expedition->ChapterID);
   if (const Start result = ExpeditionCommon::isExpeditionChapterVaildToShowR(chapter);
       result != Start::Success)
     return result;
@@ -127,7 +126,7 @@ Start judge(Server& server, const Player& player, const Ptr<Record>& record, int
 }
 
 void start(Session& session, const Json& request) {
-  constexpr int64_t minute = 60;
+  constexpr int64_t minute = 60, percent = 100;
   Player& player = session.changePlayer();
   const int32_t team = request.get("TeamID", 0);
   const auto record = row(player.expeditions, &Record::ExpeditionID, request.get("expeditionID", 0));
@@ -135,7 +134,9 @@ void start(Session& session, const Json& request) {
   if (result == Start::Success) {
     record->Status = running;
     record->TeamID = team;
-    record->FinishTime = now(session) + minute * rowOf(session.server.world, *record)->FulFillTime;
+    const int64_t needed = percent - guildHelp(session.server, player.id(), GuildProtocol::EXPEDITION_TIME);
+    record->FinishTime =
+        now(session) + minute * rowOf(session.server.world, *record)->FulFillTime * needed / percent;
     session.send(NormalExpeditionDataList{player.id(), {record}});
   }
   reply(session, "RespondStartExpedition", result);
@@ -144,10 +145,10 @@ void start(Session& session, const Json& request) {
 void stop(Session& session, const Json& request) {
   Player& player = session.changePlayer();
   const auto record = find(player.expeditions, request.get("uid", int64_t{0}));
-  const Stop result = !record                                ? Stop::InvaildUID
-                      : record->Status != running            ? Stop::NotRunning
-                      : record->FinishTime <= now(session)   ? Stop::Finished
-                                                             : Stop::Success;
+  const Stop result = !record                              ? Stop::InvaildUID
+                      : record->Status != running          ? Stop::NotRunning
+                      : record->FinishTime <= now(session) ? Stop::Finished
+                                                           : Stop::Success;
   if (result == Stop::Success) {
     free(*record);
     session.send(NormalExpeditionDataList{player.id(), {record}});
@@ -161,8 +162,9 @@ Json findsOf(Server& server, Player& player, Changes& changes, const ExpeditionD
   constexpr int32_t percent = 100;
   const struct {
     int32_t type, id, count, rate;
-  } chances[]{{expedition.Reward1Type, expedition.Reward1ID, expedition.Reward1Count, expedition.Reward1Rate},
-              {expedition.Reward2Type, expedition.Reward2ID, expedition.Reward2Count, expedition.Reward2Rate}};
+  } chances[]{
+      {expedition.Reward1Type, expedition.Reward1ID, expedition.Reward1Count, expedition.Reward1Rate},
+      {expedition.Reward2Type, expedition.Reward2ID, expedition.Reward2Count, expedition.Reward2Rate}};
   Json finds = Json::array();
   for (const auto& chance : chances) {
     if (chance.id == 0 || server.luck.range(0, percent) >= chance.rate) continue;
@@ -178,29 +180,19 @@ Json findsOf(Server& server, Player& player, Changes& changes, const ExpeditionD
   return finds;
 }
 
-Json trainTeam(const World& world, const Player& player, Changes& changes, int32_t team, int32_t experience) {
-  Json gains = Json::object();
-  for (const Ptr<TeamSlot>& place : player.teams) {
-    const auto pilot = find(player.pilots, place->pilotUID);
-    if (place->teamNumber != team || !pilot) continue;
-    train(world, *pilot, experience);
-    changes.pilots.push_back(pilot);
-    gains.set(std::to_string(pilot->UID), experience);
-  }
-  return gains;
-}
-
 Json pay(Server& server, Player& player, Changes& changes, const Record& record, const ExpeditionDS& row) {
   using Gift = GiftRelatedStaticFunc;
   for (const auto& [type, amount] : {std::pair(Gift::Cash, row.BasicMoney),
                                      {Gift::ResourceC, row.RewardReC},
                                      {Gift::ResourceS, row.RewardReS}})
-    if (amount > 0)
-      give(player, changes, {.dropItemType = static_cast<int16_t>(type), .dropCount = amount});
+    if (amount > 0) give(player, changes, {.dropItemType = static_cast<int16_t>(type), .dropCount = amount});
+  Json gains = Json::object();
+  for (const int64_t pilot : trainTeam(server.world, player, changes, record.TeamID, row.PilotEXP))
+    gains.set(std::to_string(pilot), row.PilotEXP);
   return Json::object({{"expeditionID", row.ID},
                        {"TeamID", record.TeamID},
                        {"BasicMoney", row.BasicMoney},
-                       {"PilotEXP", trainTeam(server.world, player, changes, record.TeamID, row.PilotEXP)},
+                       {"PilotEXP", gains},
                        {"RewardReC", row.RewardReC},
                        {"RewardReS", row.RewardReS},
                        {"dropItems", findsOf(server, player, changes, row)}});
@@ -236,6 +228,30 @@ void bringExpeditions(Session& session) {
   session.send(NormalExpeditionDataList{player.id(), player.expeditions});
   WarExpeditions::fightOn(session.server, player);
   session.send(ExpeditionDataList{player.warExpeditions});
+}
+
+void passTime(Server& server, int32_t minutes) {
+  constexpr int64_t minute = 60;
+  for (const auto& session : server.playing()) {
+    for (const Ptr<Record>& record : session->changePlayer().expeditions)
+      record->FinishTime -= minute * minutes;
+    for (const Ptr<ExpeditionData>& expedition : session->player().warExpeditions)
+      expedition->finishTime -= minute * minutes;
+    bringExpeditions(*session);
+  }
+}
+
+std::vector<int64_t> trainTeam(const World& world, const Player& player, Changes& changes, int32_t team,
+                               int32_t experience) {
+  std::vector<int64_t> pilots;
+  for (const Ptr<TeamSlot>& place : player.teams) {
+    const auto pilot = find(player.pilots, place->pilotUID);
+    if (place->teamNumber != team || !pilot) continue;
+    train(world, *pilot, experience);
+    changes.pilots.push_back(pilot);
+    pilots.push_back(pilot->UID);
+  }
+  return pilots;
 }
 
 NationWarCommon::WarInUseStatus dutyOf(Server& server, const Player& player, int32_t team) {

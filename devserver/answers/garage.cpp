@@ -85,6 +85,23 @@ List<RobotInstance> stripOthers(const List<RobotInstance>& robots, const RobotIn
   return stripped;
 }
 
+// A team that is away keeps its robots, and these keep what they carry.
+bool isAway(const Session& session, const Player& player, int64_t robot) {
+  return std::ranges::any_of(player.teams, [&](const Ptr<TeamSlot>& place) {
+    return place->robotID == robot &&
+           dutyOf(session.server, player, place->teamNumber) != NationWarCommon::WarInUseStatus::None;
+  });
+}
+
+void checkAway(const Session& session, const Player& player, int64_t robot, const RobotInstance& wish) {
+  const auto loses = [&](RobotInstance other) {
+    return strip(other, wish, partSlots) | strip(other, wish, weaponSlots);
+  };
+  for (const Ptr<RobotInstance>& own : player.robots)
+    if ((own->UID == robot || loses(*own)) && isAway(session, player, own->UID))
+      throw Refusal{notPossible, own->GroupName + " is away with its team."};
+}
+
 // Moves a robot between the list of those in use and the list of those taken apart.
 void move(Session& session, Player& player, const Ptr<RobotInstance>& robot, bool isDismantled) {
   List<RobotInstance>& from = isDismantled ? player.robots : player.dismantled;
@@ -116,6 +133,7 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
                            .weaponPlace1UID = request.weaponPlace1UID,
                            .weaponPlace2UID = request.weaponPlace2UID,
                            .weaponPlace3UID = request.weaponPlace3UID};
+  checkAway(session, player, request.robot_id, wish);
   const auto isEmpty = [&](auto slot) { return !(wish.*slot); };
   if (request.GroupName == "0" && std::ranges::all_of(partSlots, isEmpty)) {
     const Ptr<RobotInstance> robot = mine(player.robots, request.robot_id);
@@ -166,6 +184,11 @@ void assignTeam(Session& session, Player& player, const RequestAssignTeam& reque
     if (wish->teamIndex < 0 || wish->teamIndex >= robotsPerTeam || wish->teamNumber < 0 ||
         wish->teamNumber >= mostTeams)
       throw Refusal{notPossible, "There is no such place in a team."};
+    const auto held = placeOf(player.teams, *wish);
+    if (held != player.teams.end() &&
+        ((*held)->robotID != wish->robotID || (*held)->pilotUID != wish->pilotUID) &&
+        dutyOf(session.server, player, wish->teamNumber) != NationWarCommon::WarInUseStatus::None)
+      throw Refusal{notPossible, "This team is away."};
     checkMine(player.pilots, {wish->pilotUID});
     if (!find(player.dismantled, wish->robotID)) checkMine(player.robots, {wish->robotID});
   }

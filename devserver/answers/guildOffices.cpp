@@ -31,6 +31,8 @@ void approve(const GuildCall& call) {
     const auto applicant = target(call);
     if (!call.isOfficer()) return Add::ENUM_NO_AUTHORITY_ADD_MEMBER;
     if (!applicant || applicant->status != GuildProtocol::ENUM_PENDING) return Add::ENUM_NOT_IN_PENDING_LIST;
+    const auto player = call.server.accounts.find(applicant->acctID);
+    if (player && !player->warExpeditions.empty()) return Add::ENUM_PENDING_EXPEDITION;
     return isFull(call.server, *call.guild) ? Add::ENUM_MAX_GUILD_MEMBER : Add::ENUM_ADD_SUCCESS;
   };
   const Add result = judge();
@@ -105,6 +107,7 @@ void appoint(const GuildCall& call) {
     if (position == GuildProtocol::ENUM_CHAIRMAN) {
       give(call.player.id(), GuildProtocol::ENUM_DEPUTY_CHAIRMAN);
       call.guild->data->chairmanAcct = member->acctID;
+      call.server.war.campaign.handOver(call.player.id(), member->acctID);
       showGuild(call.server, *call.guild);
     }
   }

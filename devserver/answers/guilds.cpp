@@ -65,6 +65,7 @@ Create judgeFounding(const GuildCall& call) {
   if (guildNamed(call.server, name)) return Create::ENUM_GUILD_NAME_DUPLICATED;
   if (call.guild) return Create::ENUM_ALREADY_GUILD_MEMBER;
   if (call.player.account->LV < firstLevel) return Create::ENUM_FAILED_TO_MEET_MIN_LV;
+  if (!call.player.warExpeditions.empty()) return Create::ENUM_PENDING_WAR_EXPEDITION;
   return Create::ENUM_CREATE_SUCCESS;
 }
 
@@ -90,6 +91,7 @@ Apply judgeApplication(const GuildCall& call, const Ptr<Guild>& guild) {
   if (call.own && call.own->status == GuildProtocol::ENUM_PENDING) return Apply::ENUM_ALREADY_IN_PENDING_LIST;
   if (!guild) return Apply::ENUM_GUILD_NOT_EXIST;
   if (call.player.account->LV < firstLevel) return Apply::ENUM_FAIL_TO_MEET_MIN_LV_REQUIREMENT;
+  if (!call.player.warExpeditions.empty()) return Apply::ENUM_PENDING_WAR_EXPEDITION;  // for his nation
   if (isFull(call.server, *guild)) return Apply::ENUM_FULL_GUILD_MEMBER_LIST;
   if (applicantsOf(*guild).size() >= GuildCommon::GUILD_PENDING_MEMBER_MAX)
     return Apply::ENUM_MAX_PENDING_LIST;

@@ -3,7 +3,7 @@
 #include "wire/master/pilots.h"
 
 #include "core/Common.h"
-#include "devserver/Server.h"
+#include "devserver/Guilds.h"
 #include "devserver/rewards.h"
 #include "rewards/achievements/AchievementCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -67,11 +67,13 @@ void feed(Session& session, Player& player, const RequestEnhacePilot& request) {
   constexpr int32_t oneInTen = 10;
   const auto [target, master] = mine(session, player, request.UID);
   const auto fed = free(session, player, request.consumeUIDList);
+  const auto help =
+      static_cast<int32_t>(guildHelp(session.server, player.id(), GuildProtocol::STRENGEN_EXP_UP));
   int32_t price = 0, experience = 0, rank = target->ReinNum, growth = target->GrowType;
   for (const auto& [pilot, row] : fed) {
     if (pilot == target) throw Refusal{notPossible, "Nobody can be fed to himself."};
     price += Common::GetUpgradePilotPrice(master->Rare, target->LV, pilot->LV);
-    experience += Feeding::experienceFrom(*pilot, *row, 0);
+    experience += Feeding::experienceFrom(*pilot, *row, help);
     rank += Feeding::raisesRank(*target, *pilot, *row);
     if (Common::PilotType{row->Type} == Common::PilotType::GrowWash)
       growth = anotherGrowth(session.server, target->GrowType);

@@ -35,11 +35,6 @@ void reply(Session& session, Result result, std::string_view key) {
 int64_t now(const Session& session) { return session.server.utcNow().toUnixSeconds(); }
 const List<Raid>& raids(const Session& session) { return session.server.accounts.commons().raids->raids; }
 
-bool isOpen(const Session& session, int32_t chapterID) {
-  const auto chapter = row(session.server.world.tables().eventChapterList, &EventChapterDS::ID, chapterID);
-  return chapter && chapter->battleStartTime <= now(session) && now(session) <= chapter->battleEndTime;
-}
-
 Ptr<EventBossDS> kindOf(const Session& session, int32_t bossID) {
   return row(session.server.world.tables().eventBossList, &EventBossDS::ID, bossID);
 }
@@ -153,7 +148,7 @@ bool isUnlocked(const Session& session, int64_t player, const EventBossDS& kind)
 
 Search judge(const Session& session, int64_t player, const Ptr<EventBossDS>& kind) {
   if (!kind) return Search::No_Such_StrongEnemy;
-  if (!isOpen(session, kind->eventID)) return Search::NotStrongEnemyActiveTime;
+  if (!isOpen(session.server, kind->eventID)) return Search::NotStrongEnemyActiveTime;
   for (const auto& raid : raids(session)) {
     const auto other = kindOf(session, raid->boss->bossID);
     if (raid->boss->ownerUID == player && !isOver(*raid->boss) && other && other->eventID == kind->eventID)
@@ -190,7 +185,7 @@ bool isFighting(const Session& session, int64_t player) {
 
 Hit judge(Session& session, int64_t player, const Ptr<Raid>& raid, const Ptr<EventBossDS>& kind) {
   if (!raid || !kind || !isInvited(session.server, *raid, player)) return Hit::No_Such_StrongEnemy;
-  if (!isOpen(session, kind->eventID)) return Hit::NotStrongEnemyActiveTime;
+  if (!isOpen(session.server, kind->eventID)) return Hit::NotStrongEnemyActiveTime;
   if (isOver(*raid->boss)) return Hit::StrongEnemyDead;
   if (hasUnread(session, player, kind->eventID)) return Hit::Unread_Report_Exist;
   if (isFighting(session, player)) return Hit::Battle_Still_Ongoing;
@@ -219,7 +214,7 @@ Share judge(const Session& session, int64_t player, const Ptr<Raid>& raid, int32
   const auto kind = raid ? kindOf(session, raid->boss->bossID) : nullptr;
   if (!kind) return Share::No_Such_StrongEnemy;
   if (raid->boss->ownerUID != player) return Share::Not_Your_StrongEnemy;
-  if (!isOpen(session, kind->eventID)) return Share::NotStrongEnemyActiveTime;
+  if (!isOpen(session.server, kind->eventID)) return Share::NotStrongEnemyActiveTime;
   if (isOver(*raid->boss)) return Share::ALREADY_DEAD;
   if (raid->boss->status != Rules::ALIVE_NOT_SHARE || raid->boss->ShareMask != 0)
     return Share::ALREADY_SHARED;

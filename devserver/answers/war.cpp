@@ -3,6 +3,7 @@
 #include "wire/battle/war.h"
 
 #include "devserver/Server.h"
+#include "devserver/expeditions.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
 #include "devserver/war/WarExpeditions.h"
@@ -125,6 +126,9 @@ Answered move(const WarCall& call) {
     call.war.march({call.who, call.team}, area);
   } else {
     if (!canFight(call.player, call.request.teamslot)) return Result::Have_No_BattleUnit;
+    if (dutyOf(call.session.server, call.player, call.request.teamslot) !=
+        NationWarCommon::WarInUseStatus::None)
+      return Result::Team_InExpeditionUse;
     if (!agrees(call)) return {};
     if (!pay(call, placementCost)) return Result::Not_Enough_Resource_To_TeamPlacement;
     call.war.deploy(call.who, call.request.teamslot, area);

@@ -2,7 +2,7 @@
 #include "wire/master/workshop.h"
 
 #include "core/Common.h"
-#include "devserver/Server.h"
+#include "devserver/Guilds.h"
 #include "devserver/equipment.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
@@ -98,8 +98,10 @@ Ptr<Item> enhance(Session& session, Player& player, List<Item>& own,
        .diamonds = isCertain ? certainSuccessPrice(target->LV, target->Reform) : 0,
        .items = {{prices->ReformID, cost.Reform}, {prices->Reform2ID, cost.Reform2}}});
 
-  ResponseEnhacePartsOrWeapon reply{.success = isCertain ||
-                                               session.server.luck.range(0, 100) < successRate(cost, 0)};
+  const auto help = static_cast<int32_t>(
+      guildHelp(session.server, player.id(), GuildProtocol::STRENGEN_CHANCE_UP));
+  ResponseEnhacePartsOrWeapon reply{
+      .success = isCertain || session.server.luck.range(0, 100) < successRate(cost, help)};
   if (result) {
     become(*item, result);
     item->LV = 1;

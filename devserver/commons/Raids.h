@@ -20,7 +20,8 @@ struct Raids {
   List<StrongEnemyBattleReport> reports{};
   List<Point> points{};
   int64_t lastStir{};  // when the world's people last did something, in seconds since 1970
+  int64_t round{};     // when this one began
 };
-RECORD(Raids, lastUID, raids, reports, points, lastStir)
+RECORD(Raids, lastUID, raids, reports, points, lastStir, round)
 
 }  // namespace devserver

@@ -56,10 +56,10 @@ Allegiance& Campaign::change(int64_t account) {
 
 // The world's people have chosen by their numbers, and miss no session.
 int32_t Campaign::nationOf(int64_t account) const {
+  if (const auto own = allegianceOf(account)) return own->country;
   const int64_t leader = leaderOf(account);
-  if (!server_.accounts.find(leader)) return leader % 2 == 1 ? Rules::PKU : Rules::USH;
-  const auto own = allegianceOf(account);
-  return own ? own->country : 0;
+  if (server_.accounts.find(leader)) return 0;
+  return leader % 2 == 1 ? Rules::PKU : Rules::USH;
 }
 
 int32_t Campaign::bookedBy(int64_t account) const {
@@ -94,6 +94,11 @@ Campaign::Booking Campaign::book(int64_t account, int32_t session) {
   change(account).session = next;
   for (const auto& session : followersOf(account)) session->send(participationOf(session->player().id()));
   return Booking::Success;
+}
+
+void Campaign::handOver(int64_t chairman, int64_t next) {
+  const auto former = row(wars_.allegiances, &Allegiance::account, chairman);
+  if (former) change(next) = {.account = next, .country = former->country, .session = former->session};
 }
 
 void Campaign::book(int64_t account) {

@@ -5,7 +5,6 @@
 // them in the end has the zone.
 #pragma once
 
-#include "data/store/WarRules.h"
 #include "devserver/commons/Wars.h"
 #include "war/nation/NationWarCommon.h"
 
@@ -32,6 +31,7 @@ class Campaign {
   bool isBooked(int64_t account) const;     // for the session that goes on
   Choice choose(int64_t account, int32_t country);
   Booking book(int64_t account, int32_t session);  // of the day, from 1
+  void handOver(int64_t chairman, int64_t next);   // what the one has chosen goes on to hold for his guild
   void book(int64_t account);                      // the one that goes on, for PKU if he has no nation yet
 
   // --- what comes of it ---

@@ -20,13 +20,6 @@ void setStatus(StrongholdTeamData& team, Status status, int64_t until) {
 // A team that is ready counts as one whose fight is over.
 void setReady(StrongholdTeamData& team, int64_t since) { setStatus(team, Status::Fighting, since); }
 
-// Null for applicants, too.
-Ptr<Guild> guildOfMember(Server& server, int64_t account) {
-  const Ptr<Guild> guild = guildOf(server, account);
-  const auto isMember = [&] { return personIn(*guild, account)->status == GuildProtocol::ENUM_MEMBER; };
-  return guild && isMember() ? guild : nullptr;
-}
-
 }  // namespace
 
 War::War(Server& server)
@@ -245,8 +238,9 @@ WarTeam War::opponentOf(const WarTeam& attacker) {
 void War::hurt(const WarTeam& team, int32_t left) {
   team.row->blood = left;
   if (left > 0) return;
-  const Ptr<Guild> guild = team.isPlayers() ? guildOfMember(server_, team.row->acctID) : nullptr;
-  const int64_t saved = guild ? effectsOf(server_, *guild, GuildProtocol::WAR_REPAIR_RESOURCES_CD_DOWN) : 0;
+  const int64_t saved =
+      team.isPlayers() ? guildHelp(server_, team.row->acctID, GuildProtocol::WAR_REPAIR_RESOURCES_CD_DOWN)
+                       : 0;
   setStatus(*team.row, Status::Repairing, wars_.time + repairTime * (100 - saved) / 100);
 }
 

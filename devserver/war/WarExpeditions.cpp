@@ -1,7 +1,7 @@
 #include "devserver/war/WarExpeditions.h"
 
 #include "devserver/Duel.h"
-#include "devserver/Server.h"
+#include "devserver/Guilds.h"
 #include "devserver/expeditions.h"
 #include "devserver/rewards.h"
 #include "events/arena/ArenaCommon.h"
@@ -52,7 +52,8 @@ bool fight(Server& server, const Player& player, const ExpeditionData& expeditio
                           .type = ofExpedition,
                           .ownerNickName = player.account->nickName,
                           .ownerRank = static_cast<int32_t>(player.account->WarRatings)};
-  const bool meetsPlayer = server.luck.range(0, percent) < row.PVPRate;
+  const bool meetsPlayer = server.luck.range(0, percent) <
+                           row.PVPRate - guildHelp(server, player.id(), GuildProtocol::WAR_PVE_CHANCE_UP);
   const auto opponent = meetsPlayer ? opponentOf(server, player, expedition.country) : nullptr;
   if (opponent && duel.enter(*opponent, ArenaCommon::ARENA_TEAM_NO)) {
     record.targetUID = opponent->id();
@@ -64,6 +65,13 @@ bool fight(Server& server, const Player& player, const ExpeditionData& expeditio
   const BattleResult battle = duel.play();
   keepBattle(server, battle, std::move(record));
   return battle.battleResult == 1;
+}
+
+void raiseGrade(AccountData& account, int32_t experience) {
+  constexpr int32_t ofGrade = 50, highest = 13;
+  account.WarratingEXP += experience;
+  for (; account.WarratingEXP >= ofGrade && account.WarRatings < highest; account.WarratingEXP -= ofGrade)
+    ++account.WarRatings;
 }
 
 bool hasWon(const ExpeditionData& expedition, const WarExpedition& row) {
@@ -93,7 +101,10 @@ WarExpeditions::Start WarExpeditions::judge(int64_t expedition, int32_t team) co
 int32_t WarExpeditions::costOf(int64_t expedition, int32_t team) const {
   constexpr int32_t ofUnit = 500;
   const auto row = rowOf(server_, expedition);
-  return row ? unitsOf(player_, team) * ofUnit * row->costPercent / percent : 0;
+  if (!row) return 0;
+  const int64_t saved = guildHelp(server_, player_.id(), GuildProtocol::WAR_EXPEDITION_CONSUME_DOWN);
+  const int32_t cost = unitsOf(player_, team) * ofUnit * row->costPercent / percent;
+  return static_cast<int32_t>(cost * (percent - saved) / percent);
 }
 
 void WarExpeditions::start(int64_t expedition, int32_t team) {
@@ -151,38 +162,8 @@ WarExpeditions::Prize WarExpeditions::takePrize(int64_t uid) {
   const auto ended = find(player_.warExpeditions, uid);
   const auto row = ended ? rowOf(server_, ended->expeditionID) : nullptr;
   if (!row || ended->finish == 0) return Prize::Not_Valid_Expedition;
-  ResponseWarExpeditionResult result{.expeditionUID = uid,
-                                     .expeditionID = row->ID,
-                                     .bWin = hasWon(*ended, *row),
-                                     .accountExpAdd = row->playerExp,
-                                     .pilotExpAdd = row->pilotExp};
   Changes changes;
-  train(player_, changes, result.accountExpAdd);
-  for (const Ptr<TeamSlot>& place : player_.teams) {
-    const auto pilot = find(player_.pilots, place->pilotUID);
-    if (place->teamNumber != ended->teamslotNumber || !pilot) continue;
-    train(server_.world, *pilot, row->pilotExp);
-    changes.pilots.push_back(pilot);
-    result.pilotUIDList.push_back(pilot->UID);
-    result.pilotExpGainList.push_back(row->pilotExp);
-  }
-  if (result.bWin) {
-    const bool isPKU = ended->country == Rules::PKU;
-    result.cashAdd = row->basicMoney;
-    result.VPAdd = row->ourVPoint;
-    result.enemyVPDeduct = row->enemyVPoint;
-    result.contriPtsAdd = row->ourVPoint;
-    result.rewardType = isPKU ? row->PKURewardType : row->USHRewardType;
-    result.rewardID = isPKU ? row->PKURewardID : row->USHRewardID;
-    result.rewardValue = isPKU ? row->PKURewardValue : row->USHRewardValue;
-    result.bSpecialAward = server_.luck.range(0, percent) < (isPKU ? row->PKURewardRate : row->USHRewardRate);
-    give(player_, changes, {.dropItemType = GiftRelatedStaticFunc::Cash, .dropCount = result.cashAdd});
-    if (result.bSpecialAward)
-      give(player_, changes,
-           {.dropItemID = result.rewardID,
-            .dropItemType = static_cast<int16_t>(result.rewardType),
-            .dropCount = result.rewardValue});
-  }
+  const ResponseWarExpeditionResult result = pay(*ended, *row, changes);
   ended->warReportRead = 1;
   session_.send(ExpeditionDataList{{ended}});
   changes.send(session_);
@@ -191,6 +172,41 @@ WarExpeditions::Prize WarExpeditions::takePrize(int64_t uid) {
   session_.send(result);
   erase(player_.warExpeditions, ended);
   return Prize::Success;
+}
+
+// Whoever has lost has only learnt from it.
+ResponseWarExpeditionResult WarExpeditions::pay(const ExpeditionData& ended, const WarExpedition& row,
+                                                Changes& changes) {
+  ResponseWarExpeditionResult result{.expeditionUID = ended.UID,
+                                     .expeditionID = row.ID,
+                                     .bWin = hasWon(ended, row),
+                                     .accountExpAdd = row.playerExp,
+                                     .pilotExpAdd = row.pilotExp};
+  train(player_, changes, row.playerExp);
+  result.pilotUIDList = trainTeam(server_.world, player_, changes, ended.teamslotNumber, row.pilotExp);
+  result.pilotExpGainList.assign(result.pilotUIDList.size(), row.pilotExp);
+  if (!result.bWin) return result;
+
+  const bool isPKU = ended.country == Rules::PKU;
+  const int64_t share = percent + guildHelp(server_, player_.id(), GuildProtocol::WAR_EXPEDITION_REWARD_UP);
+  const auto raised = [&](int32_t amount) { return static_cast<int32_t>(amount * share / percent); };
+  result.cashAdd = raised(row.basicMoney);
+  result.VPAdd = row.ourVPoint;
+  result.enemyVPDeduct = row.enemyVPoint;
+  result.contriPtsAdd = row.ourVPoint;
+  result.warratingExpAdd = row.ourVPoint;
+  raiseGrade(*player_.account, result.warratingExpAdd);
+  result.rewardType = isPKU ? row.PKURewardType : row.USHRewardType;
+  result.rewardID = isPKU ? row.PKURewardID : row.USHRewardID;
+  result.rewardValue = raised(isPKU ? row.PKURewardValue : row.USHRewardValue);
+  result.bSpecialAward = server_.luck.range(0, percent) < (isPKU ? row.PKURewardRate : row.USHRewardRate);
+  give(player_, changes, {.dropItemType = GiftRelatedStaticFunc::Cash, .dropCount = result.cashAdd});
+  if (result.bSpecialAward)
+    give(player_, changes,
+         {.dropItemID = result.rewardID,
+          .dropItemType = static_cast<int16_t>(result.rewardType),
+          .dropCount = result.rewardValue});
+  return result;
 }
 
 }  // namespace devserver

@@ -7,6 +7,7 @@
 
 namespace devserver {
 
+struct Changes;
 class Server;
 class Session;
 
@@ -28,6 +29,8 @@ class WarExpeditions {
   static void watch(Server& server);                    // the same for everybody who is there
 
  private:
+  ResponseWarExpeditionResult pay(const ExpeditionData& ended, const WarExpedition& row, Changes& changes);
+
   Server& server_;
   Session& session_;
   Player& player_;

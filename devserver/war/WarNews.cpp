@@ -1,6 +1,5 @@
 #include "devserver/war/WarNews.h"
 
-#include "data/store/WarRules.h"
 #include "devserver/Server.h"
 #include "devserver/war/War.h"
 #include "wire/battle/war.h"

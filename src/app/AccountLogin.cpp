@@ -59,7 +59,19 @@ void AccountLogin::SDKLogin(bool isSuccess) {
   connectThen([] { ZentraSDKManager::Instance()->InternalLogin(); });
 }
 
+// From the connection to the last thing that a login brings. The server may fall silent at any moment of it.
+void AccountLogin::awaitAnswer() {
+  constexpr float longestWait = 30;
+  after(
+      longestWait,
+      [this, awaited = ++attempt] {
+        if (awaited == attempt && logining != loginStatus::None) NetClient::instance()->giveUp();
+      },
+      true);
+}
+
 void AccountLogin::connectThen(std::function<void()> login) {
+  awaitAnswer();
   NetworkManager::StartConnectionAsyn([this, login = std::move(login)](bool isOpen) {
     if (!isOpen) return;  // DisconnectHandle tells the player
     once(NetworkManager::loginReplyEvent, [this](int64_t code) { OnLoginReplyEvent(code); });
@@ -82,7 +94,10 @@ void AccountLogin::followInvite() {
 
 void AccountLogin::OnPreLogin() {
   DataManager::instance()->ResetGuildMsgData();  // the last lines come again with the login
-  LOGIN_ACCOUNT_WAIT_OBJ = std::make_shared<waitGroupObj>(2, [] { GameMain::instance()->Perpare(); });
+  LOGIN_ACCOUNT_WAIT_OBJ = std::make_shared<waitGroupObj>(2, [this] {
+    ++attempt;
+    GameMain::instance()->Perpare();
+  });
   once(DataManager::AccountDataUdatedEvent, [this] { LOGIN_ACCOUNT_WAIT_OBJ->notify(); });
 }
 
@@ -105,13 +120,17 @@ void AccountLogin::reLogin() {
 
 void AccountLogin::logInAgain() {
   const auto reply = std::make_shared<int64_t>(0);
-  const auto isComplete =
-      std::make_shared<waitGroupObj>(2, [reply] { GameMain::instance()->reSendAction(*reply); });
+  const auto isComplete = std::make_shared<waitGroupObj>(2, [this, reply] {
+    ++attempt;
+    GameMain::instance()->reSendAction(*reply);
+  });
   once(NetworkManager::loginReplyEvent, [reply, isComplete](int64_t code) {
     *reply = code;
+    setStatus(loginStatus::Logined);
     isComplete->notify();
   });
   once(NetworkManager::syncFinishedEvent, [isComplete](int64_t) { isComplete->notify(); });
+  awaitAnswer();
   NetClient::instance()->Init(true, [account = deviceAccount()](bool isOpen) {
     if (isOpen) logIn(account);
   });

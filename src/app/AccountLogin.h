@@ -29,6 +29,9 @@ class AccountLogin : protected virtual Waiting {
   void followInvite();
   void connectThen(std::function<void()> login);
   void logInAgain();
+  void awaitAnswer();
+
+  int32_t attempt = 0;  // to log in; another number once it has succeeded
 
   std::shared_ptr<waitGroupObj> LOGIN_ACCOUNT_WAIT_OBJ;
 };

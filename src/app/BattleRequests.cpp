@@ -49,6 +49,7 @@ void BattleRequests::StartPilotQuest(int32_t questID, int32_t teamID, int64_t he
 void BattleRequests::forgetQuests() {
   start.answered();
   end.answered();
+  synced.answered();
 }
 
 void BattleRequests::OnStartQuestReplyEvent(int64_t code) {
@@ -135,7 +136,10 @@ void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, 
   request.status = teamID;
   request.friendAcctID = FDUid;
   BlockerScripts::showDarkBlocker();
-  NetClient::instance()->SendMsg(make(std::move(request)));
+  once(NetworkManager::ResponseStrongEnemyEvent, [this](auto, int32_t result, bool) {
+    if (result != 0) synced.answered();  // a refusal, which the screen tells
+  });
+  synced.send([request = make(std::move(request))] { NetClient::instance()->SendMsg(request); });
 }
 
 void BattleRequests::awaitSyncBattle() {
@@ -143,6 +147,7 @@ void BattleRequests::awaitSyncBattle() {
 }
 
 void BattleRequests::OnStartSyncBattleReply() {
+  synced.answered();
   BlockerScripts::hideBlocker();
   MenuPanel::PassThoughOnly = true;
   showCover();
@@ -153,6 +158,7 @@ void BattleRequests::OnStartSyncBattleReply() {
 void BattleRequests::ReloadSyncBattle() {
   showCover();
   once(NetworkManager::requestSyncBattleReplyEvent, [this] {
+    synced.answered();
     once(GameManager::OnScenceChanged, [](Scenes from, Scenes to) {
       if (from != Scenes::SyncBattle || to != Scenes::EMPTY) return;
       showCover();
@@ -161,7 +167,7 @@ void BattleRequests::ReloadSyncBattle() {
     showCover();
     GameManager::ChangeScene(Scenes::EMPTY);
   });
-  NetClient::instance()->SendMsg(make<RequestSyncBattleData>());
+  synced.send([] { NetClient::instance()->SendMsg(make<RequestSyncBattleData>()); });
 }
 
 // --- replays ---

@@ -41,4 +41,5 @@ class BattleRequests : protected virtual Waiting {
   void OnStartSyncBattleReply();
 
   UntilAnswered start, end;  // of a quest
+  UntilAnswered synced;      // a battle that the server keeps
 };

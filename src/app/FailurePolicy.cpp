@@ -3,8 +3,8 @@
 #include "app/GameMain.h"
 #include "app/GameManager.h"
 #include "app/ScreenManager.h"
+#include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecordManager.h"
-#include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "net/NetClient.h"
 #include "title/TitleMain.h"
@@ -26,6 +26,12 @@ bool isOnTitle() { return GameManager::NextScene() == Scenes::Title; }
 bool isPreparing() {
   const Scenes scene = GameManager::NextScene();
   return scene == Scenes::Perpare || scene == Scenes::Openning;
+}
+
+// Its result is refused, and nothing else leads out of it. The next login offers to send it again.
+bool isAfterBattle() {
+  return GameManager::CurrentScene() == Scenes::Battle && BattleBase::instance &&
+         BattleBase::instance->battleState == BattleBase::BattleState::BattleEnd;
 }
 
 bool isOneOf(int64_t code, std::initializer_list<int32_t> codes) {
@@ -119,8 +125,8 @@ void FailurePolicy::OnErrorReply(int64_t code, std::string desc) {
         +[] { GameMain::instance()->ReloadSyncBattle(); }, Localize::Get("[M21059]"), nullptr);
   } else {
     if (isRefusedLogin(code) || isOnTitle()) GameMain::setStatus(GameMain::loginStatus::None);
-    screen.ShowError(title, desc,
-                     isRefusedLogin(code) || isPreparing() ? OwnedAction(&backToTitle) : OwnedAction());
+    const bool goesOn = !isRefusedLogin(code) && !isPreparing() && !isAfterBattle();
+    screen.ShowError(title, desc, goesOn ? OwnedAction() : OwnedAction(&backToTitle));
   }
   BlockerScripts::hideBlocker();
   screen.HideLoading(0);

@@ -16,6 +16,7 @@
 #include "data/persist/DSHashManager.h"
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"
+#include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/text.h"
 #include "net/NetClient.h"
@@ -157,21 +158,35 @@ Task Preparation::PrePerparing(Step setProgressCnt) {
   setProgressCnt();
 }
 
+// An answer may get lost, or arrive damaged. One that is only slow gets more time with each turn.
+static Task askUntil(std::function<bool()> isAnswered, std::function<void()> ask) {
+  for (double patience = 30; !isAnswered(); patience *= 2) {
+    ask();
+    const engine::Clock& clock = engine::Engine::get().clock;
+    const auto isOver = [&isAnswered, &clock, end = clock.realTime() + patience] {
+      return isAnswered() || clock.realTime() > end;
+    };
+    co_await engine::until(isOver);
+  }
+}
+
 Task Preparation::RequestingMyAsset() {
-  DataManager::instance()->RequestMyAssets();
   const auto isReady = [this] { return isInstanceReady; };
-  co_await engine::until(isReady);
+  const auto ask = [] { DataManager::instance()->RequestMyAssets(); };
+  co_await askUntil(isReady, ask);
 }
 
 // Whatever comes first: the answer, or hashes of the rows that came with it.
 Task Preparation::PatchingData() {
   const auto hashcalced = std::make_shared<bool>(false);
   DSHashManager::Instance()->ActOnNextUpdateHash()->SetCB_End([hashcalced] { *hashcalced = true; });
-  DataManager::instance()->PatchData()->SetCB_End([hashcalced](int32_t changed) {
-    if (changed == 0) *hashcalced = true;
-  });
   const auto isPatched = [this, hashcalced] { return isDataReady || *hashcalced; };
-  co_await engine::until(isPatched);
+  const auto ask = [hashcalced] {
+    DataManager::instance()->PatchData()->SetCB_End([hashcalced](int32_t changed) {
+      if (changed == 0) *hashcalced = true;
+    });
+  };
+  co_await askUntil(isPatched, ask);
 }
 
 Task Preparation::VerifingData() {

@@ -19,15 +19,20 @@ void UntilAnswered::send(std::function<void()> request) {
 
 // On a connection that has ended a heartbeat fails, and the client logs in again. It sends one by itself, but
 // not if anything else has still come after the request.
-void UntilAnswered::probe() {
+void UntilAnswered::probe(int former) {
   constexpr float patience = 5;
+  constexpr int mostProbes = 6;
   HelpDelayer::Instance()->SafeDelayDo(
       this, patience,
-      [this, wait = count_] {
+      [this, former, wait = count_] {
         if (wait != count_ || !request_) return;
-        if (NetClient::instance()->isReady())
+        const auto transport = NetClient::instance();
+        if (!transport->isReady() || !transport->isSocketReady()) return probe();
+        if (former < mostProbes)
           NetworkManager::instance()->addRequest(make<RequestHeartbeat>());
-        probe();
+        else
+          transport->giveUp();
+        probe(former < mostProbes ? former + 1 : 0);
       },
       true);
 }

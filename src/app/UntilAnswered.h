@@ -1,6 +1,6 @@
 // Sends what a player waits for behind a cover. The answer may be lost with the connection, and he would wait
 // for ever: if it is still due some seconds after his client is back, the request is sent again. What did not
-// even go out has been sent by then.
+// even go out has been sent by then. Half a minute without it counts as a lost connection, too.
 #pragma once
 
 #include "engine/core/Ref.h"
@@ -16,7 +16,7 @@ class UntilAnswered : public engine::Tracked {
 
  private:
   void askAgain();
-  void probe();
+  void probe(int former = 0);
 
   std::shared_ptr<std::function<void()>> request_;
   int count_ = 0;  // of requests and of waits: a former wait ends silently

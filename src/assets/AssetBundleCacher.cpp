@@ -3,7 +3,6 @@
 #include "assets/BundleErrorHandle.h"
 #include "core/Common.h"
 #include "core/Debug.h"
-#include "engine/text/text.h"
 
 #include <algorithm>
 

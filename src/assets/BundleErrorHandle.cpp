@@ -62,7 +62,7 @@ void BundleErrorHandle::RefreshLinkListAndDS(Action redoAction) {
 // The master data only of a server that will answer: it has done so before. A lost connection takes the
 // question with it.
 Task BundleErrorHandle::refresh() {
-  constexpr float respite = 5;
+  constexpr float respite = 5, longestWait = 30;
   co_await engine::seconds(respite);
   AssetBundleManager::Instance()->Refresh();
   const auto isListed = [] { return AssetBundleManager::Instance()->IsReady(); };
@@ -75,7 +75,10 @@ Task BundleErrorHandle::refresh() {
     DataManager::dsDataCompletedEvent.add(&waits, answer);
     NetworkManager::DisconnectEvent.add(&waits, answer);
     DataManager::instance()->PatchData();
-    const auto hasAnswered = [&waits] { return waits.hasAnswered; };
+    const engine::Clock& clock = engine::Engine::get().clock;
+    const auto hasAnswered = [&waits, &clock, latest = clock.realTime() + longestWait] {
+      return waits.hasAnswered || clock.realTime() > latest;
+    };
     co_await engine::until(hasAnswered);
     DataManager::dsDataCompletedEvent.removeAll(&waits);
     NetworkManager::DisconnectEvent.removeAll(&waits);

@@ -57,10 +57,9 @@ void NetClientBase::rememberSent(FailPackage packet) {
 
 void NetClientBase::I_onRecMsg(std::string msg, std::string headerNo) {
   lastSentPacketFlag = false;
-  MainThreadRunner::AddTask(
-      [self = Ref<NetClientBase>(this), msg = std::move(msg), headerNo = std::move(headerNo)] {
-        if (self && self->onRecMsg) self->onRecMsg(msg, headerNo);
-      });
+  later([this, msg = std::move(msg), headerNo = std::move(headerNo)] {
+    if (onRecMsg) onRecMsg(msg, headerNo);
+  });
 }
 
 void NetClientBase::later(std::function<void()> action) {
@@ -109,6 +108,15 @@ void NetClientBase::onReceiveFail(int64_t errorCode) {
     report(DISCONNECTION_TYPE::RECV_FAIL, errorCode);
     if (disconnectHandled) CloseSocket();
   });
+}
+
+void NetClientBase::giveUp() {
+  constexpr int64_t timeOut = 10060;
+  Debug::Log("The server does not answer.");
+  if (std::exchange(lastSentPacketFlag, false)) failSentPacket.push_back(lastSentPacket);
+  lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
+  CloseSocket();
+  report(DISCONNECTION_TYPE::SEND_FAIL, timeOut);
 }
 
 void NetClientBase::expectLogin() { loginIsDue = true; }

@@ -42,6 +42,10 @@ class NetClientBase : public Component, public Framing {
   virtual bool hasEnded() const { return false; }  // nothing more will come, and nobody has been told yet
   virtual void CloseSocket() {}
 
+  // For who has waited too long for an answer although the connection stands: it counts as a request that
+  // could not be sent in time.
+  void giveUp();
+
   void expectLogin();      // of a reconnection: until it leaves, other records are kept for after it
   void sendFailedMsg();    // once the login after a reconnection has succeeded; logins are not sent again
   void forgetFailedMsg();  // at a logout: one account's requests must not go out under the next

@@ -5,7 +5,6 @@
 #include "assets/SoundManager.h"
 #include "assets/VoiceDefine.h"
 #include "assets/VoiceManager.h"
-#include "core/sprites.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"

@@ -4,6 +4,7 @@
 #include "assets/ImageManager.h"
 #include "core/async/HelpDelayer.h"
 #include "data/store/DataManager.h"
+#include "data/store/workshopReplies.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeBG.h"
@@ -115,9 +116,9 @@ void UpgradePilotDetailPart::onLockClick() {
 }
 
 void UpgradePilotDetailPart::lockcardResponse(const Ptr<ResponseLockCard>& reply) {
-  if (!locking.answered() || !reply->pilotIns || reply->pilotIns->UID != selectPilotID) return;
-  if (const auto own = pilot()) own->lockCard = reply->pilotIns->lockCard;
-  showLock(reply->pilotIns->lockCard == 1);
+  locking.answered();
+  takeIn(*reply);
+  if (const auto own = pilot()) showLock(own->lockCard == 1);
 }
 
 // --- the ways out ---

@@ -6,7 +6,7 @@
 #include "core/Debug.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
-#include "data/store/DataManager.h"
+#include "data/store/workshopReplies.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "home/HomeBG.h"
@@ -24,7 +24,6 @@
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
-#include "wire/player/account.h"
 #include "wire/player/inventory.h"
 #include "wire/player/workshop.h"
 
@@ -237,13 +236,6 @@ void UpgradePilotPanel::CBUpgradePilot(const Ptr<ResponseEnhancePilot>& reply) {
 void UpgradePilotPanel::endEffectAni() { m_effectPart->endAni(); }
 void UpgradePilotPanel::playPilotVoice() { m_effectPart->playPilotVoice(); }
 void UpgradePilotPanel::PlaySE() { SoundManager::PlaySE("S21"); }
-
-void UpgradePilotPanel::takeIn(const ResponseEnhancePilot& reply) {
-  const auto store = DataManager::instance();
-  List<PilotInstance> fed;
-  if (reply.result) fed.push_back(reply.result);
-  store->UpdatePilotInsList(store->accountData()->UID, fed, reply.usedPilotsUID);
-}
 
 void UpgradePilotPanel::EndEffect(const Ptr<ResponseEnhancePilot>& reply) {
   holdTouches(false);

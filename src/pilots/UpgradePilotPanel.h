@@ -91,7 +91,6 @@ class UpgradePilotPanel : public OnePerScene<UpgradePilotPanel>, public Returnin
   void showDetails();
   nextPanel before(bool isBack);
   void CBUpgradePilot(const Ptr<ResponseEnhancePilot>& reply);
-  static void takeIn(const ResponseEnhancePilot& reply);
 
   std::vector<Place> places_;
   Ref<UpgradePilotDetailPart> detail_;

@@ -3,6 +3,7 @@
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
+#include "data/store/workshopReplies.h"
 #include "net/NetworkManager.h"
 #include "pilots/ButtonUpgradePilot.h"
 #include "pilots/UpgradePilotPanel.h"
@@ -147,7 +148,6 @@ void UpgradeSelectPilot::leave() { workshop().OnBackClick(); }
 void UpgradeSelectPilot::sellEvent(const Ptr<ResponseSellPilot>& reply) {
   SellPreviewPanel::asking.answered();
   Debug::Log("moneyGain:", reply->moneyGain);
-  const auto store = DataManager::instance();
-  store->UpdatePilotInsList(store->accountData()->UID, {}, reply->sellUIDList);
+  takeIn(*reply);
   if (isActive()) init(m_mode);
 }

@@ -20,6 +20,7 @@
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/LoopBaseEnableObjects.h"
+#include "ui/widgets/TabManager.h"
 #include "war/expeditions/ExpedNorDetail.h"
 #include "war/expeditions/ExpeditionCommon.h"
 #include "war/expeditions/ExpeditionPanel.h"
@@ -65,8 +66,7 @@ void GoATKPart::init() {
   speedCaption->text = Localize::Get("[20731]");
   autoCaption->text = Localize::Get("[20732]");
   for (int32_t team = 1; const auto& button : m_ButtonTeam)
-    button->object().componentInChildren<engine::Label>(true)->text =
-        Localize::Get("[20733]", GroupCommon::teamLabel(team++));
+    TabManager::captionButton(button->component<engine::Button>(), "[20733]", GroupCommon::teamLabel(team++));
   const auto slots = DataManager::instance()->GetTeamSlotList();
   m_TeamList = {slots.begin(), slots.end()};
   const int32_t team = engine::preferences().getInt(lastTeam, 1),

@@ -6,7 +6,6 @@
 #pragma once
 
 #include "core/prelude.h"
-#include "engine/math/vector.h"
 #include "quests/UnitNotices.h"
 
 #include <functional>

@@ -149,6 +149,7 @@ int64_t GuildCommon::getMaxGuildResource() {
 
 int32_t GuildCommon::effectValue(BuildingFunction function) {
   int32_t value = 0;
+  if (!IsInGuild()) return value;  // to which he may have applied
   for (auto [id, lv] : getBuildingLvPair(getMyGuild())) {
     auto building = getBuilding(id, lv);
     if (building && building->EffectType == function) value = building->EffectValue;

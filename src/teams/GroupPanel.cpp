@@ -21,6 +21,7 @@
 #include "tutorial/TutorialStep.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/PageSlides.h"
+#include "ui/widgets/TabManager.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/account.h"
 #include "wire/player/teams.h"
@@ -62,7 +63,7 @@ void GroupPanel::init(int32_t intiTeam) {
   }
   for (size_t i = 0; i < m_TeamNumList.size(); ++i) {
     const auto number = static_cast<int32_t>(i) + 1;
-    caption(m_TeamNumList[i], "[10043A]", GroupCommon::teamLabel(number));
+    TabManager::captionButton(m_TeamNumList[i], "[10043A]", GroupCommon::teamLabel(number));
     m_TeamNumList[i]->clicked.add(this, [this, number] { OnTeamNumClick(number); });
   }
   OnTeamNumClick(intiTeam);

@@ -5,6 +5,7 @@
 #include "tests/devserver/fixture.h"
 #include "wire/battle/rankings.h"
 #include "wire/battle/war.h"
+#include "wire/player/guild.h"
 #include "wire/player/session.h"
 
 #include <gmock/gmock.h>
@@ -71,6 +72,22 @@ TEST_F(CampaignOfTheServer, AGuildFollowsItsChairman) {
   campaign.book(id(*client), campaign.sessionOfDay());
   EXPECT_EQ(campaign.nationOf(id(*member)), Rules::USH);
   EXPECT_TRUE(campaign.isBooked(id(*member)));
+
+  const auto late = logIn("a late device");
+  late->receive();
+  setPerson(server, *guild, id(*late), GuildProtocol::ENUM_MEMBER);
+  int32_t heard = 0;
+  for (const WireRecord& record : late->receive())
+    if (WarParticipantList news; record.name == "WarParticipantList")
+      decode(record.body, news), heard = news.country;
+  EXPECT_EQ(heard, Rules::USH) << "from the day on which he joins";
+
+  const RequestGuildAction step{.actionType = GuildProtocol::Appointment,
+                                .acctID = id(*member),
+                                .version = GuildProtocol::ENUM_CHAIRMAN};
+  EXPECT_EQ(client->ask<GuildDataSync>(step, "CB_AssignNewPost").result, 0);
+  EXPECT_EQ(campaign.nationOf(id(*late)), Rules::USH) << "under the next chairman, too";
+  EXPECT_TRUE(campaign.isBooked(id(*client)));
 }
 
 // The front moves with each session, and the week's winner keeps it. Then rank prizes lie in the mail.
@@ -90,7 +107,7 @@ TEST_F(CampaignOfTheServer, AWeekEndsWithANewFrontAndPrizes) {
   EXPECT_THAT(wars().lands->PKULandList, testing::Contains(back)) << "expeditions take no land";
   const Player& player = client->session->player();
   ASSERT_FALSE(player.mail.empty());
-  EXPECT_EQ(player.mail.back()->title, "Rank 1 in the war");
+  EXPECT_EQ(player.mail.back()->title, "Rank 1 in the week's war");
 }
 
 TEST_F(CampaignOfTheServer, RankingsHaveTheWorldsPeopleAndThePlayer) {

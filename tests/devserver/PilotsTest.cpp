@@ -1,4 +1,5 @@
 // What the server makes of pilots who are fed to others or sold, and whom it refuses.
+#include "devserver/Guilds.h"
 #include "devserver/rewards.h"
 #include "rules/formulas.h"
 #include "tests/devserver/fixture.h"
@@ -52,6 +53,11 @@ TEST_F(PilotAnswers, GrowByThoseWhoAreFed) {
   const auto great = feed({otherRecorder});
   EXPECT_EQ(great.bonusType, 1);
   EXPECT_EQ(great.expGain, 750);
+}
+
+TEST_F(PilotAnswers, LearnMoreInAGuild) {
+  found(server, {.guildName = "Ash"}, player().id());
+  EXPECT_EQ(feed({recorder}).expGain, 525);
 }
 
 TEST_F(PilotAnswers, GrowUpToTheLimitOfTheirNewRank) {

@@ -197,6 +197,32 @@ TEST_F(RaidsOfTheServer, AnAbandonedBattleEndsByItself) {
   EXPECT_EQ(attack(client, *raids()[0]), 0);
 }
 
+// Whoever has fought gets a prize for his rank, and all begin anew.
+TEST_F(RaidsOfTheServer, ARoundLastsAWeek) {
+  using Search = Rules::SearchStrongEnemyResultEnum;
+  server.poll();
+  ASSERT_EQ(wake(client, colossus), 0);
+  fight(client);
+  const auto rankPrizes = [](const TinyClient& player) {
+    return std::ranges::count(player.session->player().mail, Text("Rank 1 in the raids"), &MailBox::title);
+  };
+  const auto end = engine::DateTime::fromUnixSeconds(server.world.tables().eventChapterList[0]->endTime);
+  EXPECT_LT(end - now, engine::TimeSpan(7 * 24, 0, 0));
+  now = end - engine::TimeSpan(1, 0, 0);
+  server.poll();
+  EXPECT_EQ(wake(client, colossus), static_cast<int32_t>(Search::NotStrongEnemyActiveTime));
+  EXPECT_EQ(rankPrizes(client), 0);
+  server.accounts.commons().raids->points[0]->Value = 1'000'000;  // more than the world's people have
+  now = end + engine::TimeSpan(0, 0, 1);
+  server.poll();
+  EXPECT_EQ(rankPrizes(client), 1);
+  EXPECT_EQ(rankPrizes(helper), 0);
+  EXPECT_TRUE(server.accounts.commons().raids->points.empty());
+  EXPECT_EQ(wake(client, colossus), 0);
+  server.poll();
+  EXPECT_EQ(rankPrizes(client), 1) << "once";
+}
+
 TEST_F(RaidsOfTheServer, ThePeopleOfTheWorldHaveBossesOfTheirOwn) {
   server.isQuiet = false;
   for (int minute = 0; minute < 30; ++minute) {

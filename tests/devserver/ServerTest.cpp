@@ -183,6 +183,26 @@ TEST_F(ServerTest, NobodyStandsTwiceInAGroupOfTeams) {
   }
 }
 
+TEST_F(ServerTest, ATeamThatIsAwayStaysAsItLeft) {
+  logIn(client);
+  client.send(RequestMyAssets());
+  client.receive();
+  Player& player = client.session->changePlayer();
+  player.expeditions.front()->Status = player.expeditions.front()->TeamID = 1;
+  const TeamSlot away = *player.teams[0], free = *row(player.teams, &TeamSlot::teamNumber, 2);
+  const int64_t body = find(player.robots, away.robotID)->robotPartsBodyUID;
+  const auto isRefused = [&](const auto& request) {
+    return !client.ask<ErrorCodeData>(request).description.empty();
+  };
+  EXPECT_TRUE(isRefused(RequestAssignRobot{.robot_id = away.robotID, .GroupName = "0"}));
+  EXPECT_TRUE(isRefused(RequestAssignRobot{.robot_id = free.robotID, .robotPartsBodyUID = body}));
+  EXPECT_TRUE(isRefused(RequestAssignTeam{{make<TeamSlot>({.teamNumber = 1})}}));
+  // The client sends all teams at once.
+  TeamSlot changed = free;
+  changed.AIType = 2;
+  client.ask<TeamSlotList>(RequestAssignTeam{{make(away), make(changed)}});
+}
+
 TEST_F(ServerTest, ARobotComesBackWithoutWhatOthersCarryByNow) {
   logIn(client);
   const auto robots = client.ask<RobotInsList>(RequestMyAssets(), "RobotInsList").robotInsList;

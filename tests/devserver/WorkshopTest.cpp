@@ -1,4 +1,5 @@
 // What the server does in the workshop: what it charges, and what it refuses.
+#include "devserver/Guilds.h"
 #include "devserver/equipment.h"
 #include "devserver/rewards.h"
 #include "rules/enhancing.h"
@@ -70,6 +71,15 @@ TEST_F(Crafting, AnAttemptCostsTheSameWhetherItSucceedsOrNot) {
   }
   // Certain success takes diamonds on top.
   EXPECT_EQ(spentBy([&] { EXPECT_TRUE(enhance({.uid = kestrelBody, .enhacneMode = 1}).success); })[3], 5);
+}
+
+TEST_F(Crafting, AGuildHelpsAsMuchAsThePreviewSays) {
+  player().parts.front()->LV = 8;
+  const auto prices = row(server.world.tables().partUpLvDSList, &PartUpLvDS::ID, 1);
+  luck = (enhanceCost(*prices, 8).rate + 1.5) / 100;
+  EXPECT_FALSE(enhance({.uid = kestrelBody}).success);
+  found(server, {.guildName = "Ash"}, player().id());
+  EXPECT_TRUE(enhance({.uid = kestrelBody}).success);
 }
 
 // With the connection an answer is lost, and the client repeats its request.

@@ -122,4 +122,14 @@ TEST_F(WSNetClientTest, TheAddressChoosesTheTransport) {
   EXPECT_FALSE(NetClient::instance()->isReady());
 }
 
+// A logout may have come between: it would be another account's.
+TEST_F(WSNetClientTest, WhatAFormerConnectionStillBroughtIsNotHandled) {
+  openSession();
+  NetworkManager::SerialCodeEvent.add(&ears, [this](int64_t) { connect(); });
+  for (const int32_t code : {1, 2}) peers.back()->sendBinary(record(code));
+  for (int i = 0; i < 100; ++i) peers.back()->poll();  // both are there in one frame
+  until([&] { return peers.size() == 2; });
+  EXPECT_THAT(events, ElementsAre("code 1"));
+}
+
 }  // namespace

@@ -125,6 +125,30 @@ TEST_F(NationJourney, AFightIsSeenAgainFromTheRecords) {
   goHome();
 }
 
+TEST_F(NationJourney, TheBackKeyClosesOneScreenAfterTheOther) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+  press(bar + "Ranking");
+  until([] { return static_cast<bool>(WarRankPanel::instance); }, "the ranking");
+  const auto goBack = [this](bool (*isThere)(), const char* screen) {
+    for (int frames = 0; frames < 60; ++frames) frame();  // what opens or closes comes to rest
+    engine::module<engine::Input>().backPressed.raise();
+    until(isThere, screen);
+  };
+  const auto isOnMap = [] {
+    return NationalMapPanel::instance && NationalMapPanel::instance->isActive() && !WarRankPanel::instance;
+  };
+  goBack(isOnMap, "the map");
+  touchZone(server.war.campaign.front());
+  press(zone + "Window/Button Book");
+  until([] { return static_cast<bool>(StrongHoldBookingPanel::instance); }, "the sessions");
+  goBack([] { return !StrongHoldBookingPanel::instance; }, "the zone");
+  EXPECT_TRUE(AreaSelectedPanel::instance);
+  goBack(isOnMap, "the map again");
+  goBack([] { return MenuPanel::isShown(); }, "home");
+}
+
 TEST_F(NationJourney, HomeTellsOnceHowLastWeekHasEnded) {
   server.startAt(entryLevel);
   comeToWar();
@@ -150,6 +174,28 @@ TEST_F(NationJourney, WhoeverIsTooYoungIsSentHome) {
   comeToWar();
   EXPECT_EQ(answerSmallBox(), "The war is for pilots of level 10 and above.");
   until([] { return MenuPanel::isShown() && !JoinNationPanel::instance; }, "home");
+}
+
+// The week ends while he looks at a zone: behind its panel the map gets new borders. The bar that he has slid
+// away is there again.
+TEST_F(NationJourney, TheMapFollowsTheWarBehindAZone) {
+  server.startAt(entryLevel);
+  comeToWar();
+  join();
+  const auto front = server.war.campaign.front();
+  const auto borders = NationalMapPanel::instance->LineParent;
+  const size_t pieces = borders->childCount();
+  press(bar + "Toggle");
+  touchZone(front);
+  auto& wars = *server.accounts.changeCommons().wars;
+  wars.cells = 4;
+  wars.result->instance = devserver::Campaign::sessionsOfWeek - 1;
+  server.war.campaign.endSession();
+  until([&] { return Rules::getOppcupyCountry(front) == Rules::PKU; }, "the zone's new owner");
+  press(zone + "Button Backward");
+  press(bar + "Ranking");
+  until([] { return static_cast<bool>(WarRankPanel::instance); }, "the ranking");
+  EXPECT_EQ(borders->childCount(), pieces);
 }
 
 // Everything that he has open over the map goes, and each event brings no more than one box.

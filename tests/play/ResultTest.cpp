@@ -169,3 +169,24 @@ TEST_F(Results, GoalsAreShownInPlaceOfTheFirstVictory) {
   close("panelReward", "band/buttonConfirm");
   leave();
 }
+
+// Nothing else leads out of the battle then.
+TEST_F(Results, AVictoryThatTheServerRefusesIsOfferedAgainAfterTheNextLogin) {
+  fight(1002);
+  server.faults.push_back(
+      {.request = "RequestEndQuest", .kind = devserver::Fault::refuse, .refusal = {12, "Later."}});
+  defeatEnemies();
+  until(
+      [] {
+        if (EndGameEffect::instance)
+          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+        return bool(MessageBoxPanel::instance);
+      },
+      "the refusal");
+  answerBox();
+  reach(Scenes::Title);
+  press(title + "buttonTouch");
+  answerBox();
+  reach(Scenes::Home);
+  EXPECT_TRUE(DataManager::instance()->GetQuestHistoryList().first(&QuestHistory::questID, 1002));
+}

@@ -50,3 +50,11 @@ TEST_F(Title, TheLastServerIsChosenAgainAndTheOneAfterItIsOfferedFirst) {
               chosen);
   }
 }
+
+TEST_F(Title, ALoginIsNotLeftForAnotherServer) {
+  agreeAndLogIn();
+  press(title + "Servers/popupListServerList2");
+  frame();
+  EXPECT_FALSE(engine->world.findComponent<OneCommonDropDown>());
+  reach(Scenes::Home);
+}

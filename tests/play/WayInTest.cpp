@@ -11,6 +11,8 @@
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/quests.h"
 
+#include <fstream>
+
 using devserver::Fault;
 
 class WayIn : public GameJourney {
@@ -97,6 +99,25 @@ TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
   answerBox();
   reach(Scenes::Home);
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
+}
+
+TEST_F(WayIn, WhatThePreparationMissesIsAskedForAgain) {
+  for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"})
+    server.faults.push_back({.request = request, .kind = Fault::drop});
+  comeHome();
+  EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
+}
+
+TEST_F(WayIn, DamagedAnswersLeadBackToTheTitle) {
+  for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"}) {
+    server.faults.push_back({.request = request, .kind = Fault::corrupt});
+    open();
+    agreeAndLogIn();
+    answerBox();
+    reach(Scenes::Title);
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+  }
 }
 
 TEST_F(WayIn, ARefusedLoginLeavesTheTitleUsable) {
@@ -241,4 +262,47 @@ TEST_F(WayIn, ARequestThatGotLostIsSentAgainBehindABlocker) {
   EXPECT_EQ(asked("Nickname"), 1u);
   EXPECT_FALSE(BlockerScripts::isBlocking());
   EXPECT_EQ(GameManager::CurrentScene(), Scenes::Home);
+}
+
+// The connection stands, but the answer does not come: the first time on the title, then in the game.
+TEST_F(WayIn, ALoginWithoutAnAnswerIsGivenUp) {
+  for (const Servers kind : {byTcp, byWebSocket}) {
+    open(kind);
+    server.faults.push_back({.request = "RequestJPLogin", .kind = Fault::drop});
+    agreeAndLogIn();
+    answerBox();
+    comeHome();
+
+    server.faults.push_back({.request = "LoginRequest", .kind = Fault::drop});
+    NetworkManager::DisconnectHandle(DISCONNECTION_TYPE::SEND_FAIL, "10060");
+    answerBox();  // tries again
+    until([&] { return asked("LoginRequest") > 0; }, "the new login");
+    NetClient::instance()->SendMsg(make<Nickname>({.name = "Ada"}));
+    until([] { return account()->nickName == "Ada"; }, "the new name");
+    requests.clear();
+  }
+}
+
+TEST_F(WayIn, AQuestWithoutAnAnswerIsAskedForOverANewConnection) {
+  comeHome();
+  server.faults.push_back({.request = "RequestStartQuest", .kind = Fault::drop});
+  GameMain::instance()->StartQuest(1001, 1, 0);
+  reach(Scenes::Battle);
+  EXPECT_FALSE(MessageBoxPanel::instance);
+}
+
+TEST_F(WayIn, WhoseDeviceIsFullIsToldAndKeepsHisAccountForThisRun) {
+  std::filesystem::remove_all(folder);
+  std::ofstream(folder) << "nothing can be written below a file";
+  restart();
+  agreeAndLogIn();
+  answerBox();
+  EXPECT_THAT(said, testing::HasSubstr("no room"));
+  reach(Scenes::Home);
+  const int64_t player = account()->UID;
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  EXPECT_EQ(account()->UID, player);
 }

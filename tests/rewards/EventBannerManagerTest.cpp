@@ -56,6 +56,17 @@ TEST_F(EventBannerManagerTest, WhatIsNoPictureIsFetchedAgain) {
   hears("7 ");
 }
 
+TEST_F(EventBannerManagerTest, ADamagedPictureIsFetchedAgain) {
+  serve("/summer.png", engine::encodePng(engine::Image(7, 1)));
+  ask(host + "/summer.png");
+  hears("7 ");
+  engine::writeFile(Common::GetSaveDataPath("EventBanner/summer.png"), "cut short");
+  for (const char* answer : {"0 ", "7 "}) {
+    ask(host + "/summer.png");
+    hears(answer);
+  }
+}
+
 // Also when the device has them all, and answers at once.
 TEST_F(EventBannerManagerTest, AllThatAreOnNowArePrepared) {
   serve("/summer.png", engine::encodePng(engine::Image(7, 1)));

@@ -1,4 +1,5 @@
 #include "core/containers/Pair.h"
+#include "rules/GuildProtocol.h"
 #include "rules/formulas.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/master/DSStuff.h"
@@ -51,7 +52,8 @@ TEST_F(FeedingTest, theLastTrainingGroundOfTheGuildCounts) {
   auto data = make<GuildDataSync>();
   data->guildInfoList = {
       make<GuildData>({.UID = 3, .mainbuildingIndexList = "1, 2,,9", .mainbuildingLvList = "2,1,5"})};
-  data->guildMemberInfoList = {make<GuildMemberData>({.acctID = ownUID, .guildUID = 3})};
+  data->guildMemberInfoList = {
+      make<GuildMemberData>({.acctID = ownUID, .guildUID = 3, .status = GuildProtocol::ENUM_MEMBER})};
   store->UpdateGuildDataSync(1, data);
   auto buildings = make<DSStuff>();
   buildings->buildingDSList = {make<BuildingDS>({.ID = 1, .LV = 2, .EffectType = 4, .EffectValue = 50}),

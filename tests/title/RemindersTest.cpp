@@ -7,10 +7,12 @@
 #include "title/reminders/GameNotificationTrigger.h"
 #include "title/reminders/NotificatonService.h"
 #include "title/reminders/RODORService.h"
+#include "wire/battle/expeditions.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/war.h"
 #include "wire/player/account.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -77,6 +79,28 @@ TEST_F(Reminders, TheSwitchIsKeptAndTheEditionWithoutNotificationsHasNothingElse
   Common::location = "jp";
   service()->ScheduleLocalNotification(60, "full", "APRecover");
   EXPECT_THAT(taken(), IsEmpty());
+}
+
+TEST_F(Reminders, EachTeamsReturnIsToldOnceAndWithdrawnWithItsExpedition) {
+  const auto store = DataManager::instance();
+  DataManager::SetServerTime(engine::utcNow().toUnixSeconds());
+  store->OnRequestDataReply(0);
+  GameNotificationTrigger::Instance()->init();
+  const int64_t now = engine::utcNow().toUnixSeconds();
+  const auto team = [&](int32_t number, int32_t seconds, int32_t status = 1) {
+    return make<NormalExpeditionData>(
+        {.UID = number, .FinishTime = now + seconds, .TeamID = number, .Status = status});
+  };
+  store->UpdateNormalSaveList(0, {team(1, 600), team(2, 900)}, {});
+  store->UpdateNormalSaveList(0, {team(3, 300)}, {});
+  EXPECT_THAT(taken(), ElementsAre("1 in 600", "2 in 900", "3 in 300"));
+  store->UpdateNormalSaveList(0, {team(2, 900, 2)}, {1});
+  EXPECT_THAT(taken(), ElementsAre("not 1", "not 2"));
+
+  service()->SetEnableNotifation(false);
+  taken();
+  service()->SetEnableNotifation(true);
+  EXPECT_THAT(taken(), Contains("4 in 300"));
 }
 
 TEST_F(Reminders, ABookedSessionOfTheWarWakesThePlayer) {

@@ -1,6 +1,5 @@
 #include "core/containers/ReflectionHelper.h"
 
-#include "engine/core/NullRef.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "data/persist/Credentials.h"
 
+#include "core/async/Singleton.h"
 #include "data/persist/AccountSaveWork.h"
 #include "data/persist/SaveKeys.h"
 #include "data/persist/SecretFile.h"
@@ -11,6 +12,8 @@
 namespace {
 
 SecretFile file() { return {engine::dataFolder() + "/login.dat", SaveKeys::get().SAVE_DATA_CRYPT_KEY}; }
+
+std::optional<Credentials> unkept;
 
 std::optional<Credentials> readLogin() {
   const std::string text = file().read();
@@ -32,6 +35,10 @@ std::optional<Credentials> ofSavedAccount() {
 }  // namespace
 
 Credentials Credentials::load() {
+  if (const auto login = unkept) {
+    login->store();
+    return *login;
+  }
   if (const auto login = readLogin()) return *login;
   if (!file().exists() || SaveKeys::get().areMadeUp) return {};
   if (const auto login = ofSavedAccount()) {
@@ -46,6 +53,12 @@ Credentials Credentials::load() {
 bool Credentials::store() const {
   const auto json = engine::Json::object({{"JPLoginName", loginName}, {"JPPassword", password}});
   const auto failure = file().write(json.write());
-  if (failure) engine::logError("The login of this device could not be kept: " + failure.message());
-  return !failure;
+  if (!failure) {
+    unkept.reset();
+    return true;
+  }
+  engine::logError("The login of this device could not be kept: " + failure.message());
+  if (!unkept) singletons::atEngineEnd([] { unkept.reset(); });
+  unkept = *this;
+  return false;
 }

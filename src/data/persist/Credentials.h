@@ -13,5 +13,7 @@ struct Credentials {
   // A login that cannot be read is restored from the saved account. If that cannot be read either, the file
   // is set aside, and the device has no account.
   static Credentials load();
-  bool store() const;  // false, with a line in the log, when they could not be kept
+  // False, with a line in the log, when they could not be kept: the disk may be full. Then they last for this
+  // run, and each `load` tries to store them again.
+  bool store() const;
 };

@@ -1,5 +1,6 @@
 #include "data/routes/route.h"
 #include "data/routes/routes.h"
+#include "data/store/workshopReplies.h"
 #include "wire/battle/expeditions.h"
 #include "wire/battle/rankings.h"
 #include "wire/battle/replays.h"
@@ -22,6 +23,12 @@ void rows(const char* key, List<Row> Push::*changed,
   route(key, [changed, update](const Ptr<Push>& push) {
     ((*DataManager::instance()).*update)(push->ownerUID, (*push).*changed, push->deletedList);
   });
+}
+
+// To the screen that waits for it; to the store alone when that has been left.
+template <class T>
+void awaited(const char* key, const Event<Ptr<T>>& screens, void (*raise)(Ptr<T>)) {
+  route(key, [&screens, raise](const Ptr<T>& record) { screens.empty() ? takeIn(*record) : raise(record); });
 }
 
 }  // namespace
@@ -50,12 +57,13 @@ void addInventoryRoutes() {
   store("MissionRecordList", &DataManager::UpdateMissionRecordList);
   store("BattleRecordList", &DataManager::UpdateBattleRecordList);
 
-  reply("ResponseEnhancePilot", &NetworkManager::EnhancePilotHandle);
-  reply("ResponseEnhacePartsOrWeapon", &NetworkManager::EnhancePartsOrWeaponHandel);
-  reply("ResponseCreatePartsOrWeapon", &NetworkManager::CreatePartsOrWeaponHandel);
-  reply("ResponseSellPartsOrWeapon", &NetworkManager::SellPartsOrWeaponHandel);
-  reply("ResponseSellPilot", &NetworkManager::SellPilotHandel);
-  reply("ResponseLockCard", &NetworkManager::RequestLockCardHandle);
+  using Net = NetworkManager;
+  awaited("ResponseEnhancePilot", Net::EnhancePilotEvent, &Net::EnhancePilotHandle);
+  awaited("ResponseEnhacePartsOrWeapon", Net::EnhancePartsOrWeaponEvent, &Net::EnhancePartsOrWeaponHandel);
+  awaited("ResponseCreatePartsOrWeapon", Net::CreatePartsOrWeaponEvent, &Net::CreatePartsOrWeaponHandel);
+  awaited("ResponseSellPartsOrWeapon", Net::SellPartsOrWeaponEvent, &Net::SellPartsOrWeaponHandel);
+  awaited("ResponseSellPilot", Net::SellPilotEvent, &Net::SellPilotHandel);
+  awaited("ResponseLockCard", Net::RequestLockCardEvent, &Net::RequestLockCardHandle);
   reply("ResponseSaveRobotSet", &NetworkManager::ResponseSaveRobotSetHandle);
   reply("ResponseSaveTeamSet", &NetworkManager::ResponseSaveTeamSetHandle);
   reply("ResponseGPSGift", &NetworkManager::GPSGiftHandel);

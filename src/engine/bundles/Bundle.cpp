@@ -50,7 +50,7 @@ std::string Bundle::pack(const std::vector<File>& files) {
   return std::string(firstLine) + std::string(lengthDigits - length.size(), '0') + length + text + content;
 }
 
-BundlePtr Bundle::open(std::string archive) {
+BundlePtr Bundle::open(std::string archive, const std::string& file) {
   const size_t head = firstLine.size() + lengthDigits;
   if (archive.size() < head || !archive.starts_with(firstLine)) throw BundleError("this is no bundle");
   auto bundle = std::make_shared<Bundle>();
@@ -75,6 +75,7 @@ BundlePtr Bundle::open(std::string archive) {
     throw BundleError(std::string("the bundle's index is broken: ") + error.what());
   }
   bundle->archive_ = std::move(archive);
+  bundle->file_ = file;
   return bundle;
 }
 
@@ -83,12 +84,14 @@ std::optional<std::string> Bundle::bytes(const std::string& kind, const std::str
   if (found == entries_.end()) return std::nullopt;
   const Entry& entry = found->second;
   std::optional<std::string> content;
-  guarded("bundle", [&] {
+  const bool isSound = guarded("bundle", [&] {
     std::string unpacked = decompress(std::string_view(archive_).substr(entry.begin, entry.packedSize),
                                       Packing::zlib, entry.size);
     if (crc32(unpacked) != entry.checksum) throw BundleError(path + " is damaged");
     content = std::move(unpacked);
   });
+  std::error_code none;
+  if (!isSound && !file_.empty()) std::filesystem::remove(file_, none);
   return content;
 }
 
@@ -130,7 +133,7 @@ BundlePtr BundleCache::find(const std::string& address, int version) {
   BundlePtr bundle = known.lock();
   if (bundle) return bundle;
   if (auto archive = readFile(file))
-    guarded("cached bundle " + address, [&] { bundle = Bundle::open(std::move(*archive)); });
+    guarded("cached bundle " + address, [&] { bundle = Bundle::open(std::move(*archive), file); });
   known = bundle;
   return bundle;
 }

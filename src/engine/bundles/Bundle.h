@@ -30,8 +30,9 @@ class Bundle {
     std::string kind, path, content;
   };
 
-  // Checks names, places and sizes before it keeps anything. Throws BundleError.
-  static BundlePtr open(std::string archive);
+  // Checks names, places and sizes before it keeps anything. Throws BundleError. Contents are checked when
+  // they are read: where one is damaged, the cache's `file` goes, so that the bundle is fetched again.
+  static BundlePtr open(std::string archive, const std::string& file = "");
   static std::string pack(const std::vector<File>& files);
 
   std::optional<std::string> bytes(const std::string& kind, const std::string& path) const;
@@ -49,7 +50,7 @@ class Bundle {
 
   inline static std::atomic<uint32_t> opened_ = 0;
   const uint32_t number_ = ++opened_;
-  std::string archive_;
+  std::string archive_, file_;
   std::map<std::pair<std::string, std::string>, Entry> entries_;
 };
 

@@ -174,19 +174,6 @@ std::vector<Ref<Object>> Object::children() const {
   return all;
 }
 
-size_t Object::siblingIndex() const {
-  const auto& siblings = parent_ ? parent_->children_ : Engine::get().world.roots_;
-  return static_cast<size_t>(std::ranges::find(siblings, this, &std::unique_ptr<Object>::get) -
-                             siblings.begin());
-}
-
-void Object::setSiblingIndex(size_t index) {
-  auto& siblings = parent_ ? parent_->children_ : Engine::get().world.roots_;
-  std::unique_ptr<Object> self = detach();
-  siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size())),
-                  std::move(self));
-}
-
 bool Object::isWithin(const Object& ancestor) const {
   for (const Object* at = this; at; at = at->parent_)
     if (at == &ancestor) return true;

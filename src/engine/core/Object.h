@@ -36,8 +36,6 @@ class Object final : public Tracked {
   size_t childCount() const { return children_.size(); }
   Object& child(size_t index) const { return *children_.at(index); }
   std::vector<Ref<Object>> children() const;  // a snapshot
-  size_t siblingIndex() const;
-  void setSiblingIndex(size_t index);
   bool isWithin(const Object& ancestor) const;  // itself included
   Object* find(std::string_view path) const;    // "Camera/Panel/Loading Panel"; null when there is none
   // A child by name at any depth, searched level by level.

@@ -63,6 +63,4 @@ float angleBetween(float from, float to) {
   return way <= -180 ? way + 360 : way;
 }
 
-float lerpAngle(float from, float to, float t) { return from + angleBetween(from, to) * t; }
-
 }  // namespace engine

@@ -15,6 +15,5 @@ Vec3 slerp(Vec3 from, Vec3 to,
            float t);  // the direction turns evenly while the length runs from one to the other
 
 float angleBetween(float from, float to);  // the shorter way, above -180 up to 180
-float lerpAngle(float from, float to, float t);
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/sockets/WebSocket.h"
 
+#include "engine/text/numbers.h"
+
 #include <boost/asio/connect.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -58,9 +60,13 @@ struct WebSocket::Connection {
     }
     host = url;
     const size_t colon = std::min(url.rfind(':'), url.size());
-    const std::string port(colon < url.size() ? url.substr(colon + 1) : "80");
+    const std::string name(url.substr(0, colon)), port(colon < url.size() ? url.substr(colon + 1) : "80");
+    Error isName;
+    const auto address = asio::ip::make_address(name, isName);
+    if (const auto number = toNumber<uint16_t>(port); number && !isName)
+      return connect(tcp::resolver::results_type::create({address, *number}, name, port));
     resolving = true;
-    resolver.async_resolve(std::string(url.substr(0, colon)), port,
+    resolver.async_resolve(name, port,
                            [this](Error error, tcp::resolver::results_type found) {
                              resolving = false;
                              if (error) return fail(error);

@@ -31,19 +31,9 @@ int Preferences::getInt(std::string_view name, int fallback) const {
   return value && value->isInteger() ? static_cast<int>(value->asInt64()) : fallback;
 }
 
-float Preferences::getFloat(std::string_view name, float fallback) const {
-  const Json* value = values_.find(name);
-  return value && value->isNumber() && !value->isInteger() ? value->asFloat() : fallback;
-}
-
 std::string Preferences::getText(std::string_view name, std::string_view fallback) const {
   const Json* value = values_.find(name);
   return value && value->isText() ? value->asText() : std::string(fallback);
-}
-
-void Preferences::setFloat(std::string_view name, float value) {
-  if (!std::isfinite(value)) throw std::invalid_argument("a preference must be a finite number");
-  set(name, value);
 }
 
 void Preferences::remove(std::string_view name) {

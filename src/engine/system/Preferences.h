@@ -1,5 +1,5 @@
 // What the device remembers for the player under a name: the last server, the volume, how a list was sorted.
-// Values are whole numbers, real numbers and texts; one that was saved as another kind reads as missing.
+// Values are whole numbers and texts; one that was saved as the other kind reads as missing.
 #pragma once
 
 #include "engine/core/Ref.h"
@@ -18,11 +18,9 @@ class Preferences : public Tracked {
 
   bool has(std::string_view name) const { return values_.has(name); }
   int getInt(std::string_view name, int fallback = 0) const;
-  float getFloat(std::string_view name, float fallback = 0) const;
   std::string getText(std::string_view name, std::string_view fallback = {}) const;
 
   void setInt(std::string_view name, int value) { set(name, value); }
-  void setFloat(std::string_view name, float value);
   void setText(std::string_view name, std::string_view value) { set(name, value); }
   void remove(std::string_view name);
   void removeAll();

@@ -30,9 +30,7 @@ class TimeSpan {
   constexpr int minutes() const { return part(60, 60); }
   constexpr int seconds() const { return part(1, 60); }
   constexpr double totalSeconds() const { return static_cast<double>(ticks_) / ticksPerSecond; }
-  constexpr double totalMinutes() const { return totalSeconds() / 60; }
   constexpr double totalHours() const { return totalSeconds() / 3600; }
-  constexpr double totalDays() const { return totalSeconds() / 86400; }
 
   constexpr TimeSpan operator-() const { return TimeSpan(-ticks_); }
   constexpr TimeSpan operator+(TimeSpan other) const { return TimeSpan(ticks_ + other.ticks_); }

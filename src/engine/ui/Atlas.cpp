@@ -3,6 +3,8 @@
 #include "engine/core/Loaded.h"
 #include "engine/core/log.h"
 
+#include <vector>
+
 namespace engine {
 namespace {
 
@@ -29,13 +31,30 @@ AtlasPtr readAtlas(const std::string& path) {
   return atlas;
 }
 
+// What was asked for last stays, so that a screen which opens again need not decode its pictures anew: that
+// takes up to a tenth of a second each.
+template <class T>
+class Latest {
+ public:
+  std::shared_ptr<T> keep(std::shared_ptr<T> asked) {
+    if (!asked) return nullptr;
+    std::erase(kept_, asked);
+    kept_.push_back(asked);
+    if (kept_.size() > 8) kept_.erase(kept_.begin());
+    return asked;
+  }
+
+ private:
+  std::vector<std::shared_ptr<T>> kept_;
+};
+
 }  // namespace
 
 TexturePtr loadPicture(const std::string& path) {
-  return module<Loaded<Texture>>().get("pictures", path, readPicture);
+  return module<Latest<Texture>>().keep(module<Loaded<Texture>>().get("pictures", path, readPicture));
 }
 AtlasPtr Atlas::load(const std::string& path) {
-  return module<Loaded<Atlas>>().get("atlases", path, readAtlas);
+  return module<Latest<Atlas>>().keep(module<Loaded<Atlas>>().get("atlases", path, readAtlas));
 }
 
 AtlasPtr Atlas::decode(const std::string& name, const Json& description, TexturePtr picture) {

@@ -27,7 +27,6 @@ class TextInput : public Component, public TouchReceiver {
   Event<const std::string&> changed;
   Event<const std::string&> submitted;  // with the Return key
 
-  bool hasFocus() const { return focus_; }
   void focus();
 
   void onCreated() override;

@@ -8,7 +8,6 @@
 #include "rewards/model/ButtonGiftItem.h"
 #include "shop/rules/offers.h"
 #include "shop/rules/payment.h"
-#include "shop/rules/price.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/captions.h"

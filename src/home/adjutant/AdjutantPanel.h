@@ -4,7 +4,6 @@
 //   AdjutantPanel::Create(place, true)->setup(ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0));
 #pragma once
 
-#include "engine/text/DateTime.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "home/adjutant/TalkData.h"

@@ -169,7 +169,11 @@ bool EventBannerManager::isBannerExist(const std::string& name, BannerType type)
 
 engine::TexturePtr EventBannerManager::getTexture(const std::string& filePath) {
   const auto content = filePath.empty() ? std::nullopt : engine::readFile(filePath);
-  return content ? engine::Texture::decode(*content, filePath) : nullptr;
+  if (!content) return nullptr;
+  auto texture = engine::Texture::decode(*content, filePath);
+  std::error_code none;
+  if (!texture) std::filesystem::remove(filePath, none);  // a damaged one is fetched again next time
+  return texture;
 }
 
 std::vector<engine::TexturePtr> EventBannerManager::getTextures(const std::vector<std::string>& filePaths) {

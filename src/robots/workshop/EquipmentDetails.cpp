@@ -1,6 +1,7 @@
 #include "robots/workshop/EquipmentDetails.h"
 
 #include "data/store/DataManager.h"
+#include "data/store/workshopReplies.h"
 #include "pilots/SkillGrid.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -18,14 +19,6 @@ Ptr<Item> turned(const Ptr<Item>& own, int32_t Item::*lock) {
   auto wish = make(*own);
   (*wish).*lock = (*own).*lock == 1 ? 0 : 1;
   return wish;
-}
-
-// Returns whether the answer was about it.
-template <class Item>
-bool takeOver(const Ptr<Item>& answer, const Ptr<Item>& own, int32_t Item::*lock) {
-  if (!answer || !own || answer->UID != own->UID) return false;
-  (*own).*lock = (*answer).*lock;
-  return true;
 }
 
 bool isOwned(bool isPart, int64_t uid) {
@@ -83,10 +76,7 @@ void EquipmentDetails::onLockClick() {
 
 void EquipmentDetails::lockcardResponse(const Ptr<ResponseLockCard>& reply) {
   locking_.answered();
-  if (!shown_) return;
-  const int64_t uid = shown_->UID;
-  if (shown_->isPart ? takeOver(reply->robotPartsIns, ownedPart(uid).item, &RobotPartsInstance::lockCard)
-                     : takeOver(reply->weaponIns, ownedWeapon(uid).item, &WeaponInstance::locking))
-    shown_ = equipment(shown_->isPart, uid);
+  takeIn(*reply);
+  if (const auto own = shown_ ? equipment(shown_->isPart, shown_->UID) : std::nullopt) shown_ = own;
   showLock();
 }

@@ -5,6 +5,7 @@
 #include "assets/SoundManager.h"
 #include "core/async/GetOrAddComponent.h"
 #include "data/store/DataManager.h"
+#include "data/store/workshopReplies.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "robots/workshop/PartsResultPanel.h"
@@ -12,7 +13,6 @@
 #include "ui/effects/AnimateCommon.h"
 #include "ui/widgets/PictureSlot.h"
 #include "wire/master/shop.h"
-#include "wire/player/account.h"
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"
 #include "wire/player/workshop.h"
@@ -27,12 +27,6 @@ constexpr float revealed = 0.9f;  // part of the clip
 std::optional<Equipment> resultOf(const ResponseEnhacePartsOrWeapon& reply) {
   if (reply.resultWeapon) return equipment(*reply.resultWeapon);
   return reply.resultPart ? equipment(*reply.resultPart) : std::nullopt;
-}
-
-template <class Item>
-List<Item> with(List<Item> all, const Ptr<Item>& single) {
-  if (single) all.push_back(single);
-  return all;
 }
 
 }  // namespace
@@ -78,15 +72,6 @@ void PartAnimation::setAni(Ptr<ResponseEnhacePartsOrWeapon> reply) {
   outcome_ = REPW->success;
 }
 
-void PartAnimation::store(const ResponseEnhacePartsOrWeapon& reply) {
-  const auto store = DataManager::instance();
-  const int64_t owner = store->accountData()->UID;
-  const auto& used = reply.usedMaterialsUIDList;
-  store->UpdateItemInsList(owner, {}, used);
-  if (reply.resultWeapon) store->UpdateWeaponInsList(owner, {reply.resultWeapon}, used);
-  if (reply.resultPart) store->UpdateRobotPartInsList(owner, {reply.resultPart}, used);
-}
-
 // --- a production ---
 
 LCB PartAnimation::CreateAndPlayANI(Object& parent, Ptr<ResponseCreatePartsOrWeapon> reply,
@@ -120,18 +105,6 @@ void PartAnimation::showBlueprint() const {
   });
 }
 
-// The single result is mostly one of the lists.
-void PartAnimation::store(const ResponseCreatePartsOrWeapon& reply) {
-  const auto store = DataManager::instance();
-  const int64_t owner = store->accountData()->UID;
-  if (const auto& plan = reply.usedResultItemInstance; plan && plan->Count > 0)
-    store->UpdateItemInsList(owner, {plan});
-  else if (plan)
-    store->UpdateItemInsList(owner, {}, {plan->UID});
-  store->UpdateWeaponInsList(owner, with(reply.resultWeaponList, reply.resultWeapon));
-  store->UpdateRobotPartInsList(owner, with(reply.resultPartList, reply.resultPart));
-}
-
 // --- both ---
 
 void PartAnimation::setResult() {
@@ -140,7 +113,7 @@ void PartAnimation::setResult() {
 
 void PartAnimation::EndAni() {
   object().destroy();
-  REPW ? store(*REPW) : store(*RCPW);
+  REPW ? takeIn(*REPW) : takeIn(*RCPW);
   const auto& workshop = UpgradePartsPanel::instance;
   if (!workshop) return;
   if (result_) workshop->m_resultPart->setDetail(*result_, levelBefore_, outcome_);

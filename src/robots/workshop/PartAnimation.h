@@ -27,10 +27,6 @@ class PartAnimation : public EquipmentView {
   void setResult();
   void EndAni();
 
-  // What the card does with its end. Without one: for an answer that nobody waited for any more.
-  static void store(const ResponseEnhacePartsOrWeapon& reply);
-  static void store(const ResponseCreatePartsOrWeapon& reply);
-
   void onFirstActive() override;
 
  private:

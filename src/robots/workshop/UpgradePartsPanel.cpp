@@ -6,6 +6,7 @@
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
+#include "data/store/workshopReplies.h"
 #include "engine/core/Engine.h"
 #include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
@@ -266,7 +267,7 @@ void UpgradePartsPanel::OnDetailBackClick() {
 // The player has been told that no answer came, and may have gone on.
 template <class Reply>
 void UpgradePartsPanel::takeLate(const Reply& reply) {
-  PartAnimation::store(reply);
+  takeIn(reply);
   if (open_ == PreviewPart) m_PreviewPart->init();
   if (open_ == ProductionPart) m_ProductionPart->init();
 }

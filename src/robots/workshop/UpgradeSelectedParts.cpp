@@ -3,6 +3,7 @@
 #include "assets/SoundManager.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
+#include "data/store/workshopReplies.h"
 #include "net/NetworkManager.h"
 #include "rewards/items/StackItemCommon.h"
 #include "robots/rules/robotSlots.h"
@@ -13,6 +14,7 @@
 #include "rules/Equipment.h"
 #include "rules/formulas.h"
 #include "ui/widgets/AutoRepositionStackBar.h"
+#include "ui/widgets/TabManager.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"
@@ -72,8 +74,8 @@ void UpgradeSelectedParts::onCreated() {
 
 void UpgradeSelectedParts::onFirstActive() {
   ChoicePage::onFirstActive();
-  caption(m_partsButton, "[10155]");
-  caption(m_weaponButton, "[10154]");
+  TabManager::captionButton(m_partsButton, "[10155]");
+  TabManager::captionButton(m_weaponButton, "[10154]");
   m_partsButton->clicked.add(this, [this] { openKind(true); });
   m_weaponButton->clicked.add(this, [this] { openKind(false); });
   NetworkManager::SellPartsOrWeaponEvent.add(this, &UpgradeSelectedParts::sellEvent);
@@ -269,10 +271,7 @@ void UpgradeSelectedParts::openDetails(int64_t uid) const {
 void UpgradeSelectedParts::sellEvent(const Ptr<ResponseSellPartsOrWeapon>& reply) {
   SellPreviewPanel::asking.answered();
   Debug::Log("ResourcesSGain:", reply->ResourcesSGain, " ResourcesCGain:", reply->ResourcesCGain);
-  const auto store = DataManager::instance();
-  const int64_t owner = store->accountData()->UID;
   if (reply->sellPartUIDList.empty() && reply->sellWeaponUIDList.empty()) return;
-  if (!reply->sellPartUIDList.empty()) store->UpdateRobotPartInsList(owner, {}, reply->sellPartUIDList);
-  if (!reply->sellWeaponUIDList.empty()) store->UpdateWeaponInsList(owner, {}, reply->sellWeaponUIDList);
+  takeIn(*reply);
   init();
 }

@@ -4,7 +4,6 @@
 #include "app/GameManager.h"
 #include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
-#include "core/Debug.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
 #include "engine/system/device.h"

@@ -53,7 +53,7 @@ void InheritManager::InheritAccount(const std::string& inputID, const std::strin
 
 void InheritManager::OnInheritAccountReplyEvent(const std::string& loginName, const std::string& password) {
   if (!takingOver.answered()) return;
-  if (!Credentials{loginName, password}.store()) return tell("[InheritManagerMsgContent0004]");
+  const bool isKept = Credentials{loginName, password}.store();
   InheritAccPanel::HidePanel();
-  tell("[InheritManagerMsgContent0002]");
+  tell(isKept ? "[InheritManagerMsgContent0002]" : "[InheritManagerMsgContent0004]");
 }

@@ -3,6 +3,7 @@
 #include "app/GameMain.h"
 #include "app/ScreenManager.h"
 #include "core/Debug.h"
+#include "core/texts/Localize.h"
 #include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
 #include "engine/fields/json.h"
@@ -40,8 +41,10 @@ void ZentraSDKManager::onAcctUpdateJP() {
   const Ptr<AccountData> account = DataManager::instance()->accountData();
   if (!account) return;
   const Credentials stored = Credentials::load();
-  if (stored.loginName != account->loginName && stored.password != account->password)
-    Credentials{account->loginName, account->password}.store();
+  if (stored.loginName != account->loginName && stored.password != account->password &&
+      !Credentials{account->loginName, account->password}.store())
+    ScreenManager::instance()->ShowError(Localize::Get("[InheritManagerMsgTitle0001]"),
+                                         Localize::Get("[InheritManagerMsgContent0004]"));
   const std::string user = std::to_string(account->UID);
   if (engine::preferences().getText("UserID") == user) return;
   engine::preferences().setText("UserID", user);

@@ -3,15 +3,28 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "rules/AutoReCoverCommon.h"
+#include "teams/GroupCommon.h"
 #include "title/reminders/NotificatonService.h"
+#include "war/expeditions/ExpeditionCommon.h"
 #include "war/nation/NationWarCommon.h"
+#include "wire/battle/expeditions.h"
+
+#include <set>
 
 COMPONENT(GameNotificationTrigger)
 
-// With every login.
+static std::string kindOf(int32_t slot) { return "Expedition" + std::to_string(slot); }
+
+// With every login, which has called all reminders off.
 void GameNotificationTrigger::init() {
+  lastTargetTime.clear();
   DataManager::AccountDataUdatedEvent.removeAll(this);
   DataManager::AccountDataUdatedEvent.add(this, &GameNotificationTrigger::OnAccountDataUpdate);
+  for (Event<>* const event :
+       {&DataManager::ExpeditionDataListUpdateEvent, &DataManager::NormalExpeditionDataListUpdatedEvent}) {
+    event->removeAll(this);
+    event->add(this, &GameNotificationTrigger::OnExpeditionUpdate);
+  }
   DataManager::WarParticipantListUpdateEvent.removeAll(this);
   DataManager::WarParticipantListUpdateEvent.add(this, &GameNotificationTrigger::OnStrongHoldUpdate);
   NotificatonService::OnNotificationStatusChangeEvent.removeAll(this);
@@ -23,6 +36,30 @@ void GameNotificationTrigger::OnAccountDataUpdate() {
   shotNotification(AutoReCoverCommon::getAPMaxRecoverTime(), "APRecover", Localize::Get("[APRECOVERED_MSG]"));
   shotNotification(AutoReCoverCommon::getBattleAPMaxRecoverTime(), "PPRecover",
                    Localize::Get("[PVPRECOVERED_MSG]"));
+}
+
+// Each of the four teams is on one expedition at most.
+void GameNotificationTrigger::OnExpeditionUpdate() {
+  const auto store = DataManager::instance();
+  if (!store->DataPatched()) return;
+  std::set<int32_t> free{1, 2, 3, 4};
+  const auto remind = [&](int32_t slot, engine::DateTime end, const std::string& expedition) {
+    free.erase(slot);
+    shotNotification(end, kindOf(slot),
+                     Localize::Get("[EXPEDITION_FINISH_MSG]", GroupCommon::teamLabel(slot), expedition));
+  };
+  for (const auto& row : store->GetExpeditionDataList())
+    remind(row->teamslotNumber, NationWarCommon::getExpeditionFinishTime(row),
+           NationWarCommon::getExpeditionName(NationWarCommon::getDS(*row)));
+  for (const auto& row : ExpeditionCommon::getAllRunningExpedition())
+    remind(row->TeamID, DataManager::getServerTime(row->FinishTime),
+           Localize::Get("[NorExpeditionName]", row->ExpeditionID));
+  for (const int32_t slot : free) CancelExpeditionMsg(slot);
+}
+
+void GameNotificationTrigger::CancelExpeditionMsg(int32_t slot) {
+  if (lastTargetTime.erase(kindOf(slot)))
+    NotificatonService::Instance()->CancelNotifycationByName(kindOf(slot));
 }
 
 // Of the session that he has booked, unless it goes on already.
@@ -37,7 +74,10 @@ void GameNotificationTrigger::OnStrongHoldUpdate() {
 
 // Switching them off has called all of them off.
 void GameNotificationTrigger::onoffNotification(bool flag) {
-  if (flag) OnAccountDataUpdate();
+  lastTargetTime.clear();
+  if (!flag) return;
+  OnAccountDataUpdate();
+  OnExpeditionUpdate();
 }
 
 void GameNotificationTrigger::shotNotification(engine::DateTime target, const std::string& name,

@@ -1,5 +1,5 @@
 // Follows the store and decides what the player is reminded of, and when: that action points, or those of the
-// arena, are full again, and that his session of the war begins.
+// arena, are full again, that a team is back from its expedition, and that his session of the war begins.
 #pragma once
 
 #include "core/async/Singleton.h"
@@ -14,8 +14,10 @@ class GameNotificationTrigger : public Singleton<GameNotificationTrigger> {
 
  private:
   void OnAccountDataUpdate();
+  void OnExpeditionUpdate();
   void OnStrongHoldUpdate();
   void onoffNotification(bool flag);
+  void CancelExpeditionMsg(int32_t slot);
   void shotNotification(engine::DateTime target, const std::string& name, const std::string& text);
 
   std::map<std::string, engine::DateTime> lastTargetTime;  // what each kind was last set to

@@ -27,8 +27,11 @@ Ref<engine::Sprite> coverWithItself(const engine::Sprite& cell) {
 void CellProgressBar::setValue(int32_t n) {
   const auto cells = barCells->object().children();
   nval = pnval = std::clamp(n, 0, static_cast<int32_t>(cells.size()));
-  for (int32_t i = 0; i < static_cast<int32_t>(cells.size()); ++i)
-    cells[static_cast<size_t>(i)]->component<engine::Sprite>()->sprite = i < nval ? onSprite : offSprite;
+  for (size_t i = 0; i < cells.size(); ++i) cells[i]->component<engine::Sprite>()->sprite = lookOf(i);
+}
+
+const std::string& CellProgressBar::lookOf(size_t place) const {
+  return static_cast<int32_t>(place) < nval ? onSprite : offSprite;
 }
 
 void CellProgressBar::stopCellFlash(int32_t index) {
@@ -41,10 +44,12 @@ void CellProgressBar::setCellFlash(int32_t index, float duration, FlashType type
   const auto cells = barCells->object().children();
   if (cells.empty() || flashSprites.empty()) return;
   const auto place = static_cast<size_t>(std::clamp(index, 0, static_cast<int32_t>(cells.size()) - 1));
-  if (const auto cell = cells[place]->component<engine::Sprite>()) run(flash(cell, stop, duration, type));
+  run(flash(place, stop, duration, type));
 }
 
-Task CellProgressBar::flash(Ref<engine::Sprite> cell, Stop stop, float duration, FlashType type) {
+Task CellProgressBar::flash(size_t place, Stop stop, float duration, FlashType type) {
+  const auto cell = barCells->object().child(place).component<engine::Sprite>();
+  if (!cell) co_return;
   const auto count = static_cast<int32_t>(flashSprites.size());
   const auto shown = std::ranges::find(flashSprites, *cell->sprite);
   const int32_t start = shown == flashSprites.end() ? 0 : static_cast<int32_t>(shown - flashSprites.begin());
@@ -52,7 +57,7 @@ Task CellProgressBar::flash(Ref<engine::Sprite> cell, Stop stop, float duration,
   const float each = duration / static_cast<float>(count);
   bool isBack = false, hasTurned = false;
   for (int32_t at = start;;) {
-    if (at == start && hasTurned && (type == once || *stop)) co_return;
+    if (at == start && hasTurned && (type == once || *stop)) break;
     at += isBack ? -1 : 1;
     if (at == count || at < 0) {
       hasTurned = true;
@@ -65,4 +70,5 @@ Task CellProgressBar::flash(Ref<engine::Sprite> cell, Stop stop, float duration,
     co_await engine::seconds(each);
     if (old) old->object().destroy();
   }
+  if (*stop) cell->sprite = lookOf(place);
 }

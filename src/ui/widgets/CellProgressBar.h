@@ -23,7 +23,7 @@ class CellProgressBar : public Component {
   void setValue(int32_t n);
   // Each round takes that long.
   void setCellFlash(int32_t index, float duration, FlashType type);
-  void stopCellFlash(int32_t index);  // once it is back where it began
+  void stopCellFlash(int32_t index);  // once it is back where it began; the value may be another by then
 
   void onStep() override {
     if (nval != pnval) setValue(nval);
@@ -31,7 +31,8 @@ class CellProgressBar : public Component {
 
  private:
   using Stop = std::shared_ptr<bool>;
-  Task flash(Ref<engine::Sprite> cell, Stop stop, float duration, FlashType type);
+  Task flash(size_t place, Stop stop, float duration, FlashType type);
+  const std::string& lookOf(size_t place) const;
 
   int32_t pnval = -1;
   std::map<int32_t, Stop> allFC;

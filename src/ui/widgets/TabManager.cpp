@@ -86,8 +86,8 @@ void TabManager::show(const tabPage& tab, bool isCurrent, int32_t depth) const {
     look->setEnable(isCurrent);
 }
 
-void TabManager::captionButton(const Ref<engine::Button>& btn, const std::string& key) {
-  for (const auto& label : btn->object().componentsInChildren<engine::Label>(true)) caption(label, key);
+void TabManager::writeOnBoth(const Ref<engine::Button>& btn, const std::string& text) {
+  for (const auto& label : btn->object().componentsInChildren<engine::Label>(true)) writeOn(label, text);
 }
 
 void TabManager::lightingButton(const Ref<engine::Button>& btn, bool lightIt) {

@@ -9,6 +9,7 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "core/texts/Localize.h"
 
 #include <functional>
 #include <memory>
@@ -43,11 +44,15 @@ class TabManager : public engine::Tracked {
                              int32_t down);     // depths of the current tab and the others; −1: as they are
   TabManager& setUseButtonEnDisable(bool use);  // the others look switched off
 
-  static void captionButton(const Ref<engine::Button>& btn, const std::string& key);  // lit and not
+  template <class... Arg>  // lit and not
+  static void captionButton(const Ref<engine::Button>& btn, const std::string& key, const Arg&... args) {
+    writeOnBoth(btn, Localize::Get(key, args...));
+  }
   static void lightingButton(const Ref<engine::Button>& btn, bool lightIt);
   static void SetButtonToDepth(const Ref<engine::Button>& btn, int32_t depth);
 
  private:
+  static void writeOnBoth(const Ref<engine::Button>& btn, const std::string& text);
   void updatePage();
   void show(const tabPage& tab, bool isCurrent, int32_t depth) const;
 

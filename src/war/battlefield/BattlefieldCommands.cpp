@@ -3,6 +3,7 @@
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/bar/BFControlPanel.h"
 #include "war/battlefield/bar/BFControlTeamPanel.h"
+#include "war/battlefield/bar/BFTeamControlButton.h"
 #include "war/battlefield/map/BFCameraControl.h"
 #include "war/battlefield/map/BFStronghold.h"
 #include "war/battlefield/map/Battlefield.h"
@@ -128,6 +129,10 @@ void BattlefieldCommands::attack(Attack attack) {
   if (!attacking.isWaiting()) attacksDue.clear();  // their answers were lost
   if (std::ranges::count(attacksDue, attack.team, &Attack::team) > 0) return;
   attacksDue.push_back(attack);
+  attacking.failed = [this] {  // in auto mode these teams would wait for their answers for ever
+    for (const Attack& lost : attacksDue)
+      BFControlPanel::instance->teamButtons.at(static_cast<size_t>(lost.team - 1))->UpdateAuto(false);
+  };
   ask(attacking, StartStrongholdBattle, attack.team);
 }
 

@@ -110,7 +110,8 @@ bool isExpeditionVaildToShow(const Ptr<ExpeditionDS>& row) {
 }
 
 engine::DateTime getExpeditionEndTime(const Ptr<ExpeditionChapterDS>& chapter) {
-  if (chapter && chapter->TimeType == daily) return TimeCommon::InIndeedTimeToDateTime(chapter->IndeedTimeEnd);
+  if (chapter && chapter->TimeType == daily)
+    return TimeCommon::InIndeedTimeToDateTime(chapter->IndeedTimeEnd);
   if (chapter && chapter->TimeType == window) return ServerClock::getToTime(chapter->TimeEnd);
   return ServerClock::CurrentDateTime();
 }

@@ -53,7 +53,14 @@ enum class ConditionType : int32_t {
 enum ExpNotStartReason : int32_t { None = 0, PilotLV = 1, Cond1 = 2, Cond2 = 4, TeamPower = 8 };
 
 // What the server answers when a team is called back.
-enum class ResponseStopExpedition : int32_t { Success, InvaildUID, NonAssetLoaded, NotRunning, NODS, Finished };
+enum class ResponseStopExpedition : int32_t {
+  Success,
+  InvaildUID,
+  NonAssetLoaded,
+  NotRunning,
+  NODS,
+  Finished
+};
 enum ExpedType : int32_t { Normal = 1, Emergency = 2 };  // of a chapter
 
 // --- the player's, each with a record while he may send a team there ---
@@ -69,7 +76,7 @@ List<ExpeditionDS> getExpeditionsByChapterType(int32_t type);
 // --- what is open ---
 
 ResponseStartExpedition isExpeditionChapterVaildToShowR(const Ptr<ExpeditionChapterDS>& chapter);
-bool isExpeditionVaildToShow(const Ptr<ExpeditionDS>& row);  // in the list
+bool isExpeditionVaildToShow(const Ptr<ExpeditionDS>& row);                      // in the list
 engine::DateTime getExpeditionEndTime(const Ptr<ExpeditionChapterDS>& chapter);  // when it closes; local
 
 // --- what is asked of a team ---

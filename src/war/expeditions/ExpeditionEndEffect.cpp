@@ -31,10 +31,16 @@ void ExpeditionEndEffect::ShowEffect(bool isWin, bool isStart, OnEffectFinished 
     bar->sprite = isWin ? "cutin_01" : "cutin_01_red";
   spriteWinComplete->sprite = isStart ? "mission_started" : "mission_accomplished";
   BannerFrame::play(*stampTweener, 0.0f, 1.0f, stampTime, stampDelay);
-  frame->run(BannerFrame::ShowString(
-      labelWinHeader, !isWin ? strLoseHeader : isStart ? strWinHeader : strfinWinHeader, headerDelay));
-  frame->run(BannerFrame::ShowString(
-      labelWinFooter, !isWin ? strLoseFooter : isStart ? strWinFooter : strfinWinFooter, footerDelay));
+  frame->run(BannerFrame::ShowString(labelWinHeader,
+                                     !isWin    ? strLoseHeader
+                                     : isStart ? strWinHeader
+                                               : strfinWinHeader,
+                                     headerDelay));
+  frame->run(BannerFrame::ShowString(labelWinFooter,
+                                     !isWin    ? strLoseFooter
+                                     : isStart ? strWinFooter
+                                               : strfinWinFooter,
+                                     footerDelay));
   frame->run(enableQuit());
   SoundManager::PlaySE(!isWin    ? SoundDefine::SE_BATTLE_LOSE
                        : isStart ? SoundDefine::SE_EXPEDITION_START

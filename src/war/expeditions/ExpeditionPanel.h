@@ -58,7 +58,7 @@ class ExpeditionPanel : public BaseUIPanel<ExpeditionPanel> {
   Expedition getNowSelecetedExpedition() const;
 
   void onStartClick();
-  void askForCosts(const WarExpedition& row);
+  void askForCosts(const Expedition& chosen);
   void goToATKPannel(const Expedition& chosen);
   void onExpeditionStart(const Expedition& chosen, int32_t team);
   void callBack(const Expedition& running);
@@ -72,5 +72,6 @@ class ExpeditionPanel : public BaseUIPanel<ExpeditionPanel> {
   bool isSetUp = false;
   Place nSelectedArea;
   std::vector<Place> NormalChapTypes;  // the two kinds of chapters, as places to go
+  Expedition costly;  // whose costs are asked for: news may change what is chosen
   Asking asking;
 };

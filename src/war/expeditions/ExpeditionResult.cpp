@@ -7,6 +7,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "home/HomeStatus.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/widgets/captions.h"
@@ -25,6 +26,9 @@ void ExpeditionResult::init() {
   caption(getItemCaption, "[20505]");
   winParticle->setActive(false);
   loseParticle->setActive(false);
+  HomeStatus::MenuEvent.add(this, [this] {
+    if (CloseButton->object().isActive()) CloseButton->click();
+  });
 }
 
 void ExpeditionResult::showTeam(int32_t team, std::function<int32_t(int64_t pilot)> gainOf) {

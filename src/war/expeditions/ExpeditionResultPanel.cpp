@@ -71,7 +71,8 @@ void ExpeditionResultPanel::reveal() {
 void ExpeditionResultPanel::playLevelUp(int32_t gain, std::function<void()> onFinish) {
   const auto account = DataManager::instance()->accountData();
   if (!account) return;
-  const int32_t before = Common::GetPreLVExpByAddExp_Account(account->LV, account->EXP, gain).Key;
+  auto [before, experience] = Common::GetPreLVExpByAddExp_Account(account->LV, account->EXP, gain);
+  if (experience >= Common::GetPlayerNextExp(before)) ++before;  // a full bar is the next level's empty one
   if (before == account->LV) return onFinish();
   LevelUpEffect::Playeff(before, account->LV, LevelUpEffect::STYLE::LEVEL_UP, std::move(onFinish));
 }

@@ -55,9 +55,9 @@ void OneExpediMission::setupWar(const Ptr<WarExpedition>& row) {
   expData = NationWarCommon::getRuninngExpeditionData(*row);
   if (expData) {
     name += "(" + std::to_string(row->difficulty) + ")";
-    writeOn(BattleTimeCation2, expData->finish != 0 ? ""
-                                                    : Localize::Get("[20498]", GroupCommon::teamLabel(
-                                                                                   expData->teamslotNumber)));
+    writeOn(BattleTimeCation2,
+            expData->finish != 0 ? ""
+                                 : Localize::Get("[20498]", GroupCommon::teamLabel(expData->teamslotNumber)));
   }
   writeOn(MissionNameLabel, name);
 }
@@ -71,8 +71,7 @@ void OneExpediMission::setupNormal(const Ptr<ExpeditionDS>& row) {
   if (!record || !ExpeditionCommon::isRunning(*record)) return;
   NorExpData = record;
   const bool isBack = ServerClock::instant(record->FinishTime) <= ServerClock::utcNow();
-  writeOn(BattleTimeCation2,
-          isBack ? "" : Localize::Get("[20498]", GroupCommon::teamLabel(record->TeamID)));
+  writeOn(BattleTimeCation2, isBack ? "" : Localize::Get("[20498]", GroupCommon::teamLabel(record->TeamID)));
 }
 
 void OneExpediMission::updateCountDown() {
@@ -80,8 +79,7 @@ void OneExpediMission::updateCountDown() {
   const auto now = ServerClock::utcNow();
   if (expData) {
     const TimeSpan left = engine::toUtc(NationWarCommon::getExpeditionFinishTime(expData)) - now;
-    writeOn(BattleTimeLabel2,
-            left > TimeSpan() ? TimeCommon::GetTimeRemain(left) : Localize::Get("[20500]"));
+    writeOn(BattleTimeLabel2, left > TimeSpan() ? TimeCommon::GetTimeRemain(left) : Localize::Get("[20500]"));
   } else if (NorExpData) {
     const TimeSpan left = ServerClock::instant(NorExpData->FinishTime) - now;
     writeOn(BattleTimeLabel2, left > TimeSpan() ? TimeCommon::GetTimeRemain(left) : "--:--:--");

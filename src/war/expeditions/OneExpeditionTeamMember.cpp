@@ -22,7 +22,9 @@ void OneExpeditionTeamMember::setup(int64_t uid, int32_t gain) {
   HeadIcon->init(uid);
   HeadIcon->blocker->setActive(false);
   writeOn(nameLabel, row->Name);
-  const auto before = Common::GetPreLVExpByAddExp(pilot->LV, pilot->EXP, row->Rare, pilot->ReinNum, gain);
+  auto before = Common::GetPreLVExpByAddExp(pilot->LV, pilot->EXP, row->Rare, pilot->ReinNum, gain);
+  if (before.Value >= Common::GetPilotNextExp(before.Key, row->Rare))
+    before = {before.Key + 1, 0};  // a full bar, which would celebrate this level once more
   const auto climb = GetOrAddComponent<EXPUPlevelAni>(*this);
   climb->Init(expBar, HeadIcon);
   climb->setGotExp(row, before.Key, before.Value, pilot->ReinNum, gain);

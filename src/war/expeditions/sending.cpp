@@ -59,18 +59,19 @@ void ExpeditionPanel::onStartClick() {
   if (asking.isWaiting()) return;
   const Expedition chosen = getNowSelecetedExpedition();
   const auto& [war, normal] = chosen;
-  if (war) return Rules::getRuninngExpeditionData(*war) ? callBack(chosen) : askForCosts(*war);
+  if (war) return Rules::getRuninngExpeditionData(*war) ? callBack(chosen) : askForCosts(chosen);
   const auto record = normal ? ExpeditionCommon::getNormalExpeditionDataById(normal->ID) : nullptr;
   if (record) ExpeditionCommon::isRunning(*record) ? callBack(chosen) : goToATKPannel(chosen);
 }
 
 // --- out ---
 
-void ExpeditionPanel::askForCosts(const WarExpedition& row) {
+void ExpeditionPanel::askForCosts(const Expedition& chosen) {
   constexpr int32_t teams = 4;
   cachedCost.clear();
+  costly = chosen;
   for (int32_t team = 1; team <= teams; ++team)
-    asking.send(order(Rules::Action_type::ExpeditionCostQuery, row.ID, team));
+    asking.send(order(Rules::Action_type::ExpeditionCostQuery, chosen.Key->ID, team));
 }
 
 void ExpeditionPanel::goToATKPannel(const Expedition& chosen) {
@@ -78,15 +79,14 @@ void ExpeditionPanel::goToATKPannel(const Expedition& chosen) {
                                     .arrange = [chosen](GoATKPart& page) { ::arrange(page, chosen); },
                                     .hide = &HidePanel,
                                     .show = &ShowPanel,
-                                    .confirmed = [self = Ref<ExpeditionPanel>(this), chosen](int32_t team,
-                                                                                             int64_t) {
-                                      if (self) self->onExpeditionStart(chosen, team);
-                                    }});
+                                    .confirmed =
+                                        [self = Ref<ExpeditionPanel>(this), chosen](int32_t team, int64_t) {
+                                          if (self) self->onExpeditionStart(chosen, team);
+                                        }});
 }
 
 void ExpeditionPanel::onExpeditionStart(const Expedition& chosen, int32_t team) {
-  if (chosen.Key)
-    return asking.send(order(Rules::Action_type::StartExpedition, chosen.Key->ID, team));
+  if (chosen.Key) return asking.send(order(Rules::Action_type::StartExpedition, chosen.Key->ID, team));
   asking.send(JSONPacketRouter::getPacketJSON(
       "RequestStartExpedition",
       engine::Json::object({{"expeditionID", chosen.Value->ID}, {"TeamID", team}})));
@@ -112,14 +112,13 @@ void ExpeditionPanel::showStartExpedtionEffect() const {
 
 void ExpeditionPanel::callBack(const Expedition& running) {
   const auto war = running.Key ? Rules::getRuninngExpeditionData(*running.Key) : nullptr;
-  const int64_t uid =
-      war ? war->UID : ExpeditionCommon::getNormalExpeditionDataById(running.Value->ID)->UID;
+  const int64_t uid = war ? war->UID : ExpeditionCommon::getNormalExpeditionDataById(running.Value->ID)->UID;
   SimpleMessageBoxPanel::Create(Localize::Get(war ? "[M21034]" : "[M21034A]"),
                                 SimpleMessageBoxPanel::OK_CANCEL)
       ->setOKDo(this, [this, uid, isWar = war != nullptr] {
         if (isWar) return asking.send(order(Rules::Action_type::RetreiveUnit, uid));
-        asking.send(JSONPacketRouter::getPacketJSON("RequestStopExpedition",
-                                                    engine::Json::object({{"uid", uid}})));
+        asking.send(
+            JSONPacketRouter::getPacketJSON("RequestStopExpedition", engine::Json::object({{"uid", uid}})));
       });
 }
 
@@ -137,8 +136,8 @@ void ExpeditionPanel::onStopped(const std::string& json) {
 // --- what the war answers ---
 
 void ExpeditionPanel::onWarActionRespond(Reply kind, int32_t code) {
-  static constexpr const char* msg_Request[]{"[M21010]",  "[M21011]",  "[M21012]",  "[M21013]",
-                                             "[M21014]",  "[M21015]",  "[M21016]",  "[M21016A]",
+  static constexpr const char* msg_Request[]{"[M21010]",  "[M21011]",  "[M21012]", "[M21013]",
+                                             "[M21014]",  "[M21015]",  "[M21016]", "[M21016A]",
                                              "[M21016B]", "[M21016C]", "[M21016D]"};
   static constexpr const char* retrive_msg_Request[]{"[M21032]", "[M21033]"};
   const bool isOurs = kind == Reply::ExpeditionCostQuery || kind == Reply::StartExpedition ||
@@ -148,5 +147,5 @@ void ExpeditionPanel::onWarActionRespond(Reply kind, int32_t code) {
   if (kind == Reply::StartExpedition)
     return code == 0 ? showStartExpedtionEffect() : tellResult(code, msg_Request);
   cachedCost.push_back(code);
-  if (!asking.isWaiting()) goToATKPannel(getNowSelecetedExpedition());
+  if (!asking.isWaiting()) goToATKPannel(costly);
 }

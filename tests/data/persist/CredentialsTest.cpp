@@ -2,6 +2,8 @@
 #include "data/persist/Credentials.h"
 #include "tests/data/persist/fixture.h"
 
+#include <fstream>
+
 namespace {
 
 class CredentialsTest : public PersistTest {
@@ -29,6 +31,16 @@ TEST_F(CredentialsTest, ADamagedLoginIsRestoredFromTheSavedAccount) {
     EXPECT_EQ(Credentials::load().password, "password") << "it was not kept";
     std::filesystem::rename(account + "2", account);
   }
+}
+
+TEST_F(CredentialsTest, WithoutRoomOnTheDiskTheLoginLastsForThisRunAndIsKeptOnceThereIsSome) {
+  std::filesystem::remove_all(folder);
+  std::ofstream(folder) << "in the way";
+  EXPECT_FALSE((Credentials{"player", "password"}.store()));
+  EXPECT_EQ(Credentials::load().password, "password");
+  std::filesystem::remove(folder);
+  EXPECT_EQ(Credentials::load().password, "password");
+  EXPECT_TRUE(std::filesystem::exists(login));
 }
 
 TEST_F(CredentialsTest, ALoginThatNothingRestoresIsKeptUnderAnotherName) {

@@ -6,9 +6,11 @@
 #include "wire/master/DSStuff.h"
 #include "wire/player/account.h"
 #include "wire/player/inventory.h"
+#include "wire/player/items.h"
 #include "wire/player/mail.h"
 #include "wire/player/purchases.h"
 #include "wire/player/quests.h"
+#include "wire/player/workshop.h"
 
 namespace {
 
@@ -57,6 +59,24 @@ TEST_F(RoutesTest, WhoeverWaitsForMasterDataHearsThatItCannotBeRead) {
   receive("DSStuff", DSStuff{.assetBundleVersion = 3});
   EXPECT_THAT(codes, ElementsAre(-1007, 0));
   EXPECT_EQ(store->getStuff()->assetBundleVersion, 3);
+}
+
+// He waited half a minute, was told that no answer came, and has left the screen that would have heard it.
+TEST_F(RoutesTest, AnAnswerThatNoScreenAwaitsAnyMoreStillCounts) {
+  constexpr int64_t player = 1;
+  store->UpdateAccountData(make<AccountData>({.UID = player}));
+  store->UpdatePilotInsList(player, {make<PilotInstance>({.UID = 1}), make<PilotInstance>({.UID = 2}),
+                                     make<PilotInstance>({.UID = 3})});
+  store->UpdateWeaponInsList(player, {make<WeaponInstance>({.UID = 4}), make<WeaponInstance>({.UID = 5})});
+  receive("ResponseSellPilot", ResponseSellPilot{.sellUIDList = {1}});
+  receive("ResponseEnhancePilot",
+          ResponseEnhancePilot{.result = make<PilotInstance>({.UID = 2, .LV = 9}), .usedPilotsUID = {3}});
+  receive("ResponseSellPartsOrWeapon", ResponseSellPartsOrWeapon{.sellWeaponUIDList = {4}});
+  receive("ResponseLockCard", ResponseLockCard{.weaponIns = make<WeaponInstance>({.UID = 5, .locking = 1})});
+  ASSERT_EQ(store->GetPilotInsList().size(), 1u);
+  EXPECT_EQ((*store->GetPilotInsList().begin())->LV, 9);
+  ASSERT_EQ(store->GetWeaponInsList().size(), 1u);
+  EXPECT_EQ((*store->GetWeaponInsList().begin())->locking, 1);
 }
 
 TEST_F(RoutesTest, APurchaseIsToldToTheShopsBeforeTheDraws) {

@@ -62,6 +62,15 @@ TEST_F(Bundles, TheCacheReadsAHeldBundleOnceAndLooksThroughWhatAPowerCutLeft) {
   BundleCache::clear();
 }
 
+TEST_F(Bundles, ACachedBundleWithADamagedFileIsFetchedAgain) {
+  const std::string address = "http://example.test/a";
+  std::string archive = Bundle::pack({{"texts", "a.txt", "some text"}});
+  archive.back() ^= 1;
+  ASSERT_TRUE(BundleCache::keep(address, 1, archive));
+  EXPECT_FALSE(BundleCache::find(address, 1)->bytes("texts", "a.txt"));
+  EXPECT_FALSE(BundleCache::find(address, 1));
+}
+
 TEST_F(Bundles, PicturesAreDecodedInTheBackground) {
   const BundlePtr bundle = Bundle::open(Bundle::pack(
       {{"pictures", "a.png", encodePng(Image(3, 2, {1, 0, 0, 1}))}, {"pictures", "b.jpg", "?"}}));

@@ -36,8 +36,6 @@ TEST(Angles, TakeTheShorterWay) {
   EXPECT_FLOAT_EQ(20, angleBetween(350, 10));
   EXPECT_FLOAT_EQ(-20, angleBetween(10, 350));
   EXPECT_FLOAT_EQ(180, angleBetween(0, -180));
-  EXPECT_FLOAT_EQ(360, lerpAngle(350, 10, 0.5f));
-  EXPECT_FLOAT_EQ(355, moveTowardsAngle(350, 10, 5));
 }
 
 TEST(Angles, ADirectionTurnsEvenlyAndTheShorterWay) {

@@ -1,4 +1,3 @@
-#include "engine/math/angles.h"
 #include "engine/math/motion.h"
 
 #include <gtest/gtest.h>
@@ -20,13 +19,6 @@ TEST(SmoothDamp, TurnsOverTheFullCircle) {
   float speed = 0, angle = 350;
   for (int i = 0; i < 300; ++i) angle = smoothDampAngle(angle, 10, speed, 0.3f, 0.02f);
   EXPECT_NEAR(370, angle, 1e-2f);
-}
-
-TEST(MoveTowards, NeverPassesTheTarget) {
-  EXPECT_FLOAT_EQ(3, moveTowards(5.0f, 0.0f, 2.0f));
-  EXPECT_FLOAT_EQ(0, moveTowards(1.0f, 0.0f, 2.0f));
-  EXPECT_LT(distance(Vec3(0.6f, 0.8f, 0), moveTowards(Vec3(0), Vec3(3, 4, 0), 1)), 1e-6f);
-  EXPECT_EQ(Vec3(1), moveTowards(Vec3(1), Vec3(1), 0));
 }
 
 }  // namespace

@@ -19,7 +19,6 @@ TEST_F(PreferencesTest, ValuesOutliveTheRun) {
   {
     Preferences preferences(file);
     preferences.setInt("LastSelectedServer", 3);
-    preferences.setFloat("volume", 1);
     preferences.setText("name", "漢\xFF");
     preferences.setText("gone", "x");
     preferences.remove("gone");
@@ -28,12 +27,11 @@ TEST_F(PreferencesTest, ValuesOutliveTheRun) {
   }
   Preferences preferences(file);
   EXPECT_EQ(preferences.getInt("LastSelectedServer", 1), 3);
-  EXPECT_EQ(preferences.getFloat("volume"), 1);
   EXPECT_EQ(preferences.getText("name"), "漢\uFFFD");
   EXPECT_EQ(preferences.getInt("late"), -1);
   EXPECT_FALSE(preferences.has("gone"));
   EXPECT_EQ(preferences.getInt("name", 7), 7);
-  EXPECT_EQ(preferences.getText("volume", "none"), "none");
+  EXPECT_EQ(preferences.getText("late", "none"), "none");
   preferences.removeAll();
   EXPECT_FALSE(preferences.has("late"));
 }

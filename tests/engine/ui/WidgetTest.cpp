@@ -515,6 +515,14 @@ TEST_F(Widgets, AnAtlasThatForwardsChangesOpenSprites) {
   EXPECT_EQ(*icon->width, 16);
 }
 
+TEST_F(Widgets, AScreenThatOpensAgainFindsItsPicturesRead) {
+  const std::weak_ptr<Atlas> left = Atlas::load("equipment");
+  EXPECT_FALSE(left.expired());
+  for (const char* other : {"TileNode", "assembly", "away", "nations", "pilots", "quests", "rewards", "shop"})
+    Atlas::load(other);
+  EXPECT_TRUE(left.expired()) << "not all that were ever asked for can stay";
+}
+
 // All parts that the client ships for screens can be made, and each finds what it names.
 TEST_F(Widgets, EveryTemplateForScreensIsWhole) {
   const AtlasPtr held = Atlas::load("common");  // read once

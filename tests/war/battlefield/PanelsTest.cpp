@@ -204,6 +204,10 @@ TEST_F(PanelsTest, AutoModeEndsWhenTheTeamCannotGoOn) {
   begin();
   tap(button(1).buttonCancelAuto);
   EXPECT_FALSE(sign.isActive());
+  begin();
+  steps(0.6f);
+  NetworkManager::errorReplyEvent(1, "The server has a fault.");
+  EXPECT_FALSE(sign.isActive()) << "the player sees that it waits for him";
 }
 
 TEST_F(PanelsTest, WhoOnlyLooksOnHasNoTeamsAndNoFigures) {

@@ -31,9 +31,13 @@ void reopen(Scenes from, Scenes to) {
   if (from != Scenes::Replay) return;
   GameManager::OnScenceChanged.remove(&reopen);
   if (to != Scenes::Battlefield) return;
-  HelpDelayer::Instance()->DelayDo(0.1f, [] { BFBattleRecordPanel::instance->ShowPanel(); });
-  HelpDelayer::Instance()->DelayDo(
-      0.2f, [] { BFBattleRecordPanel::instance->battleRecordSCRView->setRelativeIdx(pastScroll); });
+  const auto later = [](float seconds, void (*action)(BFBattleRecordPanel&)) {
+    HelpDelayer::Instance()->DelayDo(seconds, [action] {
+      if (const auto window = BFBattleRecordPanel::instance) action(*window);  // none when the war is over
+    });
+  };
+  later(0.1f, [](auto& window) { window.ShowPanel(); });
+  later(0.2f, [](auto& window) { window.battleRecordSCRView->setRelativeIdx(pastScroll); });
 }
 
 }  // namespace

@@ -39,6 +39,7 @@ Ref<JoinNationPanel> JoinNationPanel::Create(Object& parent, bool dRedirect) {
 void JoinNationPanel::show() {
   caption(TitleCaption, "[20507A]");
   updateInfo();
+  if (instance.get() != this) return;  // he has been led on to the map
   UpdateWeekLabel();
   AdjutantPanel::Create(*adjPar, false)->setup(ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0));
   if (!NationalMapPanel::instance) NationFunctionPanel::Create(*funcParent);

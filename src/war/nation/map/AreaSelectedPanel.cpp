@@ -118,7 +118,9 @@ void AreaSelectedPanel::updateCellBar() {
   const bool isPKUs = Rules::getOppcupyCountry(gData->ID) == Rules::PKU;
   const auto cells = static_cast<int32_t>(Rules::getFontEndStrongholdPoint(isPKUs ? ofPKU : ofUSH));
   cellProgressBar->setValue(cells);
-  const int32_t fought = isPKUs ? cells - 1 : cells;
+  const int32_t before = std::exchange(fought, isPKUs ? cells - 1 : cells);
+  if (fought == before) return;
+  cellProgressBar->stopCellFlash(before);
   if (fought >= 1 && fought <= 4)
     cellProgressBar->setCellFlash(fought, flash, CellProgressBar::FlashType::PingPong);
 }

@@ -47,9 +47,9 @@ class AreaSelectedPanel : public BaseUIPanel<AreaSelectedPanel> {
   void updateCellBar();
   void updateButtons();
   void updateStrongEnemyScore();
-  void askForWeek();
   void onDetailClick();
   void onExpeditionClick();
 
+  int32_t fought = -1;  // the cell that flashes
   Asking asking;
 };

@@ -11,6 +11,7 @@
 #include "home/HomeBG.h"
 #include "home/HomeStatus.h"
 #include "home/menu/MenuPanel.h"
+#include "quests/MissionPanel.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "war/nation/NationWarCommon.h"
@@ -112,7 +113,7 @@ void NationalMapPanel::HexMapGeneration() {
         LineParent.get());
     line->setLocalPosition({piece.place, 0});
     line->setLocalAngles({0, 0, turn * static_cast<float>(piece.direction)});
-    line->componentInChildren<engine::Sprite>()->sprite =
+    line->componentInChildren<engine::Sprite>(true)->sprite =
         (piece.isCorner ? countryLine_COMP : countryLine).at(static_cast<size_t>(piece.country));
   }
 }
@@ -159,8 +160,9 @@ void NationalMapPanel::checkWarStatus() {
 // back.
 void NationalMapPanel::leaveForChoice() {
   Object& host = *object().parent();
-  for (const char* name : {"AreaSelectedPanel", "ExpeditionPanel", "MissionPanel", "StrongHoldBookingPanel",
-                           "WarRankPanel", "WARBattleRecordPanel", "NewShopPanel"})
+  if (MissionPanel::instance) MissionPanel::DestoryPanelOnly();  // else it brings the main menu back
+  for (const char* name : {"AreaSelectedPanel", "ExpeditionPanel", "StrongHoldBookingPanel", "WarRankPanel",
+                           "WARBattleRecordPanel", "NewShopPanel"})
     if (const auto screen = screens::shown(name)) {
       screens::returnTo(screen, [] {});
       screens::close(name);

@@ -8,7 +8,7 @@
 #include "ui/widgets/captions.h"
 #include "wire/master/war.h"
 
-COMPONENT(OneLandMark, areaSelect, SelectButton, nationSprite, attackeffObj)
+COMPONENT(OneLandMark, areaSelect, SelectButton, nationSprite, attackeffObj, Plate)
 
 using Rules = NationWarCommon;
 
@@ -47,8 +47,10 @@ void OneLandMark::setFightStatus(Rules::AreaStatus sta, Rules::WarType wt) {
   changeIcon(icons.at(static_cast<size_t>(sta)));
 }
 
-// Without an icon there is nothing to touch.
+// Without an icon there is nothing to touch, and the number has the zone's middle for itself.
 void OneLandMark::changeIcon(const std::string& sprName) {
+  constexpr float belowIcon = -21;
+  Plate->setLocalPosition({0, sprName.empty() ? 0 : belowIcon, 0});
   SelectButton->object().setActive(!sprName.empty());
   if (sprName.empty()) return;
   const auto icon = SelectButton->object().component<engine::Sprite>();

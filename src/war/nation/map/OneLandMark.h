@@ -20,6 +20,7 @@ class OneLandMark : public BaseCreatable<OneLandMark> {
   Ref<engine::Button> SelectButton;
   Ref<engine::Sprite> nationSprite;
   Maybe<Object> attackeffObj;
+  Ref<Object> Plate;  // of flag and number
 
   Ptr<WarLocalDS> gData;
   std::function<void(const Ptr<WarLocalDS>&)> onClickCB;

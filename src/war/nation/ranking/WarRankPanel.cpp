@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "events/raids/StrongEnemyCommon.h"
 #include "home/HomeStatus.h"
 #include "net/NetClient.h"
@@ -24,7 +25,7 @@
 
 COMPONENT(WarRankPanel, PointLabel, NowRankCaption, NowRANKLabel, EndTimeCaption, EndTimeLabel,
           UpdateTimeLabel, HRankCaption, HNameCaption, HGuildCaption, HRatingCaption, HScoreCaption,
-          battleRecordSCRView, RankingSCRView, ButtonClose, ButtonTop, ButtonWeekTab, ButtonSessionTab,
+          battleRecordSCRView, RankingSCRView, ButtonClose, ButtonTop, modeIcon, ButtonWeekTab, ButtonSessionTab,
           ButtonUSHPerson, ButtonUSHGuild, ButtonPKUPerson, ButtonPKUGuild, countryTabs, countryIcon,
           SelfRankingContainer, RewardPart, RankPart, setEventID)
 SCREEN(WarRankPanel, int32_t)
@@ -68,6 +69,7 @@ void WarRankPanel::addTabs() {
       button->object().destroyNow();
     countryIcon->setActive(false);
     ButtonWeekTab->object().setActive(false);
+    caption(ButtonSessionTab, "[RANK_OVERALL]");
     add("USHPerson", ButtonUSHPerson, "[20622]");
   } else {
     add("USHPerson", ButtonUSHPerson, "[20549]");
@@ -99,6 +101,7 @@ void WarRankPanel::ChangeShowMode(RankShowMode rsm) {
   RewardPart->setActive(rsm == RewardMode);
   RankPart->setActive(rsm == RankingMode);
   caption(ButtonTop, rsm == RankingMode ? "[20564]" : "[20563]");
+  modeIcon->sprite = rsm == RankingMode ? "gift" : "ranking";
   updateList();
   const auto stored = DataManager::instance()->WorldWarRankingData();
   NetClient::instance()->SendMsg(

@@ -11,6 +11,7 @@ namespace engine {
 class Button;
 class Grid;
 class Label;
+class Sprite;
 }  // namespace engine
 
 class WarRankPanel : public BaseUIPanel<WarRankPanel> {
@@ -24,6 +25,7 @@ class WarRankPanel : public BaseUIPanel<WarRankPanel> {
       HScoreCaption;                                               // of the columns
   Ref<InfiniteListPopulator> battleRecordSCRView, RankingSCRView;  // the prizes, the ranks
   Ref<engine::Button> ButtonClose, ButtonTop;                      // ButtonTop: from ranks to prizes and back
+  Ref<engine::Sprite> modeIcon;                                    // on it
   Ref<engine::Button> ButtonWeekTab, ButtonSessionTab;
   Ref<engine::Button> ButtonUSHPerson, ButtonUSHGuild, ButtonPKUPerson, ButtonPKUGuild;
   Ref<engine::Grid> countryTabs;

@@ -1,0 +1,253 @@
+// A player without a plan. He presses what a finger can reach, drags, types nonsense, goes back and lets his
+// client lie, while answers get lost, come late or come twice. Whatever he has done: nothing in the client
+// has failed, and he finds the way home.
+//
+// `CINDERGATE_ROAMERS=100` lets more of them play, and `CINDERGATE_SEED=7` begins with that one; the same
+// seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
+// `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
+#include "devserver/lessons.h"
+#include "engine/core/Background.h"
+#include "engine/system/device.h"
+#include "home/HomeStatus.h"
+#include "tests/play/GameJourney.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/panels/BlockerScripts.h"
+#include "war/battlefield/BattlefieldMain.h"
+
+#include <cstdlib>
+#include <map>
+
+namespace {
+
+using devserver::Fault;
+using engine::Input;
+using engine::Vec2;
+
+int setting(const char* name, int usual) {
+  const char* given = std::getenv(name);
+  return given ? std::atoi(given) : usual;
+}
+
+class Roamer : public GameJourney, public testing::WithParamInterface<int> {
+ protected:
+  Roamer() {
+    for (engine::Random* each :
+         {&luck, &server.luck, &engine::Random::game(), &engine::Random::presentation()})
+      each->seed(GetParam());
+    if (chance(2)) server.greetNoMore();  // all quests and stories are open to him
+    server.startAt(luck.range(1, 31));
+    if (chance(4)) beginInLessons(luck.range(3, 9));
+  }
+  ~Roamer() override { engine::setAddressOpener(std::move(formerOpener)); }
+
+  void beginInLessons(int32_t step) {
+    server.accounts.greet = [before = server.accounts.greet, step](devserver::Player& player) {
+      before(player);
+      devserver::beginLessons(player);
+      player.account->newbieStep = step;
+    };
+  }
+
+  // --- time, and what is told of it ---
+
+  void wait(int frames) {
+    for (; frames > 0 && !HasFailure(); --frames, ++now) {
+      clock.advance(engine::TimeSpan::fromSeconds(0.02));
+      frame();
+      engine::module<engine::Background>().settle();  // or the same seed would play another game
+      if (engine->quitRequested()) note("opens the client again"), restart();
+      for (; heard < failures.size(); ++heard)
+        if (isFault(failures[heard])) fail(failures[heard]);
+    }
+  }
+  // Damaged answers may be logged, and screens that a logout has left without an account may fail until they
+  // are gone.
+  static bool isFault(std::string_view line) {
+    return !line.starts_with("a record from the server:") &&
+           (account() || GameManager::CurrentScene() == Scenes::Title);
+  }
+  void note(const std::string& what) {
+    diary.push_back(std::to_string(now) + ", scene " +
+                    std::to_string(static_cast<int>(GameManager::CurrentScene())) + ": " + what);
+    if (isTalking) std::puts(diary.back().c_str());
+  }
+  void fail(const std::string& what) {
+    constexpr size_t most = 40;
+    std::string last;
+    for (size_t i = diary.size() - std::min(most, diary.size()); i < diary.size(); ++i)
+      last += diary[i] + "\n";
+    ADD_FAILURE() << last << what << "\nCINDERGATE_SEED=" << GetParam() << " plays it again";
+  }
+  bool chance(int oneOf) { return luck.range(0, oneOf) == 0; }
+  template <class List>
+  auto& anyOf(List& list) {
+    return list[static_cast<size_t>(luck.range(0, static_cast<int32_t>(std::size(list))))];
+  }
+
+  // --- what a finger can do ---
+
+  static std::string pathOf(const Object& object) {
+    return (object.parent() ? pathOf(*object.parent()) + "/" : "") + object.name();
+  }
+  // The buttons in reach, each with a place where it can be touched.
+  static std::vector<std::pair<Ref<Object>, Vec2>> buttons() {
+    constexpr int finger = 24;
+    std::vector<std::pair<Ref<Object>, Vec2>> found;
+    for (int y = finger / 2; y < 640; y += finger)
+      for (int x = finger / 2; x < 1136; x += finger) {
+        const Ref<Object> hit = engine::module<Input>().objectAt({x, y});
+        const auto isKnown = [&](const auto& button) { return button.first == hit; };
+        if (hit && hit->existing<engine::Button>() && std::ranges::none_of(found, isKnown))
+          found.emplace_back(hit, Vec2(x, y));
+      }
+    return found;
+  }
+  // He is curious: what he has pressed least often comes first. Sometimes he taps twice.
+  void pressSomething() {
+    std::string chosen;
+    Vec2 place(0);
+    int least = INT_MAX;
+    for (const auto& [button, where] : buttons()) {
+      const std::string path = pathOf(*button);
+      const int weariness = pressed[path] + luck.range(0, 3);
+      if (weariness < least) least = weariness, chosen = path, place = where;
+    }
+    if (chosen.empty()) return touchAnywhere();
+    ++pressed[chosen];
+    note("presses " + chosen);
+    for (int taps = chance(5) ? 2 : 1; taps > 0; --taps) drag(place, 1, 0);
+  }
+  void touchAnywhere() {
+    const Vec2 place(luck.range(0, 1136), luck.range(0, 640));
+    const auto hit = engine::module<Input>().objectAt(place);
+    note("touches " + (hit ? pathOf(*hit) : "nothing"));
+    drag(place, chance(4) ? 60 : 2, chance(3) ? 5 : 0);
+  }
+  void drag(Vec2 place, int held, int moves) {
+    auto& input = engine::module<Input>();
+    input.press(Input::mouse, place);
+    wait(held);
+    for (; moves > 0; --moves) {
+      place += Vec2(luck.range(-60, 61), luck.range(-60, 61));
+      engine::module<Input>().move(Input::mouse, place);
+      wait(1);
+    }
+    engine::module<Input>().release(Input::mouse);
+    wait(1);
+  }
+  void goBack() {
+    note("goes back");
+    engine::module<Input>().key(engine::Key::back);
+  }
+  void type() {
+    constexpr const char* texts[] = {"", "1", "Ash", "[FF0000]x", "99999999999", "{0}\n[-]"};
+    const auto lines = engine->world.findComponents<engine::TextInput>();
+    if (lines.empty()) return;
+    const std::string text = anyOf(texts);
+    note("types " + text);
+    anyOf(lines)->text = text;
+  }
+
+  // --- what happens to him ---
+
+  void leaveClient() {
+    note("lets the client lie");
+    engine->paused(true);
+    clock.advance(engine::TimeSpan::fromSeconds(luck.range(1, 1000)));
+    wait(1);
+    engine->paused(false);
+  }
+  void loseConnection() {
+    note("loses the connection");
+    for (const auto& session : server.playing()) session->close();
+  }
+  void sufferFault() {
+    constexpr std::pair<Fault::Kind, const char*> kinds[] = {
+        {Fault::drop, "is not heard"},        {Fault::delay, "is answered late"},
+        {Fault::refuse, "is refused"},        {Fault::corrupt, "gets a damaged answer"},
+        {Fault::repeat, "is answered twice"}, {Fault::cut, "cuts the connection"},
+        {Fault::lose, "loses its answer"}};
+    constexpr size_t most = 3;
+    if (requests.empty() || server.faults.size() == most) return;
+    const std::string request = anyOf(requests);
+    const auto& [kind, name] = anyOf(kinds);
+    note("the next " + request + " " + name);
+    server.faults.push_back({.request = request,
+                             .kind = kind,
+                             .by = engine::TimeSpan::fromSeconds(luck.range(1, 5)),
+                             .refusal = {1, "No."}});
+  }
+
+  void act() {
+    constexpr std::pair<int, void (Roamer::*)()> habits[] = {
+        {70, &Roamer::pressSomething}, {80, &Roamer::touchAnywhere}, {85, &Roamer::goBack},
+        {89, &Roamer::type},           {97, &Roamer::sufferFault},   {99, &Roamer::leaveClient},
+        {100, &Roamer::loseConnection}};
+    const int what = luck.range(0, 100);
+    (this->*std::ranges::find_if(habits, [&](const auto& habit) { return what < habit.first; })->second)();
+    wait(luck.range(1, chance(3) ? 80 : 12));
+  }
+
+  // --- the way home ---
+
+  static bool isAsked() { return MessageBoxPanel::instance || SimpleMessageBoxPanel::instance; }
+  static bool isHome() {
+    return GameManager::CurrentScene() == Scenes::Home && GameManager::NextScene() == Scenes::Home &&
+           MenuPanel::isShown() && !MenuPanel::RealShowingAction && TutorialManager::Instance()->isFinished &&
+           !isAsked() && !isCovered() && !BlockerScripts::isBlocking();
+  }
+  // Nothing stands in his way any more. By himself he fights no battle, but soon gives it up or lets it run.
+  void findHome() {
+    constexpr int longest = 50 * 60 * 20;
+    note("wants to go home");
+    server.faults.clear();
+    for (const int begin = now; !isHome() && !HasFailure(); wait(10)) {
+      if (now - begin > longest) return fail("no way home; before him lies " + onTop());
+      const auto status = HomeStatus::instance;
+      if (!isAsked() && status && !chance(3) &&
+          KilnInternalAuto::simButtonTrigger(&status->ButtonMenu->object()))
+        note("presses the home button");
+      else
+        (this->*anyOf(ways))();
+    }
+  }
+  // Some places are hard to find by chance.
+  void goSomewhere() {
+    const int where = luck.range(0, 4);
+    if (where == 0) {
+      note("sets out for a quest");
+      GameMain::instance()->StartQuest(1001, 1, 0);
+    } else if (where == 1) {
+      note("goes to war");
+      server.war.campaign.book(account()->UID);
+      server.war.turnTo(chance(2) ? devserver::War::freeze + 1 : 5);
+      wait(50);
+      BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
+    }
+  }
+
+  engine::Random luck;
+  int now = 0;       // in frames
+  size_t heard = 0;  // of the failures
+  std::vector<std::string> diary;
+  std::map<std::string, int> pressed;
+  const bool isTalking = setting("CINDERGATE_DIARY", 0);
+  engine::AddressOpener formerOpener = engine::setAddressOpener([](const std::string&) { return true; });
+  static constexpr void (Roamer::*ways[])() = {&Roamer::goBack, &Roamer::touchAnywhere,
+                                               &Roamer::pressSomething, &Roamer::pressSomething};
+};
+
+TEST_P(Roamer, FindsHome) {
+  findHome();
+  for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0 && !HasFailure(); --rounds) {
+    goSomewhere();
+    for (int i = 0; i < 100; ++i) act();
+    findHome();
+  }
+}
+
+const int first = setting("CINDERGATE_SEED", 1);
+INSTANTIATE_TEST_SUITE_P(Seed, Roamer, testing::Range(first, first + setting("CINDERGATE_ROAMERS", 3)),
+                         testing::PrintToStringParamName());
+
+}  // namespace

@@ -1,0 +1,85 @@
+// What the screens of expeditions tell of them.
+#include "core/texts/Localization.h"
+#include "core/texts/Localize.h"
+#include "engine/system/files.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "tests/quests/HubTest.h"
+#include "war/expeditions/ExpedNorDetail.h"
+#include "war/expeditions/ExpedWarDetail.h"
+#include "war/expeditions/ExpeditionCommon.h"
+#include "war/expeditions/ExpeditionResult.h"
+#include "war/expeditions/ExpeditionResultPanel.h"
+#include "war/expeditions/OneExpediMission.h"
+#include "war/nation/NationWarCommon.h"
+#include "wire/battle/expeditions.h"
+#include "wire/battle/war.h"
+#include "wire/master/expeditions.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using Rules = NationWarCommon;
+
+class ExpeditionScreens : public HubTest {
+ protected:
+  const int64_t now = engine::utcNow().toUnixSeconds();
+  Object& camera = *root->find("Camera");
+  const Ptr<WarExpedition> raid = store->GetWarExpeditionDSList().first(&WarExpedition::ID, 4);  // 5 battles
+
+  ExpeditionScreens() {
+    Object::make("texts")->add<Localize>();
+    Localization::LoadCSV(*engine::readFile(CONTENT_DIR "/tables/CSVJP/Localization.csv"));
+    store->UpdateWarParticipantList(make<WarParticipantList>({.country = Rules::PKU}));
+    store->UpdateWarWorldInfo(make<WarWorldInfo>({.warRegionList = {6}}));
+  }
+  ~ExpeditionScreens() override { Localization::Clear(); }
+
+  static std::string text(const Ref<engine::Label>& label) { return *label->text; }
+};
+
+TEST_F(ExpeditionScreens, ARowForgetsWhatItHasShownBefore) {
+  store->UpdateExpeditionDataList(make<ExpeditionDataList>({{make<ExpeditionData>(
+      {.UID = 1, .expeditionID = 4, .pendingPVPCount = 5, .teamslotNumber = 3, .finishTime = now})}}));
+  store->UpdateNormalSaveList(
+      ownUID, List<NormalExpeditionData>{make<NormalExpeditionData>(
+                  {.UID = 2, .ExpeditionID = 1, .FinishTime = now + 60, .TeamID = 2, .Status = 1})});
+  const auto row = OneExpediMission::Create(camera);
+  row->Setup(make<Expedition>({raid, nullptr}));
+  EXPECT_EQ(text(row->BattleTimeLabel2), "02:30:00");
+  const auto walk = store->GetExpeditionDSList().first(&ExpeditionDS::ID, 1);
+  row->Setup(make<Expedition>({nullptr, walk}));
+  EXPECT_EQ(text(row->BattleTimeLabel2), "00:01:00");
+  EXPECT_EQ(text(row->BattleTimeCation2), "Team 2 is away");
+}
+
+TEST_F(ExpeditionScreens, RequirementsThatATeamFailsAreRed) {
+  const ExpeditionDS row{.CondLeaderLV = 5};
+  EXPECT_EQ(
+      ExpedNorDetail::getReqStr(ExpeditionCommon::PilotLV | ExpeditionCommon::TeamPower, row),
+      "[FF5D4A]Leader: level 5 or higher[-]\n[FF5D4A]Team power: any[-]\nNo further condition\nNo further "
+      "condition\n");
+}
+
+TEST_F(ExpeditionScreens, AReportTellsWhatBothNationsHaveOfIt) {
+  const auto ended = make<ExpeditionData>(
+      {.UID = 1, .country = Rules::PKU, .expeditionID = 4, .winCount = 3, .teamslotNumber = 7});
+  const auto open = [&] {
+    const auto panel = ExpeditionResultPanel::Create(camera);
+    panel->Setup(ended);
+    return panel;
+  };
+  EXPECT_TRUE(open()->result->CloseButton->object().isActive()) << "although its result is missing";
+  store->UpdateExpeditionResult(make<ResponseWarExpeditionResult>(
+      {.expeditionUID = 1, .bWin = true, .VPAdd = 40, .enemyVPDeduct = 25, .contriPtsAdd = 7}));
+  const auto panel = open();
+  EXPECT_EQ(text(panel->winLabel) + text(panel->loseLabel), "32");
+  EXPECT_EQ(text(panel->PKUPointLabel) + text(panel->USHPointLabel), "+40-25");
+  EXPECT_EQ(text(panel->ContriLabel), "7");
+  EXPECT_FALSE(panel->result->CloseButton->object().isActive());
+  frames(200);
+  EXPECT_TRUE(panel->result->CloseButton->object().isActive());
+}
+
+}  // namespace
