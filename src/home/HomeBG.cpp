@@ -16,8 +16,8 @@ constexpr float robotsPlace = 232;  // to the left of its middle
 
 }  // namespace
 
-// The robot grows with its hangar. It would get behind the buttons on the left, so both make way as far as the
-// picture reaches.
+// The robot grows with its hangar. It would get behind the buttons on the left, so both make way as far as
+// the picture reaches.
 void HomeBG::onFirstActive() {
   const engine::Vec2 screen = engine::UiRoot::sizeAbove(object());
   const engine::Vec2 smallest(1136, 640);  // as chapters are

@@ -40,7 +40,7 @@ class Home : public GameJourney {
                                            "AccountDetailPanel", "ChargeShopPanel"},
                                 [](const char* screen) { return bool(screens::shown(screen)); });
   }
-  void goHome() {  // by the back key, pressed every second
+  void goHome() {                 // by the back key, pressed every second
     const auto isBack = [this] {  // also from a story
       return isAt(Scenes::Home) && GameManager::NextScene() == Scenes::Home && isAtHome();
     };
