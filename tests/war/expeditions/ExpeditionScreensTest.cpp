@@ -58,8 +58,7 @@ TEST_F(ExpeditionScreens, RequirementsThatATeamFailsAreRed) {
   const ExpeditionDS row{.CondLeaderLV = 5};
   EXPECT_EQ(
       ExpedNorDetail::getReqStr(ExpeditionCommon::PilotLV | ExpeditionCommon::TeamPower, row),
-      "[FF5D4A]Leader: level 5 or higher[-]\n[FF5D4A]Team power: any[-]\nNo further condition\nNo further "
-      "condition\n");
+      "[FF5D4A]Leader: level 5 or higher[-]\n[FF5D4A]Team power: any[-]\n\n\n");
 }
 
 TEST_F(ExpeditionScreens, AReportTellsWhatBothNationsHaveOfIt) {
