@@ -120,9 +120,11 @@ void AccountLogin::reLogin() {
 
 void AccountLogin::logInAgain() {
   const auto reply = std::make_shared<int64_t>(0);
-  const auto isComplete = std::make_shared<waitGroupObj>(2, [this, reply] {
+  const bool lacksAssets = DataManager::instance()->dropAssetsRequest();  // only some may have come
+  const auto isComplete = std::make_shared<waitGroupObj>(2, [this, reply, lacksAssets] {
     ++attempt;
     GameMain::instance()->reSendAction(*reply);
+    if (lacksAssets && *reply == 0) DataManager::instance()->RequestMyAssets();
   });
   once(NetworkManager::loginReplyEvent, [reply, isComplete](int64_t code) {
     *reply = code;

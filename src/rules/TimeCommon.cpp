@@ -83,5 +83,6 @@ bool TimeCommon::WithInIndeedTime_DS(std::string_view stTime, std::string_view e
 
 DateTime TimeCommon::InIndeedTimeToDateTime(std::string_view edTime) {
   auto timeOfDay = engine::parseClockTime(edTime);
-  return timeOfDay ? engine::localNow().date() + *timeOfDay : ServerClock::CurrentDateTime();
+  const DateTime now = ServerClock::CurrentDateTime();  // the device may have another date
+  return timeOfDay ? now.date() + *timeOfDay : now;
 }

@@ -5,11 +5,14 @@
 // `CINDERGATE_ROAMERS=100` lets more of them play, and `CINDERGATE_SEED=7` begins with that one; the same
 // seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
 // `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
+#include "devserver/expeditions.h"
 #include "devserver/lessons.h"
 #include "engine/core/Background.h"
 #include "engine/system/device.h"
+#include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
 #include "tests/play/GameJourney.h"
+#include "title/account/InheritAccPanel.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/BlockerScripts.h"
 #include "war/battlefield/BattlefieldMain.h"
@@ -37,6 +40,9 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     if (chance(2)) server.greetNoMore();  // all quests and stories are open to him
     server.startAt(luck.range(1, 31));
     if (chance(4)) beginInLessons(luck.range(3, 9));
+    devserver::TinyClient formerDevice(server);
+    former = formerDevice.ask<AccountData>(RequestJPLogin{.loginName = "his former device"});
+    formerDevice.ask<ResponseCreateInherit>(RequestCreateInherit{password});
   }
   ~Roamer() override { engine::setAddressOpener(std::move(formerOpener)); }
 
@@ -140,6 +146,12 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     engine::module<Input>().key(engine::Key::back);
   }
   void type() {
+    if (const auto screen = InheritAccPanel::instance) {
+      note("knows another account");
+      screen->inheritIDInput->text = former.inheritID;
+      screen->inheritPWInput->text = password;
+      return;
+    }
     constexpr const char* texts[] = {"", "1", "Ash", "[FF0000]x", "99999999999", "{0}\n[-]"};
     const auto lines = engine->world.findComponents<engine::TextInput>();
     if (lines.empty()) return;
@@ -223,9 +235,16 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       server.war.turnTo(chance(2) ? devserver::War::freeze + 1 : 5);
       wait(50);
       BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
+    } else if (where == 2) {
+      note("looks after his teams");
+      server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
+      devserver::passTime(server, 600);
+      HomeSceneLink::gotoExpedition();
     }
   }
 
+  const std::string password = "secret77";
+  AccountData former;  // that he can take over
   engine::Random luck;
   int now = 0;       // in frames
   size_t heard = 0;  // of the failures

@@ -101,6 +101,26 @@ TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
 }
 
+// Something has come after the request, so it is not sent again by itself; and each login ends with the same
+// message as the assets.
+TEST_F(WayIn, AssetsThatBreakOffAreFetchedWhole) {
+  server.faults.push_back({.request = "RequestMyAssets", .kind = Fault::drop});
+  agreeAndLogIn();
+  until([&] { return server.faults.empty(); }, "the request");
+  for (const auto& session : server.playing()) session->send(TMoneyData());
+  for (int i = 0; i < 10; ++i) frame();
+  for (const auto& session : server.playing()) session->close();
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  reach(Scenes::Home);
+  EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
+}
+
 TEST_F(WayIn, WhatThePreparationMissesIsAskedForAgain) {
   for (const char* request : {"RequestMyAssets", "UpdateDSDataRequest"})
     server.faults.push_back({.request = request, .kind = Fault::drop});

@@ -78,6 +78,9 @@ TEST_F(TextRulesTest, windowsIncludeTheirStartAndNotTheirEnd) {
     EXPECT_EQ(TimeCommon::WithInIndeedTime_DS(test.start, test.end), test.open)
         << test.start << " to " << test.end;
   }
+  clock.set(DateTime(2024, 5, 6, 10));
+  DataManager::SetServerTime(engine::utcNow().toUnixSeconds() + 24 * 3600);  // the device is a day late
+  EXPECT_TRUE(TimeCommon::WithInIndeedTime_DS("09:00", "12:00"));
 }
 
 TEST_F(TextRulesTest, conditionsNameWhatTheyAskFor) {

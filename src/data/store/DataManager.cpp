@@ -39,12 +39,20 @@ void DataManager::LoadData() {
 void DataManager::UpdateServerTime(Ptr<LoginResponse> response) { SetServerTime(response->server_time); }
 
 void DataManager::RequestMyAssets() {
+  dropAssetsRequest();
   NetworkManager::syncFinishedEvent.add(this, &DataManager::OnDataSyncFinished);
   NetworkManager::RequestAsset();
 }
 
+bool DataManager::dropAssetsRequest() {
+  auto& finished = NetworkManager::syncFinishedEvent;
+  const bool wasUnderWay = finished.contains(this, &DataManager::OnDataSyncFinished);
+  finished.removeAll(this);
+  return wasUnderWay;
+}
+
 void DataManager::OnDataSyncFinished(int64_t code) {
-  NetworkManager::syncFinishedEvent.remove(this, &DataManager::OnDataSyncFinished);
+  dropAssetsRequest();
   intanceCompletedEvent(code);
   if (code == 0) NotifyDataPrepareCompleted();
 }

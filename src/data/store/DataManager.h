@@ -49,6 +49,8 @@ class DataManager final : public Registered<DataManager>,
   // Asks the server for everything that the player owns. It comes in many pushes, then these events, the
   // second one only for code 0.
   void RequestMyAssets();
+  // For a new login, whose own end would seem to answer the request. Whether one was under way.
+  bool dropAssetsRequest();
   void OnDataSyncFinished(int64_t code);
   void NotifyDataPrepareCompleted() { prepareCompletedEvent(); }
   static inline Event<int64_t> intanceCompletedEvent;

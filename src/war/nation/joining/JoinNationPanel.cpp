@@ -72,7 +72,8 @@ void JoinNationPanel::updateInfo() {
   caption(warStatusLabel, engine::formatText("[WorldWarStage{0:0000}]", static_cast<int32_t>(status)));
   updateButtons();
   if (DataManager::instance()->accountData()->LV < MenuPanel::LIMIT_LV) return tellLevel();
-  const bool isAway = status == Rules::WorldWarStage::WarPeriod && !Rules::NationSelectable() && !DontRedirect;
+  const bool isAway =
+      status == Rules::WorldWarStage::WarPeriod && !Rules::NationSelectable() && !DontRedirect;
   if (isAway && !asking.isWaiting()) return goToMap();
   updateZones();
 }
