@@ -50,7 +50,7 @@ class Server {
   explicit Server(const Folders& folders);
 
   std::shared_ptr<Session> connect(Session::Transport transport);
-  void greetNoMore();  // new players have all news, prizes and stories behind them that open by themselves
+  void greetNoMore();  // new players have the prizes and stories behind them that open by themselves
   void startAt(int32_t level);       // new players; after `greetNoMore`
   void raisePlayers(int32_t level);  // those who are playing, if they are below it
   void teachNewcomers();             // they begin with the tutorial

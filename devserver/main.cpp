@@ -8,7 +8,7 @@
 // read them and never leaves one behind. Through it come orders, each a line: "seed 1", a new seed; "level
 // 5", which players reach at once; "lesson 3", which puts all who are there at that step of the tutorial for
 // their next login; "session 300", which takes the war to that second of a session; or "away 60", the minutes
-// that pass for teams on expeditions. With --seasoned, nothing opens by itself for new players; with
+// that pass for teams on expeditions. With --seasoned, new players have seen all stories and calendars; with
 // --tutorial, they begin with opening and tutorial; with --level, they start at that one. With --seed,
 // players always have the same luck.
 #include "devserver/Sockets.h"

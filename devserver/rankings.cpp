@@ -169,7 +169,8 @@ static void payPlaces(Server& server, Kind kind, const std::string& where) {
   for (const Ranking& ranking : allRankings) {
     if (ranking.kind != kind) continue;
     for (const Ptr<RankingData>& place : placesIn(server, ranking)) {
-      const Text title = "Rank " + std::to_string(place->Ranking) + " in the " + where;
+      const Text title = (ranking.owner == PointCommon::guild ? "Your guild: rank " : "Rank ") +
+                         std::to_string(place->Ranking) + " in the " + where;
       const auto pay = [&](int64_t account) {
         if (const auto player = server.accounts.find(account))
           payRank(server, *player, ranking.event(), place->Ranking, title);
@@ -186,8 +187,8 @@ static void payPlaces(Server& server, Kind kind, const std::string& where) {
 void payRaidRanks(Server& server) { payPlaces(server, raids, "raids"); }
 
 void payRanks(Server& server, bool isMonth) {
-  payPlaces(server, week, "war");
-  if (isMonth) payPlaces(server, month, "war");
+  payPlaces(server, week, "week's war");
+  if (isMonth) payPlaces(server, month, "month's war");
   for (const Ptr<WarScore>& score : server.accounts.changeCommons().wars->scores) {
     score->week = 0;
     if (isMonth) score->month = 0;

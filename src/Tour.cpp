@@ -41,6 +41,8 @@ using engine::Engine;
 
 namespace {
 
+constexpr int aWhile = 500;  // tenths of a second, for a busy machine
+
 Ref<Object> find(const engine::Json& what) {
   if (!what.isArray()) return Engine::get().world.find(what.asText());
   const Ref<TileNode> tile =
@@ -85,7 +87,11 @@ bool Tour::play(const std::string& chapter) {
   }
   const engine::Json steps = engine::Json::parse(*text);
   for (const engine::Json& step : steps.items()) {
-    if (perform(step)) continue;
+    try {
+      if (perform(step)) continue;
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "%s\n", error.what());
+    }
     std::fprintf(stderr, "the tour ends early: chapter %s cannot do %s\n", chapter.c_str(),
                  step.write().c_str());
     takePicture("failed");
@@ -99,7 +105,7 @@ bool Tour::perform(const engine::Json& step) {
   if (step.has("open") && !open(step)) return false;
   if (const auto* question = step.find("ask"))
     SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
-  if (const auto* robots = step.find("team")) sendTeam(*robots);
+  if (const auto* robots = step.find("team")) sendTeam(step.get("number", 1), *robots);
   if (const auto* quest = step.find("quest"); quest && !startQuest(quest->as<int32_t>())) return false;
   if (const auto* robot = step.find("turn"); robot && !awaitTurn(robot->asText(), step.get("weapon", 1)))
     return false;
@@ -171,8 +177,8 @@ void Tour::wait(float seconds, bool isForOthers) {
   }
 }
 
-// Puts these robots in the places of the first team, with the pilots who are there. Other teams lose them.
-void Tour::sendTeam(const engine::Json& robots) {
+// Puts these robots in the places of that team, with the pilots who are there. Other teams lose them.
+void Tour::sendTeam(int32_t number, const engine::Json& robots) {
   const auto request = make<RequestAssignTeam>();
   std::vector<int64_t> chosen;
   for (const auto& name : robots.items()) {
@@ -182,7 +188,7 @@ void Tour::sendTeam(const engine::Json& robots) {
   }
   for (const auto& slot : DataManager::instance()->GetTeamSlotList()) {
     const auto place = static_cast<size_t>(slot->teamIndex);
-    const bool isChanged = slot->teamNumber == 1 && place < chosen.size();
+    const bool isChanged = slot->teamNumber == number && place < chosen.size();
     if (!isChanged && std::ranges::find(chosen, slot->robotID) == chosen.end()) continue;
     request->teamSlotList.push_back(make(*slot));
     request->teamSlotList.back()->robotID = isChanged ? chosen[place] : 0;
@@ -196,7 +202,7 @@ bool Tour::startQuest(int32_t id) {
   engine::Random::game().script = [] { return 0.5; };
   GameMain::instance()->StartQuest(id, 1, 0);
   for (int i = 0; GameManager::CurrentScene() != GameManager::Scenes::Battle; ++i, wait(0.1f)) {
-    if (i == 100) {
+    if (i == aWhile) {
       std::fprintf(stderr, "quest %d does not begin\n", id);
       return false;
     }
@@ -210,7 +216,8 @@ bool Tour::startQuest(int32_t id) {
 
 bool Tour::awaitTurn(const std::string& robot, int weapon) {
   const std::string confirm = "Battle UI/ActionPanel/Corner/setUnitActive/buttonConfirm";
-  const auto robots = DataManager::instance()->GetRobotInsList();
+  const auto awaited =
+      DataManager::instance()->GetRobotInsList().first(&RobotInstance::GroupName, Text(robot));
   for (int passes = 0; passes < 30 && await(confirm); ++passes) {
     wait(0.5f);
     const Unit& acting = *BattleBase::instance->activeUnit;
@@ -219,20 +226,19 @@ bool Tour::awaitTurn(const std::string& robot, int weapon) {
       return other && other->side != acting.side && inHand && inHand->CanTarget(*acting.curNode, *other);
     };
     for (const auto& row : DataManager::instance()->battleData()->unitList)
-      if (row->battleUnitID == acting.uid &&
-          robots.first(&RobotInstance::UID, row->robotID)->GroupName == robot &&
+      if (row->battleUnitID == acting.uid && row->robotID == awaited->UID &&
           std::ranges::any_of(BattleBase::instance->units(), isInReach))
         return true;
     tap(engine::Json(confirm));
   }
-  std::fprintf(stderr, "%s meets nobody\n", robot.c_str());
+  std::fprintf(stderr, "%s does not reach any foe\n", robot.c_str());
   return false;
 }
 
 // It leads back home. Nobody passes over what is awaited here.
 bool Tour::tellStory(const std::string& id) {
   GameMain::instance()->ShowStory(id, [] { GameManager::ChangeScene(GameManager::Scenes::Home); });
-  for (int i = 0; i < 100; ++i, wait(0.1f))
+  for (int i = 0; i < aWhile; ++i, wait(0.1f))
     if (GameManager::CurrentScene() == GameManager::Scenes::Novel &&
         Novel::StatusManager::visibleMessageFrame)
       return true;

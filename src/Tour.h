@@ -5,7 +5,7 @@
 //   "await": "path of an object"      until it is on the screen, as whatever is touched or held
 //   "open": "a screen", "with": a number
 //   "ask": "a text"
-//   "team": ["names of its robots"]
+//   "team": ["names of its robots"]   with its "number"; without, the first team
 //   "quest": id                       fought by the first team, and always with the same luck
 //   "turn": "a robot"                 until which the others pass, and which reaches a foe with its "weapon"
 //   "story": id
@@ -49,7 +49,7 @@ class Tour : public engine::Tracked {
   bool await(const std::string& path);
   static bool open(const engine::Json& step);
   void wait(float seconds, bool isForOthers = false);
-  static void sendTeam(const engine::Json& robots);
+  static void sendTeam(int32_t number, const engine::Json& robots);
   bool startQuest(int32_t id);
   bool awaitTurn(const std::string& robot, int weapon);
   bool tellStory(const std::string& id);

@@ -72,6 +72,8 @@ std::optional<Options> parse(int count, char** words) {
       *value = words[i++];
     }
   }
+  constexpr std::string_view asServersPrintIt = "http://";
+  if (options.server.starts_with(asServersPrintIt)) options.server.erase(0, asServersPrintIt.size());
   if (!size.empty() && std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height) != 2) return {};
   if (options.width < 1 || options.height < 1) return {};
   return options;

@@ -35,6 +35,9 @@ using engine::equalIgnoringCase;
 
 namespace {
 
+// During a login another server, or another account, would leave it without its answer.
+bool isFree() { return GameMain::logining == GameMain::loginStatus::None; }
+
 bool hasDeviceLogin() { return equalIgnoringCase(Common::locationFunctionControl, "jp"); }
 
 // Whose emblems an edition shows.
@@ -54,10 +57,9 @@ void TitleScene::onFirstActive() {
   TitleMain::Instance()->LoadGatewayJson();
   ScreenManager::instance()->HideLoading(0);
 
-  // Not during a login: another server, or another account, would leave it without its answer.
   const auto answer = [this](const Ref<engine::Button>& button, void (TitleScene::*handler)()) {
     ButtonAddSound::addNormalBtnSound(button)->clicked.add(this, [this, handler] {
-      if (GameMain::logining == GameMain::loginStatus::None) (this->*handler)();
+      if (isFree()) (this->*handler)();
     });
   };
   answer(buttonTouch, &TitleScene::OnTouchClick);
@@ -158,7 +160,9 @@ void TitleScene::onPopUp() {
   next = std::min(next, static_cast<int32_t>(others.size()) - 1);
   CDDP->setBG("common", "Panel")->setCellSize(42);
   CDDP->setup(others, next, CommonDropDownPanel::UP);
-  CDDP->onSelectCB.add(this, [this](std::any server) { OnPopUpListChange(std::any_cast<Server>(server)); });
+  CDDP->onSelectCB.add(this, [this](std::any server) {
+    if (isFree()) OnPopUpListChange(std::any_cast<Server>(server));
+  });
   CDDP->onExitCB.add(this, [this] { CDDP = nullptr; });
 }
 

@@ -107,7 +107,7 @@ TEST_F(CampaignOfTheServer, AWeekEndsWithANewFrontAndPrizes) {
   EXPECT_THAT(wars().lands->PKULandList, testing::Contains(back)) << "expeditions take no land";
   const Player& player = client->session->player();
   ASSERT_FALSE(player.mail.empty());
-  EXPECT_EQ(player.mail.back()->title, "Rank 1 in the war");
+  EXPECT_EQ(player.mail.back()->title, "Rank 1 in the week's war");
 }
 
 TEST_F(CampaignOfTheServer, RankingsHaveTheWorldsPeopleAndThePlayer) {

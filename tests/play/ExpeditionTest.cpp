@@ -2,6 +2,8 @@
 #include "battle/view/banners/EndGameEffect.h"
 #include "devserver/war/War.h"
 #include "home/HomeSceneLink.h"
+#include "net/JSONPacketRouter.h"
+#include "quests/MissionPanel.h"
 #include "shop/draw/AniDrawResultPanel.h"
 #include "tests/play/GameJourney.h"
 #include "war/battlefield/BattlefieldMain.h"
@@ -212,6 +214,21 @@ TEST_F(ExpeditionJourney, ATeamGoesBehindTheFront) {
   EXPECT_TRUE(NationWarCommon::getRuninngExpeditionDatas().empty());
 }
 
+TEST_F(ExpeditionJourney, OneReportFollowsTheOther) {
+  joinWar();
+  openWar();
+  sendTeam();
+  NetClient::instance()->SendMsg(JSONPacketRouter::getPacketJSON(
+      "RequestStartExpedition", engine::Json::object({{"expeditionID", 1}, {"TeamID", 1}})));
+  until([] { return ExpeditionCommon::isTeamExpedtioning(1); }, "the first team's start");
+  finishWar();
+  goHome();
+  awaitReport<ExpeditionResultPanel>();
+  pressButton(ExpeditionResultPanel::instance->result->CloseButton);
+  readReport<NorExpeditionResultPanel>();
+  EXPECT_TRUE(MenuPanel::isShown());
+}
+
 // --- what may come in between ---
 
 // Answers that never come, or an error in their place, keep nobody waiting.
@@ -256,18 +273,28 @@ TEST_F(ExpeditionJourney, LostAnswersOfTheWarLeadOn) {
 TEST_F(ExpeditionJourney, TheChosenExpeditionStarts) {
   joinWar();
   openWar();
-  const auto& panel = *ExpeditionPanel::instance;
+  const auto chooseTeam = [this] {
+    const auto start = ExpeditionPanel::instance->startButton;
+    pressButton(start);
+    for (int taps = 0; taps < 2; ++taps, frame()) KilnInternalAuto::simButtonTrigger(&start->object());
+    until([] { return static_cast<bool>(screens::shown("MissionPanel")); }, "the teams");
+    for (int frames = 0; frames < 20; ++frames) frame();
+    EXPECT_EQ(engine->world.findComponents<MissionPanel>(true).size(), 1);
+  };
   press(page + "Window/War/Difficulty");
   press(page + "Window/War/CommonDropDownList/List/Rows/item0");
-  until([&] { return panel.EWDetail->nSelectedData->ID == 2; }, "the harder one");
-  for (int taps = 0; taps < 3; ++taps) KilnInternalAuto::simButtonTrigger(&panel.startButton->object());
-  until([] { return static_cast<bool>(screens::shown("MissionPanel")); }, "the teams");
+  until([] { return ExpeditionPanel::instance->EWDetail->nSelectedData->ID == 2; }, "the harder one");
+  chooseTeam();
   server.sessionOf(account()->UID)->send(ExpeditionDataList{});
   for (int frames = 0; frames < 20; ++frames) frame();
   confirmTeam();
   const auto away = NationWarCommon::getRuninngExpeditionDatas();
   ASSERT_EQ(away.size(), 1);
   EXPECT_EQ(away[0]->expeditionID, 2);
+
+  goHome();
+  openExpeditions();
+  chooseTeam();
 }
 
 // From everywhere on the way the home button leads home, and the war's end to the choice of a nation.

@@ -90,6 +90,18 @@ TEST_F(Results, EveryPageLeadsOnAndTheLastOneHome) {
   leave();
 }
 
+TEST_F(Results, TheBackKeyLeadsThroughThePages) {
+  fight(1002);
+  win(1);
+  close("Level Up Effect", "button");
+  until(
+      [&] {
+        engine::module<engine::Input>().backPressed.raise();
+        return isAt(Scenes::Home);
+      },
+      "the way home");
+}
+
 TEST_F(Results, AVictoryThatWasNeverSentIsDeliveredAtTheNextStart) {
   fight(1002);
   defeatEnemies();

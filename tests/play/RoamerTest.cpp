@@ -1,14 +1,19 @@
 // A player without a plan. He presses what a finger can reach, drags, types nonsense, goes back and lets his
-// client lie, while answers get lost or come late. Whatever he has done, nothing in the client has failed, and
-// there is a way home.
+// client lie, while answers get lost, come late or come twice. Whatever he has done: nothing in the client
+// has failed, and he finds the way home.
 //
-// `CINDERGATE_ROAMERS=100` lets more of them play, `CINDERGATE_SEED=7` begins with that one. The same seed
-// plays the same game again, and with `CINDERGATE_DIARY=1` it tells what it does while it does it.
-#include "devserver/war/War.h"
+// `CINDERGATE_ROAMERS=100` lets more of them play, and `CINDERGATE_SEED=7` begins with that one; the same
+// seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
+// `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
+#include "devserver/expeditions.h"
+#include "devserver/lessons.h"
 #include "engine/core/Background.h"
 #include "engine/system/device.h"
+#include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
 #include "tests/play/GameJourney.h"
+#include "title/account/InheritAccPanel.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/panels/BlockerScripts.h"
 #include "war/battlefield/BattlefieldMain.h"
 
@@ -28,98 +33,131 @@ int setting(const char* name, int usual) {
 
 class Roamer : public GameJourney, public testing::WithParamInterface<int> {
  protected:
-  Roamer() : luck(GetParam()), formerOpener(engine::setAddressOpener([](const auto&) { return true; })) {
-    for (engine::Random* each : {&engine::Random::game(), &engine::Random::presentation(), &server.luck})
+  Roamer() {
+    for (engine::Random* each :
+         {&luck, &server.luck, &engine::Random::game(), &engine::Random::presentation()})
       each->seed(GetParam());
+    if (chance(2)) server.greetNoMore();  // all quests and stories are open to him
     server.startAt(luck.range(1, 31));
+    if (chance(4)) beginInLessons(luck.range(3, 9));
+    devserver::TinyClient formerDevice(server);
+    former = formerDevice.ask<AccountData>(RequestJPLogin{.loginName = "his former device"});
+    formerDevice.ask<ResponseCreateInherit>(RequestCreateInherit{password});
   }
   ~Roamer() override { engine::setAddressOpener(std::move(formerOpener)); }
 
-  // --- time ---
+  void beginInLessons(int32_t step) {
+    server.accounts.greet = [before = server.accounts.greet, step](devserver::Player& player) {
+      before(player);
+      devserver::beginLessons(player);
+      player.account->newbieStep = step;
+    };
+  }
+
+  // --- time, and what is told of it ---
 
   void wait(int frames) {
-    for (int i = 0; i < frames; ++i, ++now) {
+    for (; frames > 0 && !HasFailure(); --frames, ++now) {
       clock.advance(engine::TimeSpan::fromSeconds(0.02));
       frame();
-      engine::module<engine::Background>().settle();
-      for (; read < failures.size(); ++read) note("FAILED " + failures[read]);
+      engine::module<engine::Background>().settle();  // or the same seed would play another game
       if (engine->quitRequested()) note("opens the client again"), restart();
+      for (; heard < failures.size(); ++heard)
+        if (isFault(failures[heard])) fail(failures[heard]);
     }
   }
+  // Damaged answers may be logged, and screens that a logout has left without an account may fail until they
+  // are gone.
+  static bool isFault(std::string_view line) {
+    return !line.starts_with("a record from the server:") &&
+           (account() || GameManager::CurrentScene() == Scenes::Title);
+  }
   void note(const std::string& what) {
-    diary.push_back(std::to_string(now) + " in scene " +
+    diary.push_back(std::to_string(now) + ", scene " +
                     std::to_string(static_cast<int>(GameManager::CurrentScene())) + ": " + what);
-    if (talks) std::puts(diary.back().c_str());
+    if (isTalking) std::puts(diary.back().c_str());
+  }
+  void fail(const std::string& what) {
+    constexpr size_t most = 40;
+    std::string last;
+    for (size_t i = diary.size() - std::min(most, diary.size()); i < diary.size(); ++i)
+      last += diary[i] + "\n";
+    ADD_FAILURE() << last << what << "\nCINDERGATE_SEED=" << GetParam() << " plays it again";
   }
   bool chance(int oneOf) { return luck.range(0, oneOf) == 0; }
+  template <class List>
+  auto& anyOf(List& list) {
+    return list[static_cast<size_t>(luck.range(0, static_cast<int32_t>(std::size(list))))];
+  }
 
   // --- what a finger can do ---
 
-  struct Spot {
-    Ref<Object> object;
-    Vec2 pixel;
-    std::string path;
-  };
   static std::string pathOf(const Object& object) {
     return (object.parent() ? pathOf(*object.parent()) + "/" : "") + object.name();
   }
-  // All buttons that are in reach, each with a place to touch it.
-  std::vector<Spot> buttons() {
-    std::vector<Spot> found;
-    for (int y = 8; y < 640; y += 24)
-      for (int x = 8; x < 1136; x += 24) {
-        const Vec2 pixel(x, y);
-        const Ref<Object> hit = engine::module<Input>().objectAt(pixel);
-        if (!hit || !hit->existing<engine::Button>()) continue;
-        if (std::ranges::find(found, hit, &Spot::object) == found.end()) found.push_back({hit, pixel, pathOf(*hit)});
+  // The buttons in reach, each with a place where it can be touched.
+  static std::vector<std::pair<Ref<Object>, Vec2>> buttons() {
+    constexpr int finger = 24;
+    std::vector<std::pair<Ref<Object>, Vec2>> found;
+    for (int y = finger / 2; y < 640; y += finger)
+      for (int x = finger / 2; x < 1136; x += finger) {
+        const Ref<Object> hit = engine::module<Input>().objectAt({x, y});
+        const auto isKnown = [&](const auto& button) { return button.first == hit; };
+        if (hit && hit->existing<engine::Button>() && std::ranges::none_of(found, isKnown))
+          found.emplace_back(hit, Vec2(x, y));
       }
     return found;
   }
-  void tap(Vec2 pixel, int held = 1) {
-    auto& input = engine::module<Input>();
-    input.press(Input::mouse, pixel);
-    wait(held);
-    input.release(Input::mouse);
-    wait(1);
-  }
-  // He is curious: what he has pressed least often comes first.
-  bool pressSomething() {
-    auto all = buttons();
-    if (all.empty()) return false;
-    const auto interest = [&](const Spot& spot) { return pressed[spot.path] + luck.range(0, 3); };
-    std::vector<int> interests;
-    for (const Spot& spot : all) interests.push_back(interest(spot));
-    const Spot& spot = all[std::ranges::min_element(interests) - interests.begin()];
-    ++pressed[spot.path];
-    note("presses " + spot.path);
-    for (int taps = chance(5) ? 2 : 1; taps > 0; --taps) tap(spot.pixel);
-    return true;
+  // He is curious: what he has pressed least often comes first. Sometimes he taps twice.
+  void pressSomething() {
+    std::string chosen;
+    Vec2 place(0);
+    int least = INT_MAX;
+    for (const auto& [button, where] : buttons()) {
+      const std::string path = pathOf(*button);
+      const int weariness = pressed[path] + luck.range(0, 3);
+      if (weariness < least) least = weariness, chosen = path, place = where;
+    }
+    if (chosen.empty()) return touchAnywhere();
+    ++pressed[chosen];
+    note("presses " + chosen);
+    for (int taps = chance(5) ? 2 : 1; taps > 0; --taps) drag(place, 1, 0);
   }
   void touchAnywhere() {
-    Vec2 at(luck.range(0, 1136), luck.range(0, 640));
-    const auto hit = engine::module<Input>().objectAt(at);
+    const Vec2 place(luck.range(0, 1136), luck.range(0, 640));
+    const auto hit = engine::module<Input>().objectAt(place);
     note("touches " + (hit ? pathOf(*hit) : "nothing"));
+    drag(place, chance(4) ? 60 : 2, chance(3) ? 5 : 0);
+  }
+  void drag(Vec2 place, int held, int moves) {
     auto& input = engine::module<Input>();
-    input.press(Input::mouse, at);
-    wait(chance(4) ? 60 : 2);
-    for (int moves = chance(3) ? 5 : 0; moves > 0; --moves) {
-      at += Vec2(luck.range(-60, 61), luck.range(-60, 61));
-      input.move(Input::mouse, at);
+    input.press(Input::mouse, place);
+    wait(held);
+    for (; moves > 0; --moves) {
+      place += Vec2(luck.range(-60, 61), luck.range(-60, 61));
+      engine::module<Input>().move(Input::mouse, place);
       wait(1);
     }
-    input.release(Input::mouse);
+    engine::module<Input>().release(Input::mouse);
+    wait(1);
   }
   void goBack() {
     note("goes back");
     engine::module<Input>().key(engine::Key::back);
   }
   void type() {
+    if (const auto screen = InheritAccPanel::instance) {
+      note("knows another account");
+      screen->inheritIDInput->text = former.inheritID;
+      screen->inheritPWInput->text = password;
+      return;
+    }
     constexpr const char* texts[] = {"", "1", "Ash", "[FF0000]x", "99999999999", "{0}\n[-]"};
-    const auto inputs = engine->world.findComponents<engine::TextInput>();
-    if (inputs.empty()) return;
-    const std::string text = texts[luck.range(0, std::size(texts))];
+    const auto lines = engine->world.findComponents<engine::TextInput>();
+    if (lines.empty()) return;
+    const std::string text = anyOf(texts);
     note("types " + text);
-    inputs[luck.range(0, inputs.size())]->text = text;
+    anyOf(lines)->text = text;
   }
 
   // --- what happens to him ---
@@ -137,100 +175,94 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   }
   void sufferFault() {
     constexpr std::pair<Fault::Kind, const char*> kinds[] = {
-        {Fault::drop, "is not heard"}, {Fault::delay, "is answered late"}, {Fault::refuse, "is refused"},
-        {Fault::repeat, "is answered twice"}, {Fault::corrupt, "gets a damaged answer"}, {Fault::cut, "cuts the connection"}, {Fault::lose, "loses its answer"}};
-    if (requests.empty() || server.faults.size() > 2) return;
-    const std::string request = requests[luck.range(0, requests.size())];
-    const auto& [kind, name] = kinds[luck.range(0, std::size(kinds))];
+        {Fault::drop, "is not heard"},        {Fault::delay, "is answered late"},
+        {Fault::refuse, "is refused"},        {Fault::corrupt, "gets a damaged answer"},
+        {Fault::repeat, "is answered twice"}, {Fault::cut, "cuts the connection"},
+        {Fault::lose, "loses its answer"}};
+    constexpr size_t most = 3;
+    if (requests.empty() || server.faults.size() == most) return;
+    const std::string request = anyOf(requests);
+    const auto& [kind, name] = anyOf(kinds);
     note("the next " + request + " " + name);
-    server.faults.push_back({.request = request, .kind = kind, .by = engine::TimeSpan::fromSeconds(luck.range(1, 5)),
+    server.faults.push_back({.request = request,
+                             .kind = kind,
+                             .by = engine::TimeSpan::fromSeconds(luck.range(1, 5)),
                              .refusal = {1, "No."}});
   }
 
   void act() {
+    constexpr std::pair<int, void (Roamer::*)()> habits[] = {
+        {70, &Roamer::pressSomething}, {80, &Roamer::touchAnywhere}, {85, &Roamer::goBack},
+        {89, &Roamer::type},           {97, &Roamer::sufferFault},   {99, &Roamer::leaveClient},
+        {100, &Roamer::loseConnection}};
     const int what = luck.range(0, 100);
-    if (what < 70)
-      pressSomething();
-    else if (what < 80)
-      touchAnywhere();
-    else if (what < 85)
-      goBack();
-    else if (what < 89)
-      type();
-    else if (what < 97)
-      sufferFault();
-    else if (what < 99)
-      leaveClient();
-    else
-      loseConnection();
-    wait(chance(3) ? luck.range(1, 80) : luck.range(1, 12));
+    (this->*std::ranges::find_if(habits, [&](const auto& habit) { return what < habit.first; })->second)();
+    wait(luck.range(1, chance(3) ? 80 : 12));
   }
 
   // --- the way home ---
 
-  bool isHome() {
+  static bool isAsked() { return MessageBoxPanel::instance || SimpleMessageBoxPanel::instance; }
+  static bool isHome() {
     return GameManager::CurrentScene() == Scenes::Home && GameManager::NextScene() == Scenes::Home &&
-           MenuPanel::isShown() && !isCovered() && !BlockerScripts::isBlocking() && !MenuPanel::RealShowingAction && !TopBox();
+           MenuPanel::isShown() && !MenuPanel::RealShowingAction && TutorialManager::Instance()->isFinished &&
+           !isAsked() && !isCovered() && !BlockerScripts::isBlocking();
   }
-  static bool TopBox() { return MessageBoxPanel::instance || SimpleMessageBoxPanel::instance; }
-  // What somebody does who only wants to go home.
-  void headHome() {
-    if (TopBox() && chance(2)) { goBack(); return; }
-    if (HomeStatus::instance && !chance(3)) {
-      if (KilnInternalAuto::simButtonTrigger(&HomeStatus::instance->ButtonMenu->object())) { note("home button"); return; }
-    }
-    const int what = luck.range(0, 4);
-    if (what == 0)
-      goBack();
-    else if (what == 1)
-      touchAnywhere();
-    else
-      pressSomething();
-  }
+  // Nothing stands in his way any more. By himself he fights no battle, but soon gives it up or lets it run.
   void findHome() {
+    constexpr int longest = 50 * 60 * 20;
     note("wants to go home");
     server.faults.clear();
-    const int longest = 50 * 60 * 20;
-    for (const int begin = now; !isHome() && now < begin + longest; wait(10)) headHome();
-    if (!isHome()) ADD_FAILURE() << "no way home" << onTop();
+    for (const int begin = now; !isHome() && !HasFailure(); wait(10)) {
+      if (now - begin > longest) return fail("no way home; before him lies " + onTop());
+      const auto status = HomeStatus::instance;
+      if (!isAsked() && status && !chance(3) &&
+          KilnInternalAuto::simButtonTrigger(&status->ButtonMenu->object()))
+        note("presses the home button");
+      else
+        (this->*anyOf(ways))();
+    }
   }
-
-  void begin() {
-    switch (luck.range(0, 4)) {
-      case 0:
-        note("== war");
-        server.war.campaign.book(account()->UID);
-        server.war.turnTo(chance(2) ? devserver::War::freeze + 1 : 5);
-        wait(50);
-        BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
-        break;
-      case 1:
-        note("== quest");
-        GameMain::instance()->StartQuest(1001, 1, 0);
-        break;
+  // Some places are hard to find by chance.
+  void goSomewhere() {
+    const int where = luck.range(0, 4);
+    if (where == 0) {
+      note("sets out for a quest");
+      GameMain::instance()->StartQuest(1001, 1, 0);
+    } else if (where == 1) {
+      note("goes to war");
+      server.war.campaign.book(account()->UID);
+      server.war.turnTo(chance(2) ? devserver::War::freeze + 1 : 5);
+      wait(50);
+      BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
+    } else if (where == 2) {
+      note("looks after his teams");
+      server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
+      devserver::passTime(server, 600);
+      HomeSceneLink::gotoExpedition();
     }
   }
 
+  const std::string password = "secret77";
+  AccountData former;  // that he can take over
   engine::Random luck;
-  engine::AddressOpener formerOpener;
-  int now = 0;  // in frames
-  size_t read = 0;
-  std::map<std::string, int> pressed;
+  int now = 0;       // in frames
+  size_t heard = 0;  // of the failures
   std::vector<std::string> diary;
-  const bool talks = setting("CINDERGATE_DIARY", 0);
+  std::map<std::string, int> pressed;
+  const bool isTalking = setting("CINDERGATE_DIARY", 0);
+  engine::AddressOpener formerOpener = engine::setAddressOpener([](const std::string&) { return true; });
+  static constexpr void (Roamer::*ways[])() = {&Roamer::goBack, &Roamer::touchAnywhere,
+                                               &Roamer::pressSomething, &Roamer::pressSomething};
 };
 
 TEST_P(Roamer, FindsHome) {
   findHome();
-  for (int round = 0; round < setting("ROUNDS", 3) && !HasFailure(); ++round) {
-    begin();
+  for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0 && !HasFailure(); --rounds) {
+    goSomewhere();
     for (int i = 0; i < 100; ++i) act();
     findHome();
   }
-  std::map<std::string, int> wrong;
-  for (const auto& f : failures) ++wrong[f];
-  for (const auto& [f, n] : wrong) std::cout << "LOG " << GetParam() << " " << n << " " << f << "\n";
-  std::cout << now << " frames, " << pressed.size() << " buttons\n";
 }
 
 const int first = setting("CINDERGATE_SEED", 1);

@@ -12,6 +12,7 @@
 #include "templates.h"
 #include "things.h"
 
+#include <algorithm>
 #include <atomic>
 #include <cmath>
 #include <cstdio>
@@ -154,6 +155,21 @@ Studio::Parts partsOf(const Series& series) {
   return parts;
 }
 
+// What the robots of each series hold where a picture stands for them. Others hold nothing.
+constexpr std::pair<std::string_view, const char*> arms[] = {
+    {"kestrel", "field_rifle"},  {"kestrel_ii", "storm_carbine"}, {"jackal", "line_saber"},
+    {"bulwark", "warden_sword"}, {"harrier", "storm_carbine"},    {"wayfarer", "field_rifle"},
+    {"citadel", "siege_cannon"}, {"behemoth", "siege_cannon"},    {"dromedar", "halberd"},
+    {"manta", "longwatch"}};
+
+engine::Ref<engine::Object> armed(Studio& studio, const Series& series) {
+  const auto held = std::ranges::find(arms, series.name, &std::pair<std::string_view, const char*>::first);
+  if (held == std::end(arms)) return studio.robot(partsOf(series));
+  const auto robot = studio.robot(partsOf(series), "_hp", "robotanim/garage0003_L", 0.2f);
+  studio.weapon(held->second, *robot, false);
+  return robot;
+}
+
 void drawIcons(const Content& content) {
   constexpr float still = 0, before = 205;  // degrees
   Studio studio(content.folder(), 460, 320);
@@ -167,7 +183,7 @@ void drawIcons(const Content& content) {
     const Studio::Parts parts = partsOf(series);
     std::vector<std::string> files{"roboticon/" + series.name};
     if (series.name == "r0000") files.insert(files.end(), {"UnknownIcon/r0000", "robotparticon/r0000"});
-    take({studio.robot(parts)}, files, 8, before);
+    take({armed(studio, series)}, files, 8, before);
     if (series.name == "r0000") continue;
     for (size_t i = 0; i < parts.size(); ++i)
       take({studio.part(parts[i], "_hp", "robotanim/garage0001_L", still)}, {"robotparticon/" + parts[i]},

@@ -182,7 +182,8 @@ void FightManager::EndFighting() {
     def->DefendEnded(result);
   }
   battleMain->EndFight();
-  if (battleMain->isAutoBattle) BattleAutoPanel::instance->Show();
+  if (battleMain->isAutoBattle && battleMain->GetBattleState() != State::BattleEnd)
+    BattleAutoPanel::instance->Show();
   Reset();
 }
 

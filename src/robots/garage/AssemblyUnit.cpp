@@ -126,10 +126,15 @@ void AssemblyUnit::edit(Ptr<RobotInstance> copy) {
   garage().change(AssemblyPanel::nextPanel::StatusPart, [&] { garage().m_UnitStatusPart->init(copy); });
 }
 
+// What is away with its team stays as it is.
+bool AssemblyUnit::isFree() const {
+  if (inUsed) ScreenManager::instance()->ShowError(Localize::Get("[10224]"), Localize::Get("[10225]"));
+  return !inUsed;
+}
+
 void AssemblyUnit::chooseOnClick() {
   const auto robot = garage().robot(selectUnitID);
-  if (!robot) return;
-  if (inUsed) return ScreenManager::instance()->ShowError(Localize::Get("[10224]"), Localize::Get("[10225]"));
+  if (!robot || !isFree()) return;
   garage().ori_RI = robot;
   garage().selectID = selectUnitID;
   garage().m_mode = AssemblyPanel::actionMode::assembly;
@@ -150,7 +155,7 @@ void AssemblyUnit::createOnClick() {
 // An update may change the choice while he is asked.
 void AssemblyUnit::destroyOnClick() {
   const int64_t uid = selectUnitID;
-  if (!uid) return;
+  if (!uid || !isFree()) return;
   ScreenManager::instance()->ShowMessage(
       Localize::Get("[10185]"), Localize::Get("[10186]"),
       {this,

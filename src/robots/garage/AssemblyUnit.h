@@ -31,6 +31,7 @@ class AssemblyUnit : public Component {
   std::vector<int64_t> getSortedList() const;
   void updateDetail();
   void checkInUsed(const Ptr<RobotInstance>& robot);
+  bool isFree() const;  // else the player is told why not
   void createOnClick();
   void destroyOnClick();
   void edit(Ptr<RobotInstance> copy);

@@ -99,8 +99,12 @@ void BackButtonTrigger::onBattle() {
   for (const auto& object : found) KilnInternalAuto::simButtonTrigger(object.get());
 }
 
+// The page that is open, and only then the end, which lies above all of them.
 void BackButtonTrigger::onResult() {
   constexpr std::string_view waysOn[] = {"buttonClose", "buttonConfirm", "buttonCancel", "buttonEnd"};
   const auto camera = engine::Engine::get().world.find("UI Root (2D)/Camera");
-  if (camera && !KilnInternalAuto::commonOKCancelClick(*camera)) KilnInternalAuto::clickBtnInc(*camera, waysOn);
+  if (!camera) return;
+  const bool isAnswered = std::ranges::any_of(
+      waysOn, [&](const auto& name) { return KilnInternalAuto::clickBtnInc(*camera, {&name, 1}); });
+  if (!isAnswered) KilnInternalAuto::commonOKCancelClick(*camera);
 }

@@ -97,7 +97,7 @@ void HomeReports::playWar() {
 void HomeReports::playNext() {
   if (reports.empty()) {
     if (!MenuPanel::isShown()) MenuPanel::ShowPanel();
-    return void(seen->Trigger());
+    return void(std::exchange(seen, nullptr)->Trigger());  // what follows may be the next check
   }
   PlayExpeditionSound();
   ExpeditionEndEffect::Create(object())->ShowEffect(true, false, [this] {

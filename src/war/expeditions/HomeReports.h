@@ -29,5 +29,5 @@ class HomeReports : public Component {
 
   Asking asking;
   std::deque<Opening> reports;
-  LCB seen = LCB::make();
+  LCB seen;  // fires when all have been read
 };

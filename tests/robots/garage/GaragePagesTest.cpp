@@ -22,6 +22,7 @@
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/battle/expeditions.h"
 #include "wire/master/skills.h"
@@ -265,6 +266,21 @@ TEST_F(GaragePages, TheArrowsSkipWhoIsAwayAndTheListFollowsThem) {
     ASSERT_TRUE(garage().isOpen(Page::UnitPart));
     EXPECT_EQ(garage().m_assemblyUnit->selectUnitID, uidOf(to));
   }
+}
+
+TEST_F(GaragePages, WhoIsAwayIsNeitherEditedNorTakenApart) {
+  DataManager::instance()->UpdateNormalSaveList(
+      newcomer.id, {make<NormalExpeditionData>({.UID = 1, .TeamID = 1, .Status = 1})}, {});
+  const AssemblyUnit& list = *garage().m_assemblyUnit;
+  garage().m_assemblyUnit->UnitClick(kestrel);
+  for (const auto& button : {list.ButtonChoose, list.ButtonDestroy}) {
+    button->click();
+    ASSERT_TRUE(MessageBoxPanel::instance);
+    EXPECT_EQ(*MessageBoxPanel::instance->contentLabel->text, "[10225]");
+    MessageBoxPanel::instance->ButtonConfirm->click();
+    frames(40);
+  }
+  EXPECT_TRUE(garage().isOpen(Page::UnitPart));
 }
 
 TEST_F(GaragePages, SavedBuildsCloseWhenHomeIsTappedAsTheyOpen) {

@@ -240,6 +240,12 @@ TEST_F(SharedWidgets, CellsFlashThroughTheirSprites) {
   };
   EXPECT_EQ(walk(CellProgressBar::FlashType::Once), "bcon");
   EXPECT_EQ(walk(CellProgressBar::FlashType::PingPong), "bcbonbcbon");
+  bar->setCellFlash(0, 0.3f, CellProgressBar::FlashType::PingPong);
+  bar->setValue(0);
+  bar->stopCellFlash(0);
+  frames(60);
+  EXPECT_EQ(*cell(0)->sprite, "off") << "the value is another by now";
+  bar->setValue(2);
   bar->flashSprites = {"on"};
   EXPECT_EQ(walk(CellProgressBar::FlashType::PingPong), "on");
 }

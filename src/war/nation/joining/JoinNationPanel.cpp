@@ -39,6 +39,7 @@ Ref<JoinNationPanel> JoinNationPanel::Create(Object& parent, bool dRedirect) {
 void JoinNationPanel::show() {
   caption(TitleCaption, "[20507A]");
   updateInfo();
+  if (instance.get() != this) return;  // he has been led on to the map
   UpdateWeekLabel();
   AdjutantPanel::Create(*adjPar, false)->setup(ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0));
   if (!NationalMapPanel::instance) NationFunctionPanel::Create(*funcParent);
@@ -71,7 +72,8 @@ void JoinNationPanel::updateInfo() {
   caption(warStatusLabel, engine::formatText("[WorldWarStage{0:0000}]", static_cast<int32_t>(status)));
   updateButtons();
   if (DataManager::instance()->accountData()->LV < MenuPanel::LIMIT_LV) return tellLevel();
-  const bool isAway = status == Rules::WorldWarStage::WarPeriod && !Rules::NationSelectable() && !DontRedirect;
+  const bool isAway =
+      status == Rules::WorldWarStage::WarPeriod && !Rules::NationSelectable() && !DontRedirect;
   if (isAway && !asking.isWaiting()) return goToMap();
   updateZones();
 }

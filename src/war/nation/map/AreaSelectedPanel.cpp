@@ -181,7 +181,6 @@ void AreaSelectedPanel::onExpeditionClick() {
   constexpr float afterHiding = 0.15f;
   HidePanel();
   HelpDelayer::Instance()->SafeDelayDo(this, afterHiding, [this] {
-    if (instance.get() != this || screens::shown(expeditions)) return;  // he has gone home, or tapped twice
     const auto screen = screens::open(expeditions, *object().parent());
     if (!screen) return ShowPanel();
     screen->object().send("chooseZone", engine::Json(gData->ID));

@@ -25,9 +25,9 @@
 
 COMPONENT(WarRankPanel, PointLabel, NowRankCaption, NowRANKLabel, EndTimeCaption, EndTimeLabel,
           UpdateTimeLabel, HRankCaption, HNameCaption, HGuildCaption, HRatingCaption, HScoreCaption,
-          battleRecordSCRView, RankingSCRView, ButtonClose, ButtonTop, modeIcon, ButtonWeekTab, ButtonSessionTab,
-          ButtonUSHPerson, ButtonUSHGuild, ButtonPKUPerson, ButtonPKUGuild, countryTabs, countryIcon,
-          SelfRankingContainer, RewardPart, RankPart, setEventID)
+          battleRecordSCRView, RankingSCRView, ButtonClose, ButtonTop, modeIcon, ButtonWeekTab,
+          ButtonSessionTab, ButtonUSHPerson, ButtonUSHGuild, ButtonPKUPerson, ButtonPKUGuild, countryTabs,
+          countryIcon, SelfRankingContainer, RewardPart, RankPart, setEventID)
 SCREEN(WarRankPanel, int32_t)
 
 using Rules = NationWarCommon;
