@@ -38,7 +38,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       each->seed(GetParam());
     if (chance(2)) server.greetNoMore();  // all quests and stories are open to him
     server.startAt(luck.range(1, 31));
-    if (chance(4)) server.teachNewcomers(luck.range(1, 9));
+    if (chance(4)) server.teachNewcomers(luck.range(3, 9));
     devserver::TinyClient formerDevice(server);
     former = formerDevice.ask<AccountData>(RequestJPLogin{.loginName = "his former device"});
     formerDevice.ask<ResponseCreateInherit>(RequestCreateInherit{password});
