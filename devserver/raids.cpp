@@ -54,6 +54,8 @@ bool isOpen(const Server& server, int32_t chapterID) {
   return chapter && chapter->battleStartTime <= now(server) && now(server) <= chapter->battleEndTime;
 }
 
+bool hasLevels(const EventBossDS& kind) { return kind.bossType == weak || kind.bossType == strong; }
+
 bool isOver(const StrongEnemyData& boss) {
   return boss.status == RaidRules::DEAD_KILLED || boss.status == RaidRules::DEAD_EXPIRED;
 }
@@ -123,8 +125,7 @@ Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind) {
   const auto chapter = row(tables.eventChapterList, &EventChapterDS::ID, kind.eventID);
   const auto enemy = row(tables.EnemyDSDataList, &EnemyDSData::ID, kind.NPCID);
   const Ptr<Raid> last = lastOf(server, owner.id(), kind.ID);
-  const bool growsNow = last && last->boss->status == RaidRules::DEAD_KILLED &&
-                        (kind.bossType == weak || kind.bossType == strong);
+  const bool growsNow = last && last->boss->status == RaidRules::DEAD_KILLED && hasLevels(kind);
   const int32_t level = (last ? last->boss->bossLv : 1) + (growsNow ? 1 : 0);
   Raids& raids = change(server);
   const auto boss = make<StrongEnemyData>({.UID = ++raids.lastUID,
@@ -239,7 +240,7 @@ void finish(Server& server, Raid& raid, int32_t status) {
     if (const auto fight = fightOf(raid, player)) showFight(server, fight);
   }
   const auto kind = kindOf(server, raid);
-  if (status == RaidRules::DEAD_KILLED && kind && (kind->bossType == weak || kind->bossType == strong))
+  if (status == RaidRules::DEAD_KILLED && kind && hasLevels(*kind))
     payMilestones(server, raid.boss->ownerUID, kind->bossType, raid.boss->bossLv - 1, raid.boss->bossLv);
 }
 

@@ -18,6 +18,7 @@ class Session;
 constexpr int32_t wholeBoss = 10'000;  // what a boss's blood is counted in
 
 bool isOpen(const Server& server, int32_t chapterID);                   // its bosses can be fought now
+bool hasLevels(const EventBossDS& kind);                                // the next one is stronger
 bool isOver(const StrongEnemyData& boss);                               // killed or escaped
 Ptr<Raid> lastOf(const Server& server, int64_t owner, int32_t bossID);  // the latest of that kind, or null
 Ptr<StrongEnemyBattleInfo> fightOf(const Raid& raid, int64_t player);   // null when he has not joined

@@ -34,7 +34,8 @@ class Home : public GameJourney {
            !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel") &&
            !screens::shown("AnnouncementPanel");
   }
-  void goHome() {  // by the back key, pressed every second
+  // By the back key, pressed every second.
+  void goHome() {
     const auto isBack = [this] {  // also from a story
       return isAt(Scenes::Home) && GameManager::NextScene() == Scenes::Home && isAtHome();
     };

@@ -90,6 +90,28 @@ TEST_F(Draw, WithALetterAndThenTenTimes) {
 }
 
 // As the gift box shows what it holds.
+TEST_F(Draw, WhoGoesHomeMeanwhileStillSeesWhatHeDrew) {
+  pressButton(MenuPanel::instance->ButtonDraw);
+  until([] { return ShopSetPanel::instance != nullptr; }, "the bundles");
+  pressButton(ShopSetPanel::instance->BackButton);
+  draw(GachaPanel::instance->OneDraw);
+  HomeStatus::CallMenuEvent();
+  until([] { return !GachaPanel::instance; }, "home");
+  until(
+      [] {
+        if (const auto& letter = DrawHanashiiPanel::instance)
+          KilnInternalAuto::simButtonTrigger(&letter->fullscreenBtn->object());
+        if (const auto& show = AniDrawResultPanel::instance)
+          KilnInternalAuto::simButtonTrigger(&show->fullscreenBtn->object());
+        return ItemGotPanel::instance != nullptr;
+      },
+      "what was received");
+  pressButton(ItemGotPanel::instance->ConfirmButton);
+  until([this] { return !AniDrawResultPanel::instance && !engine->world.find("riftborns_draw"); }, "the end of the draw");
+  EXPECT_TRUE(MenuPanel::isShown());
+  EXPECT_THAT(failures, testing::IsEmpty());
+}
+
 TEST_F(Draw, GiftsAreRevealedByCardsAlone) {
   int begun = 0, over = 0;
   const List<GiftData> gifts{make<GiftData>(

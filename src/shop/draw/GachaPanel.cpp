@@ -312,6 +312,7 @@ void GachaPanel::reveal(const List<GiftData>& rewards) {
     SoundManager::PlayBGM(SoundDefine::BGM_TITLE);
     ring->HideDraw();
     HomeStatus::setShown(true);
+    if (!self) return;  // the player has gone home meanwhile
     self->object().setActive(true);
     self->backToGacha();
   };
