@@ -193,7 +193,8 @@ Answered sendOut(const WarCall& call) {
   const int64_t expedition = call.request.expeditionID;
   const int32_t team = call.request.teamslot;
   if (const Start result = expeditions.judge(expedition, team); result != Start::Success) {
-    call.session.send(ExpeditionDataList{call.player.warExpeditions});  // it may have missed the one in the way
+    call.session.send(
+        ExpeditionDataList{call.player.warExpeditions});  // it may have missed the one in the way
     return result;
   }
   if (!pay(call, expeditions.costOf(expedition, team))) return Start::Not_Enough_Resource;

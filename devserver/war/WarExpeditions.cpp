@@ -123,7 +123,7 @@ void WarExpeditions::start(int64_t expedition, int32_t team) {
   session_.send(ExpeditionDataList{{begun}});
 }
 
-// The client has missed its end: its team would stay away for ever.
+// The client, too, which may have missed the end: then its team would stay away.
 void WarExpeditions::forget(int64_t uid) { session_.send(ExpeditionDataList{{}, {uid}}); }
 
 WarExpeditions::CallBack WarExpeditions::callBack(int64_t uid) {

@@ -52,6 +52,9 @@ TEST_F(ExpeditionScreens, ARowForgetsWhatItHasShownBefore) {
   row->Setup(make<Expedition>({nullptr, walk}));
   EXPECT_EQ(text(row->BattleTimeLabel2), "00:01:00");
   EXPECT_EQ(text(row->BattleTimeCation2), "Team 2 is away");
+  clock.advance(engine::TimeSpan(0, 1, 0));
+  frames(1);
+  EXPECT_EQ(text(row->BattleTimeLabel2) + text(row->BattleTimeCation2), "--:--:--");
 }
 
 TEST_F(ExpeditionScreens, RequirementsThatATeamFailsAreRed) {
