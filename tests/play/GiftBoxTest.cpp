@@ -314,7 +314,7 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   reach(Scenes::Result);
   until(
       [&] {
-        for (const char* way : {"Level Up Effect/button", "panelReward/band/buttonConfirm",
+        for (const char* way : {"Level Up Effect/Button close", "panelReward/band/buttonConfirm",
                                 "panelClear/buttonClose", "panelMain/Side/Page/buttonEnd"})
           KilnInternalAuto::ClickIfExist(ui + "Result Scene/" + way);
         return isAt(Scenes::Home);
