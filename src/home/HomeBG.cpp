@@ -17,8 +17,9 @@ constexpr float scale = 1.430219f, chapterScale = 1.4125f;
 void HomeBG::onFirstActive() {
   const engine::Vec2 screen = engine::UiRoot::sizeAbove(object());
   const engine::Vec2 smallest(1136, 640);  // as chapters are
-  const float factor = std::max({1.0f, screen.x / smallest.x, screen.y / smallest.y}) / scale;
+  const float larger = std::max({1.0f, screen.x / smallest.x, screen.y / smallest.y}), factor = larger / scale;
   getBGOBJ().parent()->setLocalScale({factor, factor, 1});
+  BGAni->setLocalScale(engine::Vec3(larger));  // what stands in the picture grows with it
   changeBG("main_bg");
 }
 
