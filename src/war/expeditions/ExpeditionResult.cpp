@@ -19,7 +19,7 @@
 #include <array>
 
 COMPONENT(ExpeditionResult, CloseButton, TitleCaption2, missionNameLabel, getItemCaption, MISSIONani,
-          winParticle, loseParticle, missionBanner, TeamSprite, TeamInfList, RewardItemTable)
+          winParticle, loseParticle, missionBanner, TeamSprite, TeamInfList, rewardPart, RewardItemTable)
 
 void ExpeditionResult::init() {
   caption(TitleCaption2, "[20503]");
