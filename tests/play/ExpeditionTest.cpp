@@ -162,6 +162,7 @@ TEST_F(ExpeditionJourney, ATeamIsAwayWhileAQuestIsPlayed) {
   openExpeditions();
   sendTeam();
   EXPECT_TRUE(ExpeditionCommon::isTeamExpedtioning(2));
+  EXPECT_NE(engine::preferences().getInt("LastTeam", 1), 2) << "is offered for the next quest";
   press(page + "TitleBar/Button Backward");
   until([] { return MenuPanel::isShown() && !ExpeditionPanel::instance; }, "home");
   GameMain::instance()->StartQuest(1001, 1, 0);
