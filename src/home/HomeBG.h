@@ -23,4 +23,7 @@ class HomeBG : public Component {
 
   void onCreated() override { instance = this; }
   void onFirstActive() override;  // covers the screen, whatever its shape
+
+ private:
+  float aside = 0;  // where the hangar stands on a screen that it has to grow for
 };

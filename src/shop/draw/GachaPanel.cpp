@@ -237,7 +237,9 @@ void GachaPanel::openBundlesOnceADay() {
       !TutorialManager::Instance()->isFinished)
     return;
   store->ChangeShopVIPSeen = true;
-  HelpDelayer::Instance()->SafeDelayDo(this, 0.2f, [this] { onVIPButtonClick(); });
+  HelpDelayer::Instance()->SafeDelayDo(this, 0.2f, [this] {
+    if (!SimpleMessageBoxPanel::instance) onVIPButtonClick();  // or he is about to draw already
+  });
 }
 
 void GachaPanel::onVIPButtonClick() {
