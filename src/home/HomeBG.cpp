@@ -41,7 +41,7 @@ void HomeBG::changeBG(const std::string& textureName) {
   const float factor = textureName.find("chapterbg") != std::string::npos ? chapterScale : scale;
   const bool isWide = textureName == "Base";
   Object& picture = getBGOBJ();
-  Bgobj->texture = engine::loadPicture("UI/BG/" + textureName);
+  Bgobj->texture = engine::loadPicture(pathOf(textureName));
   picture.setLocalScale({factor, factor, factor});
   picture.setLocalPosition({isWide ? -230 : textureName == "main_bg" ? aside : 0, 0, distance});
   isWide ? Bgobj->resize(2560, 640) : Bgobj->resize(hangar.x, hangar.y);
