@@ -1,7 +1,9 @@
 #include "home/HomeBG.h"
 
+#include "engine/core/Engine.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/UiRoot.h"
+#include "engine/view/Screen.h"
 
 #include <algorithm>
 
@@ -15,10 +17,16 @@ constexpr float scale = 1.430219f, chapterScale = 1.4125f;
 }  // namespace
 
 void HomeBG::onFirstActive() {
-  const engine::Vec2 screen = engine::UiRoot::sizeAbove(object());
-  const engine::Vec2 smallest(1136, 640);  // as chapters are
-  const float factor = std::max({1.0f, screen.x / smallest.x, screen.y / smallest.y}) / scale;
-  getBGOBJ().parent()->setLocalScale({factor, factor, 1});
+  const auto fit = [this] {
+    const engine::Vec2 screen = engine::UiRoot::sizeAbove(object());
+    const engine::Vec2 smallest(1136, 640);  // as chapters are
+    const float larger = std::max({1.0f, screen.x / smallest.x, screen.y / smallest.y});
+    const float factor = larger / scale;
+    getBGOBJ().parent()->setLocalScale({factor, factor, 1});
+    BGAni->setLocalScale(engine::Vec3(larger));  // what stands in the picture grows with it
+  };
+  fit();
+  engine::module<engine::Screen>().resized.add(this, fit);
   changeBG("main_bg");
 }
 

@@ -3,6 +3,7 @@
 #include "engine/view/Camera.h"
 #include "home/HangarRobot.h"
 #include "home/HomeBG.h"
+#include "home/HomeStatus.h"
 #include "home/adjutant/AdjutantPanel.h"
 #include "home/doors.h"
 #include "home/menu/FunctionPanel.h"
@@ -31,8 +32,9 @@ class Home : public GameJourney {
   static bool isFree() { return !BlockerScripts::isBlocking() && !isCovered(); }
   static bool isAtHome() {
     return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance &&
-           !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel") &&
-           !screens::shown("AnnouncementPanel");
+           std::ranges::none_of(std::array{"ShopSetPanel", "ChatPanel", "AnnouncementPanel",
+                                           "AccountDetailPanel", "ChargeShopPanel"},
+                                [](const char* screen) { return bool(screens::shown(screen)); });
   }
   // By the back key, pressed every second.
   void goHome() {
@@ -66,6 +68,10 @@ TEST_F(Home, EveryButtonLeadsBackHome) {
     const auto button = buttons()[i];
     SCOPED_TRACE(button->object().name());
     if (KilnInternalAuto::simButtonTrigger(&button->object())) goHome();
+  }
+  for (const auto& button : {HomeStatus::instance->ButtonDetail, HomeStatus::instance->ButtonCharge}) {
+    pressButton(button);
+    goHome();
   }
   openFunctions();
   const size_t entries = FunctionPanel::instance->object().componentsInChildren<engine::Button>().size();
@@ -106,7 +112,6 @@ TEST_F(Home, EveryBackgroundCoversEveryScreen) {
   for (const engine::Vec2& size :
        {engine::Vec2(1136, 640), engine::Vec2(1280, 640), engine::Vec2(1024, 768)}) {
     engine::module<engine::Screen>().resize(static_cast<int>(size.x), static_cast<int>(size.y));
-    home.onFirstActive();
     for (const char* name : {"main_bg", "chapterbg01"}) {
       home.changeBG(name);
       const Object& picture = home.getBGOBJ();

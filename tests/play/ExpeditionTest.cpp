@@ -268,6 +268,26 @@ TEST_F(ExpeditionJourney, LostAnswersOfTheWarLeadOn) {
   readReport<ExpeditionResultPanel>();
 }
 
+// Nothing is lost with the connection: neither a team's start nor its report.
+TEST_F(ExpeditionJourney, ALostConnectionTakesNothingAway) {
+  joinWar();
+  openWar();
+  press(page + "Button Start");
+  until([] { return static_cast<bool>(screens::shown("MissionPanel")) && !isCovered(); }, "the teams");
+  for (int frames = 0; frames < 50; ++frames) frame();
+  loseNext("RequestWorldWarAction", devserver::Fault::lose);
+  press(home + "Mission Panel/GoATK Part/Bottom/Slide/ExpeditionPart/ButtonConfirm2");
+  answerBox();
+  until([] { return static_cast<bool>(ExpeditionEndEffect::instance); }, "the start");
+  until([] { return !ExpeditionEndEffect::instance; }, "its end");
+  ASSERT_EQ(NationWarCommon::getRuninngExpeditionDatas().size(), 1);
+  finishWar();
+  loseNext("RequestWorldWarAction", devserver::Fault::lose);
+  goHome();
+  answerBox();
+  readReport<ExpeditionResultPanel>();
+}
+
 // What the player has chosen goes out, whatever the server tells meanwhile; and he comes to one page of
 // teams, however often he taps.
 TEST_F(ExpeditionJourney, TheChosenExpeditionStarts) {

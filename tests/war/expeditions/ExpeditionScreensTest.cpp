@@ -52,14 +52,16 @@ TEST_F(ExpeditionScreens, ARowForgetsWhatItHasShownBefore) {
   row->Setup(make<Expedition>({nullptr, walk}));
   EXPECT_EQ(text(row->BattleTimeLabel2), "00:01:00");
   EXPECT_EQ(text(row->BattleTimeCation2), "Team 2 is away");
+  clock.advance(engine::TimeSpan(0, 1, 0));
+  frames(1);
+  EXPECT_EQ(text(row->BattleTimeLabel2) + text(row->BattleTimeCation2), "--:--:--");
 }
 
 TEST_F(ExpeditionScreens, RequirementsThatATeamFailsAreRed) {
   const ExpeditionDS row{.CondLeaderLV = 5};
   EXPECT_EQ(
       ExpedNorDetail::getReqStr(ExpeditionCommon::PilotLV | ExpeditionCommon::TeamPower, row),
-      "[FF5D4A]Leader: level 5 or higher[-]\n[FF5D4A]Team power: any[-]\nNo further condition\nNo further "
-      "condition\n");
+      "[FF5D4A]Leader: level 5 or higher[-]\n[FF5D4A]Team power: any[-]\n\n\n");
 }
 
 TEST_F(ExpeditionScreens, AReportTellsWhatBothNationsHaveOfIt) {
