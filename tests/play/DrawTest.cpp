@@ -107,7 +107,8 @@ TEST_F(Draw, WhoGoesHomeMeanwhileStillSeesWhatHeDrew) {
       },
       "what was received");
   pressButton(ItemGotPanel::instance->ConfirmButton);
-  until([this] { return !AniDrawResultPanel::instance && !engine->world.find("riftborns_draw"); }, "the end of the draw");
+  until([this] { return !AniDrawResultPanel::instance && !engine->world.find("riftborns_draw"); },
+        "the end of the draw");
   EXPECT_TRUE(MenuPanel::isShown());
   EXPECT_THAT(failures, testing::IsEmpty());
 }
