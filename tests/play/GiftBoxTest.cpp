@@ -1,5 +1,6 @@
 // A player with his prizes, his gifts and items, and his achievements.
 #include "core/texts/Localize.h"
+#include "devserver/rewards.h"
 #include "engine/system/Location.h"
 #include "home/HomeSceneLink.h"
 #include "home/menu/FunctionPanel.h"
@@ -271,6 +272,24 @@ TEST_F(GiftBox, GivesAndTakesOnceWhateverTheLineDoes) {
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 20));
   EXPECT_EQ(player().account->Money, money + 1020);
   EXPECT_EQ(asked("RequestSellItem"), 2u);
+}
+
+TEST_F(GiftBox, HasWhatCameWhileTheLineWasDown) {
+  comeHome();
+  awaitHome();
+  for (const auto& session : server.playing()) session->close();
+  devserver::sendGift(server, player(), "For you",
+                      {make<GiftData>({.giftType = 5, .giftIDList = {0}, .giftCountList = {7}})});
+  const int64_t gift = player().mail.back()->UID;
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until([&] { return DataManager::instance()->GetMailList().first(&MailBox::UID, gift) != nullptr; },
+        "the gift");
 }
 
 // Nobody is left between two screens, whichever way he takes.
