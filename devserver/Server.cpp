@@ -89,10 +89,11 @@ void Server::raisePlayers(int32_t level) {
   }
 }
 
-void Server::teachNewcomers() {
-  accounts.greet = [before = accounts.greet](Player& player) {
+void Server::teachNewcomers(int32_t step) {
+  accounts.greet = [before = accounts.greet, step](Player& player) {
     if (before) before(player);
     beginLessons(player);
+    player.account->newbieStep = step;
   };
 }
 

@@ -50,12 +50,12 @@ class Server {
   explicit Server(const Folders& folders);
 
   std::shared_ptr<Session> connect(Session::Transport transport);
-  void greetNoMore();  // new players have the prizes and stories behind them that open by themselves
-  void startAt(int32_t level);       // new players; after `greetNoMore`
-  void raisePlayers(int32_t level);  // those who are playing, if they are below it
-  void teachNewcomers();             // they begin with the tutorial
-  void teachAll(int32_t step);       // who is there goes on with this step when he logs in again
-  void save() {                      // what has changed; call it now and then
+  void greetNoMore();           // new players have the prizes and stories behind them that open by themselves
+  void startAt(int32_t level);  // new players; after `greetNoMore`
+  void raisePlayers(int32_t level);       // those who are playing, if they are below it
+  void teachNewcomers(int32_t step = 0);  // they begin with the tutorial, or in the middle of it
+  void teachAll(int32_t step);            // who is there goes on with this step when he logs in again
+  void save() {                           // what has changed; call it now and then
     accounts.save();
     battles.save();
   }

@@ -26,6 +26,8 @@ bool isInvited(Server& server, const Raid& raid, int64_t player);
 Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind);
 // His fight against it, begun anew when there was one before.
 Ptr<StrongEnemyBattleInfo> join(Server& server, Raid& raid, const Player& player);
+// Takes a share of the boss off what is left by now, and gives points for it.
+void hurt(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t share);
 void showBoss(Server& server, const Raid& raid);
 void showFight(Server& server, const Ptr<StrongEnemyBattleInfo>& fight);
 StrongEnemyMVPRankList rankingOf(const Raid& raid);

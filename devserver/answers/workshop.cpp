@@ -98,10 +98,10 @@ Ptr<Item> enhance(Session& session, Player& player, List<Item>& own,
        .diamonds = isCertain ? certainSuccessPrice(target->LV, target->Reform) : 0,
        .items = {{prices->ReformID, cost.Reform}, {prices->Reform2ID, cost.Reform2}}});
 
-  const auto help = static_cast<int32_t>(
-      guildHelp(session.server, player.id(), GuildProtocol::STRENGEN_CHANCE_UP));
-  ResponseEnhacePartsOrWeapon reply{
-      .success = isCertain || session.server.luck.range(0, 100) < successRate(cost, help)};
+  const auto help =
+      static_cast<int32_t>(guildHelp(session.server, player.id(), GuildProtocol::STRENGEN_CHANCE_UP));
+  const bool succeeds = isCertain || session.server.luck.range(0, 100) < successRate(cost, help);
+  ResponseEnhacePartsOrWeapon reply{.success = succeeds};
   if (result) {
     become(*item, result);
     item->LV = 1;
@@ -157,8 +157,7 @@ void build(Session& session, Player& player, const RequestCreatePartsOrWeapon& r
   const bool isWeapon = recipe->BoxID01 != 0;
   const size_t owned = isWeapon ? player.weapons.size() : player.parts.size();
   const int32_t room = isWeapon ? player.account->weaponBagSize : player.account->robotPartsBagSize;
-  if (static_cast<int64_t>(owned) + count > room)
-    throw Refusal{notPossible, "There is no room for more."};
+  if (static_cast<int64_t>(owned) + count > room) throw Refusal{notPossible, "There is no room for more."};
 
   Changes changes, built, used;
   pay(session, player, changes,
@@ -167,8 +166,7 @@ void build(Session& session, Player& player, const RequestCreatePartsOrWeapon& r
        .ResourceS = recipe->ResourceS * count,
        .diamonds = request.boxID ? Common::RareUpgradeMoney.at(static_cast<size_t>(item->Rare)) : 0});
   take(player, used, blueprint->ItemID, count);
-  for (int32_t i = 0; i < count; ++i)
-    give(player, built, draw(session.server, *recipe, request.boxID));
+  for (int32_t i = 0; i < count; ++i) give(player, built, draw(session.server, *recipe, request.boxID));
 
   // What was built, and what is left of the blueprint, travel in the reply alone.
   changes.collection = built.collection;

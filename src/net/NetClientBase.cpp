@@ -4,6 +4,7 @@
 #include "core/async/MainThreadRunner.h"
 #include "net/HeartBeatHeart.h"
 #include "net/NetworkManager.h"
+#include "net/awaited.h"
 #include "wire/codec.h"
 #include "wire/player/session.h"
 
@@ -16,6 +17,10 @@ bool isLogin(std::string_view name) {
   constexpr std::string_view logins[] = {"LoginRequest",        "RequestJPLogin",     "RequestTMSDKLogin",
                                          "RequestKOVASDKLogin", "RequestPAYSDKLogin", "PXRSDKLoginRequest"};
   return std::ranges::find(logins, name) != std::end(logins);
+}
+
+bool isAwaited(const FailPackage& packet) {
+  return awaited::isDue && awaited::isDue(packet.callName, packet.data);
 }
 
 }  // namespace
@@ -85,9 +90,9 @@ void NetClientBase::onConnectFail(int64_t errcode) {
 
 void NetClientBase::onSendFail(FailPackage failed, int64_t errcode, bool saidMore) {
   Debug::Log("onSendFail! Disconected!");
-  // A request that got no answer until now is lost, too.
-  if (lastSentPacketFlag) failSentPacket.push_back(lastSentPacket);
-  lastSentPacketFlag = false;
+  // A request that got no answer until now is lost, too. What has come last may still answer it.
+  if (std::exchange(lastSentPacketFlag, false) || (!saidMore && isAwaited(lastSentPacket)))
+    failSentPacket.push_back(std::exchange(lastSentPacket, {}));
   failSentPacket.push_back(std::move(failed));
   if (disconnectHandled || reportIsDue) return;
   lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
@@ -113,10 +118,8 @@ void NetClientBase::onReceiveFail(int64_t errorCode) {
 void NetClientBase::giveUp() {
   constexpr int64_t timeOut = 10060;
   Debug::Log("The server does not answer.");
-  if (std::exchange(lastSentPacketFlag, false)) failSentPacket.push_back(lastSentPacket);
-  lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
   CloseSocket();
-  report(DISCONNECTION_TYPE::SEND_FAIL, timeOut);
+  onSendFail({"", std::string(heartbeat), std::string(heartbeat)}, timeOut);
 }
 
 void NetClientBase::expectLogin() { loginIsDue = true; }

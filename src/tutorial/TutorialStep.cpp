@@ -191,9 +191,10 @@ void TutorialStep::again() {
   MenuPanel::isShown() ? arrive() : HomeStatus::CallMenuEvent();
 }
 
-// Nothing to press in sight: it is not there, or the screen has not come.
+// Nothing to press in sight: it is not there, or the screen has not come. An answer may take longer, but not
+// for ever.
 void TutorialStep::watch(bool isMissing) {
-  constexpr float patience = 4;
+  const float patience = isAwaiting ? 10 : 4;
   const bool isStuck = isMissing && GameManager::CurrentScene() == GameManager::Scenes::Home && !isCovered();
   missing = isStuck ? missing + engine::Engine::get().clock.realDelta() : 0;
   if (missing > patience) again();
@@ -230,7 +231,7 @@ Ref<Object> TutorialStep::control() const {
 void TutorialStep::onLateStep() {
   const bool isLit = shown_ & HomeStep::light;
   const Ref<Object> lit = isLit ? control() : nullptr;
-  watch(step_ && !lit && !(shown_ & (next | open)) && !isAwaiting);
+  watch(step_ && !lit && !(shown_ & (next | open)));
   const auto widget = lit ? lit->component<engine::Widget>() : nullptr;
   std::optional<Rect> place;
   if (lit) place = widget ? placeOf(*widget, object()) : boundsOf(*lit, object());

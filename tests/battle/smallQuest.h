@@ -1,5 +1,5 @@
-// A quest's battle as the server sends it, with two robots of the player's against two of the enemy's, all there
-// from the start.
+// A quest's battle as the server sends it, with two robots of the player's against two of the enemy's, all
+// there from the start.
 #pragma once
 
 #include "tests/devserver/fixture.h"

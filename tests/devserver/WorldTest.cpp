@@ -216,7 +216,7 @@ TEST(World, QuestsCanBeToldApartAndFound) {
     EXPECT_FALSE(ofPilots.count(quest)) << quest;
 
   enum ChapterType { story = 1, weekly = 3, event };  // what the hub's tabs list
-  constexpr int64_t tutorial = 9;                       // which none of them shows
+  constexpr int64_t tutorial = 9;                     // which none of them shows
   std::set<int32_t> days;
   for (const auto& chapter : world.tables().questChapterDSList) {
     if (chapter->ID == tutorial) continue;

@@ -130,7 +130,6 @@ TEST_F(Home, EveryBackgroundCoversEveryScreen) {
   for (const engine::Vec2& size :
        {engine::Vec2(1136, 640), engine::Vec2(1280, 640), engine::Vec2(1024, 768)}) {
     engine::module<engine::Screen>().resize(static_cast<int>(size.x), static_cast<int>(size.y));
-    home.onFirstActive();
     for (const char* name : {"main_bg", "chapterbg01"}) {
       home.changeBG(name);
       const Object& picture = home.getBGOBJ();

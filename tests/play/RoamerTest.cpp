@@ -6,7 +6,6 @@
 // seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
 // `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
 #include "devserver/expeditions.h"
-#include "devserver/lessons.h"
 #include "engine/core/Background.h"
 #include "engine/system/device.h"
 #include "home/HomeSceneLink.h"
@@ -41,20 +40,12 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       each->seed(GetParam());
     if (chance(2)) server.greetNoMore();  // all quests and stories are open to him
     server.startAt(luck.range(1, 31));
-    if (chance(4)) beginInLessons(luck.range(3, 9));
+    if (chance(4)) server.teachNewcomers(luck.range(3, 9));
     devserver::TinyClient formerDevice(server);
     former = formerDevice.ask<AccountData>(RequestJPLogin{.loginName = "his former device"});
     formerDevice.ask<ResponseCreateInherit>(RequestCreateInherit{password});
   }
   ~Roamer() override { engine::setAddressOpener(std::move(formerOpener)); }
-
-  void beginInLessons(int32_t step) {
-    server.accounts.greet = [before = server.accounts.greet, step](devserver::Player& player) {
-      before(player);
-      devserver::beginLessons(player);
-      player.account->newbieStep = step;
-    };
-  }
 
   // --- time, and what is told of it ---
 

@@ -18,9 +18,7 @@ class Selling : public GameJourney {
   const std::string ui = "UI Root (2D)/Camera/", workshop = ui + "Parts Menu Panel/";
   const std::string list = workshop + "SelectPart/";
 
-  static UpgradeSelectedParts& page() {
-    return *UpgradePartsPanel::instance->m_selectPart;
-  }
+  static UpgradeSelectedParts& page() { return *UpgradePartsPanel::instance->m_selectPart; }
   void rest() {
     until([] { return !BlockerScripts::isBlocking() && !isCovered(); }, "a page at rest");
   }

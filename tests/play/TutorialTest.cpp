@@ -137,6 +137,12 @@ TEST_F(TutorialAtHome, GoesOnWhenTheConnectionIsLost) {
   }
 }
 
+TEST_F(TutorialAtHome, GoesOnWhenARequestIsNeverHeard) {
+  server.faults.push_back({.request = "RequestAssignTeam", .kind = Fault::drop});
+  beginWith(7);
+  followToOwnQuest();
+}
+
 TEST_F(TutorialAtHome, GoesOnWhenTheServerRefuses) {
   for (const char* request : {"RequestCreatePartsOrWeapon", "RequestAssignRobot", "RequestPurchase",
                               "RequestEnhacePilot", "RequestAssignTeam"})

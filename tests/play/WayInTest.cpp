@@ -7,6 +7,7 @@
 #include "title/OpenningScene.h"
 #include "title/account/InheritAccPanel.h"
 #include "title/account/InheritManager.h"
+#include "ui/panels/Asking.h"
 #include "ui/panels/BlockerScripts.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/quests.h"
@@ -325,4 +326,25 @@ TEST_F(WayIn, WhoseDeviceIsFullIsToldAndKeepsHisAccountForThisRun) {
   press(title + "buttonTouch");
   reach(Scenes::Home);
   EXPECT_EQ(account()->UID, player);
+}
+
+// News of others may come between a request and the end of the connection.
+TEST_F(WayIn, WhatIsStillAwaitedIsSentAgainWhateverHasComeSince) {
+  comeHome();
+  server.faults.push_back({.request = "Nickname", .kind = Fault::drop});
+  Asking asking;
+  asking.send(make<Nickname>({.name = "Ada"}));
+  until([&] { return server.faults.empty(); }, "the request");
+  for (const auto& session : server.playing()) session->send(TMoneyData());
+  for (int i = 0; i < 10; ++i) frame();
+  for (const auto& session : server.playing()) session->close();
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until([&] { return account()->nickName == "Ada" || !asking.isWaiting(); }, "the new name");
+  EXPECT_EQ(account()->nickName, "Ada");
 }

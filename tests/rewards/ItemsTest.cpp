@@ -21,7 +21,8 @@ struct Items : StoreTest {
   }
   void own(int32_t item, int64_t count, int64_t end = 0) {
     store->UpdateItemInsList(
-        ownUID, {make<ItemInstance>({.UID = 100 + item, .ItemID = item, .Count = count, .ExpiredTime = end})});
+        ownUID,
+        {make<ItemInstance>({.UID = 100 + item, .ItemID = item, .Count = count, .ExpiredTime = end})});
   }
 };
 

@@ -1,6 +1,5 @@
 #include "core/containers/ReflectionHelper.h"
 
-
 namespace {
 
 void append(Value::List& list, const Value& source) {

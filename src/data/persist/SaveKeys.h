@@ -16,8 +16,8 @@ struct SaveKeys {
   std::string TABLE_NAME_PAD;        // scrambles the names of tables
   std::string UNIQUE_DATA_KEY;       // the key text of the device-unique file
 
-  // The file, or saves of other texts, can neither be read nor set aside: nothing may be written over what the
-  // right texts would still open, nor may it be removed.
+  // The file, or saves of other texts, can neither be read nor set aside: nothing may be written over what
+  // the right texts would still open, nor may it be removed.
   bool areMadeUp = false;
 
   // Texts that the file lacks are made and added to it.

@@ -66,12 +66,11 @@ struct WebSocket::Connection {
     if (const auto number = toNumber<uint16_t>(port); number && !isName)
       return connect(tcp::resolver::results_type::create({address, *number}, name, port));
     resolving = true;
-    resolver.async_resolve(name, port,
-                           [this](Error error, tcp::resolver::results_type found) {
-                             resolving = false;
-                             if (error) return fail(error);
-                             connect(found);
-                           });
+    resolver.async_resolve(name, port, [this](Error error, tcp::resolver::results_type found) {
+      resolving = false;
+      if (error) return fail(error);
+      connect(found);
+    });
   }
 
   void connect(const tcp::resolver::results_type& addresses) {

@@ -55,9 +55,9 @@ LCB show() {
 }  // namespace
 
 const std::vector<MenuPanel::Step> MenuPanel::greetings{
-    &MenuPanel::showNewbiePrize,  &MenuPanel::showLoginPrize,
-    &MenuPanel::showAnnouncement, &MenuPanel::showHelpingFriendGainReport,
-    &MenuPanel::showLastWeek,     &MenuPanel::showExpeditions,
+    &MenuPanel::showNewbiePrize,       &MenuPanel::showLoginPrize,
+    &MenuPanel::showAnnouncement,      &MenuPanel::showHelpingFriendGainReport,
+    &MenuPanel::showLastWeek,          &MenuPanel::showExpeditions,
     &MenuPanel::checkGiveUpStrongEnemy};
 
 void MenuPanel::onShow_Real() {

@@ -109,15 +109,14 @@ void LocationPanel::locate(int32_t place, float seconds) {
 // --- checking in ---
 
 void LocationPanel::onGetClick() {
-  PermissionGranter::GrantPermission(
-      PermissionGranter::Permission::ACCESS_FINE_LOCATION,
-      [self = Ref<LocationPanel>(this)](const std::string& answer) {
-        if (!self) return;
-        if (answer == "PERMISSION_GRANTED")
-          self->object().run(self->StartGPS());
-        else
-          tell("[M21077]");
-      });
+  PermissionGranter::GrantPermission(PermissionGranter::Permission::ACCESS_FINE_LOCATION,
+                                     [self = Ref<LocationPanel>(this)](const std::string& answer) {
+                                       if (!self) return;
+                                       if (answer == "PERMISSION_GRANTED")
+                                         self->object().run(self->StartGPS());
+                                       else
+                                         tell("[M21077]");
+                                     });
 }
 
 Task LocationPanel::StartGPS() {
@@ -143,14 +142,14 @@ Task LocationPanel::StartGPS() {
 
 // The first place that the position lies in; its border does not belong to it.
 void LocationPanel::checkPosition(engine::Vec2 position) {
+  const auto liesBetween = [](float at, auto begin, auto end) { return begin < at && at < end; };
   const auto place = DataManager::instance()->GetGPSDS().first([=](const GPSDS& area) {
-    return area.LatitudeMin < position.x && position.x < area.LatitudeMax &&
-           area.LongitudeMin < position.y && position.y < area.LongitudeMax;
+    return liesBetween(position.x, area.LatitudeMin, area.LatitudeMax) &&
+           liesBetween(position.y, area.LongitudeMin, area.LongitudeMax);
   });
   if (!place) return tell("[10204]");
-  asking.send(
-      make<RequestGPSGift>({.Latitude = position.x, .Longitude = position.y, .type = place->Type}),
-      Asking::Cover::full);
+  asking.send(make<RequestGPSGift>({.Latitude = position.x, .Longitude = position.y, .type = place->Type}),
+              Asking::Cover::full);
 }
 
 void LocationPanel::getGift(const Ptr<ResponseGPSGift>& result) {

@@ -251,7 +251,7 @@ void GachaPanel::onVIPButtonClick() {
 
 void GachaPanel::ask(const Ptr<ChargeShopDS>& offer) {
   preActionTime = now();
-  if (gachaIng || !offer) return;
+  if (stopUpdateList || !offer) return;
   const Price price = ShopItemUseWhat(offer);
   const auto purse = DataManager::instance()->tmMoneyData();
   if (purse->TFreeMoney < price.free || purse->TMoney < price.paid) {
@@ -269,7 +269,7 @@ void GachaPanel::TutorialDraw() {
 }
 
 void GachaPanel::draw(int32_t shopID) {
-  if (gachaIng) return;
+  if (stopUpdateList) return;
   const auto book = DataManager::instance()->GetCollectionList();
   storedCollectionList.assign(book.begin(), book.end());
   gachaIng = stopUpdateList = true;
@@ -314,6 +314,7 @@ void GachaPanel::reveal(const List<GiftData>& rewards) {
     SoundManager::PlayBGM(SoundDefine::BGM_TITLE);
     ring->HideDraw();
     HomeStatus::setShown(true);
+    if (!self) return;  // the player has gone home meanwhile
     self->object().setActive(true);
     self->backToGacha();
   };

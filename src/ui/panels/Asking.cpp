@@ -6,9 +6,12 @@
 #include "engine/core/Engine.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
+#include "net/awaited.h"
 #include "ui/panels/BlockerScripts.h"
+#include "wire/codec.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
 
@@ -26,12 +29,19 @@ void showCover(Asking::Cover cover) {
 // They share their covers, which stay for as long as one of them needs them.
 struct Asking::Waiting {
   std::vector<Asking*> all;
+  std::map<Asking*, std::string> requests;  // the last one of each, with its name before it
+
+  static bool isDue(const std::string& name, const std::string& body) {
+    return std::ranges::any_of(engine::module<Waiting>().requests,
+                               [&](const auto& each) { return each.second == name + body; });
+  }
 
   ~Waiting() {  // the engine ends; static ones stay
     for (Asking* asking : all) asking->due_ = 0;
   }
   void remove(Asking* asking) {
     std::erase(all, asking);
+    requests.erase(asking);
     if (!BlockerScripts::instance) return;  // the client quits
     const auto needs = [&](Cover cover) {
       return std::ranges::any_of(all, [&](Asking* other) { return other->cover_ == cover; });
@@ -45,6 +55,7 @@ struct Asking::Waiting {
 Asking::~Asking() { end(); }
 
 void Asking::send(const engine::AnyRecord& request, Cover cover) {
+  awaited::isDue = &Waiting::isDue;
   NetClient::instance()->SendMsg(request);
   const bool isFirst = due_++ == 0;
   if (isFirst || cover > cover_) showCover(cover_ = cover);
@@ -52,6 +63,8 @@ void Asking::send(const engine::AnyRecord& request, Cover cover) {
     engine::module<Waiting>().all.push_back(this);
     NetworkManager::errorReplyEvent.add(this, &Asking::onError);
   }
+  const engine::RecordType& type = *request.type();
+  engine::module<Waiting>().requests[this] = std::string(type.name) + encode(type, request.as(type));
   waitOn();
 }
 

@@ -74,7 +74,8 @@ void MessageBoxPanel::onFirstActive() {
   ButtonAddSound::addOKBtnSound(ButtonConfirm);
   ButtonAddSound::addCancelBtnSound(ButtonCancel);
   scaleTweener->finished.add(this, &MessageBoxPanel::onScaled);
-  scaleTweener->restart(scaleTweener->direction() > 0);  // two fingers may have opened and answered it at once
+  // Two fingers may have opened and answered it at once.
+  scaleTweener->restart(scaleTweener->direction() > 0);
 }
 
 void MessageBoxPanel::HidePanel() {

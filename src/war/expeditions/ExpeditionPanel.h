@@ -72,6 +72,6 @@ class ExpeditionPanel : public BaseUIPanel<ExpeditionPanel> {
   bool isSetUp = false;
   Place nSelectedArea;
   std::vector<Place> NormalChapTypes;  // the two kinds of chapters, as places to go
-  Expedition costly;  // whose costs are asked for: news may change what is chosen
+  Expedition costly;                   // whose costs are asked for: news may change what is chosen
   Asking asking;
 };

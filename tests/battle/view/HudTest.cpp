@@ -4,6 +4,7 @@
 #include "battle/view/details/StatusDetailPanel.h"
 #include "battle/view/details/StatusIcon.h"
 #include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/BattleContinuePanel.h"
 #include "battle/view/hud/BattleMenuPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
 #include "battle/view/hud/GroundMark.h"
@@ -236,6 +237,18 @@ TEST_F(Hud, AStatusIsToldOfOnlyAsLongAsItsIconIsThere) {
   EXPECT_TRUE(StatusDetailPanel::instance->isActive());
   UnitStatusPanel::instance->OnClick();
   EXPECT_FALSE(StatusDetailPanel::instance->isActive());
+}
+
+TEST_F(Hud, TheContinuesPriceStandsTogetherInTheMiddle) {
+  BattleContinuePanel& offer = *BattleContinuePanel::instance;
+  offer.Show();
+  bench.run(0.5f);
+  float next = offer.priceRow.front()->object().localPosition().x;
+  EXPECT_LT(next, 0);
+  for (const auto& part : offer.priceRow) {
+    EXPECT_NEAR(part->object().localPosition().x, next, 1) << part->object().name();
+    next += static_cast<float>(*part->width);
+  }
 }
 
 TEST_F(Hud, ATileWithoutStatusShowsNone) {

@@ -77,7 +77,8 @@ void ResultAddFriendPanel::Show() {
 
 void ResultAddFriendPanel::OnRequestClick() {
   SoundManager::PlaySE(SoundDefine::SE_CONFIRM);
-  asking.send(make<RequestFriendAction>({.action = FriendRelatedStaticFunc::FriendSendRequest, .targetFriendAcctID = helperID}),
+  asking.send(make<RequestFriendAction>(
+                  {.action = FriendRelatedStaticFunc::FriendSendRequest, .targetFriendAcctID = helperID}),
               Asking::Cover::full);
 }
 

@@ -7,6 +7,7 @@
 #include "battle/view/hud/controls.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/Anchor.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "net/NetworkManager.h"
@@ -43,12 +44,14 @@ void BattleContinuePanel::UpdateTMMoney() {
   labelOwnNum->text = std::to_string(curTMMoney);
 }
 
-// The row stands in the middle.
+// The row stands in the middle. Each part hangs on the one before, and is told when that moves.
 void BattleContinuePanel::UpdatePriceLabelDisplay() const {
   int width = 0;
   for (const auto& part : priceRow) width += *part->width;
   Object& first = priceRow.front()->object();
   first.setLocalPosition({static_cast<float>(-width / 2), first.localPosition().y, first.localPosition().z});
+  for (const auto& part : priceRow)
+    if (auto* hold = part->object().existing<engine::Anchor>()) hold->update();
 }
 
 void BattleContinuePanel::OnContinueClick() {
