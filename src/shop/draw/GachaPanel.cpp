@@ -115,6 +115,9 @@ void GachaPanel::onFirstActive() {
                        &DataManager::AccountDataUdatedEvent})
     change->add(this, &GachaPanel::updateCurrentPrice);
   DataManager::PurchaseHistoryUpdateEvent.add(this, &GachaPanel::setupList);
+  HelpDelayer::Instance()->SetTimeInterval_Safe(1, this, [this] {  // offers begin and end meanwhile
+    if (getSortedList() != offers) setupList();
+  });
   NetworkManager::DrawPurchaseRequestReplyEvent.add(
       this, [this](int32_t result, const List<GiftData>& items, const Ptr<GiftData>&,
                    const List<GiftData>& specials) { onRequestCallback(result, items, specials); });
