@@ -15,6 +15,7 @@
 #include "wire/master/home.h"
 #include "wire/master/shop.h"
 
+#include <algorithm>
 #include <filesystem>
 
 COMPONENT(EventBannerManager)
@@ -82,8 +83,10 @@ void EventBannerManager::fetch(const std::string& address, const std::string& fi
 Task EventBannerManager::DLImage(std::string address, std::string file) {
   const engine::TransferHandle transfer = engine::httpGet(address);
   co_await transfer->finished();
-  const auto picture = transfer->error().empty() ? engine::decodeImage(transfer->body()) : std::nullopt;
-  if (!picture || engine::writeFile(file, engine::encodePng(*picture))) {
+  const std::string& body = transfer->body();
+  const auto picture = transfer->error().empty() ? engine::decodeImage(body) : std::nullopt;
+  const bool isPng = body.starts_with("\x89PNG");  // other kinds are stored as one, too
+  if (!picture || engine::writeFile(file, isPng ? body : engine::encodePng(*picture))) {
     Debug::Log("DLImage fail,err:", transfer->error(), ", link:", address);
     file.clear();
   }
@@ -167,7 +170,19 @@ bool EventBannerManager::isBannerExist(const std::string& name, BannerType type)
   return !file.empty() && std::filesystem::exists(file);
 }
 
+// Lists of banners show the same few again and again.
 engine::TexturePtr EventBannerManager::getTexture(const std::string& filePath) {
+  constexpr size_t most = 8;
+  auto& latest = Instance()->latest;
+  const auto known = std::ranges::find(latest, filePath, &engine::Texture::name);
+  if (known != latest.end()) return *known;
+  const auto texture = readTexture(filePath);
+  if (texture) latest.push_back(texture);
+  if (latest.size() > most) latest.pop_front();
+  return texture;
+}
+
+engine::TexturePtr EventBannerManager::readTexture(const std::string& filePath) {
   const auto content = filePath.empty() ? std::nullopt : engine::readFile(filePath);
   if (!content) return nullptr;
   auto texture = engine::Texture::decode(*content, filePath);
