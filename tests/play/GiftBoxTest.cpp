@@ -205,6 +205,18 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   EXPECT_FALSE(MenuPanel::instance->ButtonGiftBox->object().isActive());
 }
 
+TEST_F(GiftBox, TellsWhichBagIsFull) {
+  comeHome();
+  awaitHome();
+  player().account->weaponBagSize = static_cast<int32_t>(player().weapons.size());
+  server.push(*player().account);
+  sendGift("3", "9");
+  pressButton(MenuPanel::instance->ButtonGiftBox);
+  until([] { return GiftPanel::instance != nullptr; }, "the gift box");
+  press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
+  EXPECT_EQ(answerSmallBox(false), Localize::Get("[20092]"));
+}
+
 TEST_F(GiftBox, RevealsWhatIsNew) {
   comeHome();
   awaitHome();
