@@ -221,9 +221,7 @@ void GachaPanel::updateBuyLimit() const {
                        shown->BuyLimitType != NO_LIMIT && shown->BuyLimitType != Cyclic;
   LimitCountGO->setActive(isShown);
   if (isShown)
-    caption(LimtiCountLabel, "[20741]",
-            Localize::Get(engine::formatText("[ShopLimitType{0:0000}]", shown->BuyLimitType)),
-            getRemainingLimit(*shown, false));
+    caption(LimtiCountLabel, "[20741]", periodText(shown->BuyLimitType), getRemainingLimit(*shown, false));
 }
 
 // --- the ways out ---
