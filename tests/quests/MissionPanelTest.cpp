@@ -75,6 +75,17 @@ TEST_F(HubTest, ClosesOnceHoweverOftenItIsAsked) {
   MenuPanel::PreShowPanelHook = nullptr;
 }
 
+TEST_F(HubTest, ClosesWhileItsTabsChange) {
+  std::string failure;
+  const auto former = engine::setLogSink([&](auto, std::string_view line) { failure = line; });
+  open();
+  MissionPanel::instance->m_topicList->createTopicList(MissionPanel::missionType::Char, false, true);
+  MissionPanel::DestoryPanelOnly();
+  engine.step(1);  // the old tab has gone in the hub's last frame
+  engine::setLogSink(former);
+  EXPECT_EQ(failure, "");
+}
+
 TEST_F(HubTest, ItsDetailsGoWhereverItGoes) {
   MissionPanel& hub = open(1001);
   const auto look = [&] {
