@@ -187,8 +187,8 @@ Json pay(Server& server, Player& player, Changes& changes, const Record& record,
                                      {Gift::ResourceS, row.RewardReS}})
     if (amount > 0) give(player, changes, {.dropItemType = static_cast<int16_t>(type), .dropCount = amount});
   Json gains = Json::object();
-  for (const int64_t pilot : trainTeam(server.world, player, changes, record.TeamID, row.PilotEXP))
-    gains.set(std::to_string(pilot), row.PilotEXP);
+  for (const auto& [pilot, gain] : trainTeam(server.world, player, changes, record.TeamID, row.PilotEXP))
+    gains.set(std::to_string(pilot), gain);
   return Json::object({{"expeditionID", row.ID},
                        {"TeamID", record.TeamID},
                        {"BasicMoney", row.BasicMoney},
@@ -198,20 +198,18 @@ Json pay(Server& server, Player& player, Changes& changes, const Record& record,
                        {"dropItems", findsOf(server, player, changes, row)}});
 }
 
-// The client counts back from the new values, so they go first.
+// The client counts back from the new values, so they go first. All records do: it may have missed an answer.
 void finish(Session& session, const Json&) {
   Player& player = session.changePlayer();
   Json reports = Json::array();
   Changes changes;
-  NormalExpeditionDataList changed{player.id()};
   for (const Ptr<Record>& record : player.expeditions) {
     if (record->Status != running || record->FinishTime > now(session)) continue;
     if (const auto expedition = rowOf(session.server.world, *record))
       reports.push(pay(session.server, player, changes, *record, *expedition));
     free(*record);
-    changed.InsList.push_back(record);
   }
-  if (!changed.InsList.empty()) session.send(changed);
+  session.send(NormalExpeditionDataList{player.id(), player.expeditions});
   changes.send(session);
   if (reports.size() > 0) count(session, player, expeditionsMade, static_cast<int32_t>(reports.size()));
   reply(session, "RespondFinishExpedition", Json::object({{"allReport", reports}}));
@@ -241,17 +239,16 @@ void passTime(Server& server, int32_t minutes) {
   }
 }
 
-std::vector<int64_t> trainTeam(const World& world, const Player& player, Changes& changes, int32_t team,
-                               int32_t experience) {
-  std::vector<int64_t> pilots;
+std::map<int64_t, int32_t> trainTeam(const World& world, const Player& player, Changes& changes, int32_t team,
+                                     int32_t experience) {
+  std::map<int64_t, int32_t> gains;
   for (const Ptr<TeamSlot>& place : player.teams) {
     const auto pilot = find(player.pilots, place->pilotUID);
     if (place->teamNumber != team || !pilot) continue;
-    train(world, *pilot, experience);
+    gains[pilot->UID] = train(world, *pilot, experience);
     changes.pilots.push_back(pilot);
-    pilots.push_back(pilot->UID);
   }
-  return pilots;
+  return gains;
 }
 
 NationWarCommon::WarInUseStatus dutyOf(Server& server, const Player& player, int32_t team) {

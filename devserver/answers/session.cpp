@@ -65,6 +65,7 @@ void syncTime(Session& session, const RequestSyncTime&) {
 void refreshAccount(Session& session, const Player& player, const RequestRefreshAccount&) {
   session.send(*player.crystals);
   session.send(ItemInsList{player.id(), player.items});
+  session.send(CollectionList{player.id(), player.collection});
   session.send(PurchaseHistoryList{player.id(), player.purchases});
   session.sendAccount();
 }

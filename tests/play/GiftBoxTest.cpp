@@ -1,5 +1,6 @@
 // A player with his prizes, his gifts and items, and his achievements.
 #include "core/texts/Localize.h"
+#include "devserver/rewards.h"
 #include "engine/system/Location.h"
 #include "home/HomeSceneLink.h"
 #include "home/menu/FunctionPanel.h"
@@ -273,6 +274,24 @@ TEST_F(GiftBox, GivesAndTakesOnceWhateverTheLineDoes) {
   EXPECT_EQ(asked("RequestSellItem"), 2u);
 }
 
+TEST_F(GiftBox, HasWhatCameWhileTheLineWasDown) {
+  comeHome();
+  awaitHome();
+  for (const auto& session : server.playing()) session->close();
+  devserver::sendGift(server, player(), "For you",
+                      {make<GiftData>({.giftType = 5, .giftIDList = {0}, .giftCountList = {7}})});
+  const int64_t gift = player().mail.back()->UID;
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until([&] { return DataManager::instance()->GetMailList().first(&MailBox::UID, gift) != nullptr; },
+        "the gift");
+}
+
 // Nobody is left between two screens, whichever way he takes.
 TEST_F(GiftBox, IsNotTheOnlyPlaceWhereItemsAreFound) {
   comeHome();
@@ -314,7 +333,7 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   reach(Scenes::Result);
   until(
       [&] {
-        for (const char* way : {"Level Up Effect/button", "panelReward/band/buttonConfirm",
+        for (const char* way : {"Level Up Effect/Button close", "panelReward/band/buttonConfirm",
                                 "panelClear/buttonClose", "panelMain/Side/Page/buttonEnd"})
           KilnInternalAuto::ClickIfExist(ui + "Result Scene/" + way);
         return isAt(Scenes::Home);

@@ -109,8 +109,11 @@ Touch* Input::touch(int id) { return const_cast<Touch*>(std::as_const(*this).tou
 // --- events ---
 
 void Input::step() {
+  const Clock& clock = Engine::get().clock;
   inFixedStep_ = false;
-  frame_.advance(Engine::get().clock.realTime());
+  frame_.advance(clock.realTime());
+  // While the game stands still, nobody looks in fixed steps: later, the taps on its menu are long over.
+  if (clock.scale <= 0) fixed_.advance(clock.realTime());
   // By index and copy: a handler may start a nested look at the touches, but none adds or removes one.
   for (size_t i = 0; i < frame_.touches.size(); ++i) deliver(frame_.touches[i]);
   if (frame_.touches.empty()) hover(pointerIsMouse_ ? objectAt(pointer_) : nullptr);

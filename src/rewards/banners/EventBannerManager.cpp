@@ -6,6 +6,8 @@
 #include "core/async/YieldCallbackWaiter.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
+#include "engine/core/Background.h"
+#include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "engine/http/Http.h"
 #include "engine/system/device.h"
@@ -34,6 +36,12 @@ const Kind& kindOf(BannerType type) { return kinds[static_cast<size_t>(type)]; }
 // Names come from the server: none may lead out of the folder.
 std::string fileOf(const std::string& name, BannerType type) {
   return engine::isSafePath(name) ? Common::GetSaveDataPath(kindOf(type).folder + name) : "";
+}
+
+// As PNG, whatever came. False when that is no picture, or there is no room for it.
+bool keep(const std::string& content, const std::string& file) {
+  const auto picture = engine::decodeImage(content);
+  return picture && !engine::writeFile(file, engine::encodePng(*picture));
 }
 
 std::string joined(std::string base, const std::string& name) {
@@ -82,8 +90,18 @@ void EventBannerManager::fetch(const std::string& address, const std::string& fi
 Task EventBannerManager::DLImage(std::string address, std::string file) {
   const engine::TransferHandle transfer = engine::httpGet(address);
   co_await transfer->finished();
-  const auto picture = transfer->error().empty() ? engine::decodeImage(transfer->body()) : std::nullopt;
-  if (!picture || engine::writeFile(file, engine::encodePng(*picture))) {
+  const auto isKept = std::make_shared<std::optional<bool>>();
+  if (!transfer->error().empty())
+    *isKept = false;
+  else  // on another thread, as packing a large picture takes as long as twenty frames
+    engine::module<engine::Background>().run([content = transfer->body(), file, isKept] {
+      bool kept = false;
+      engine::guarded("a banner", [&] { kept = keep(content, file); });
+      return [=] { *isKept = kept; };
+    });
+  const auto isDone = [isKept] { return isKept->has_value(); };
+  co_await engine::until(isDone);
+  if (!**isKept) {
     Debug::Log("DLImage fail,err:", transfer->error(), ", link:", address);
     file.clear();
   }
@@ -185,7 +203,8 @@ std::vector<engine::TexturePtr> EventBannerManager::getTextures(const std::vecto
 
 bool EventBannerManager::setIcon(const std::string& filePath, engine::Picture& icon, int32_t BannerW,
                                  int32_t BannerH, bool focreSize) {
-  icon.texture = getTexture(filePath);
+  const engine::TexturePtr& shown = *icon.texture;
+  if (!shown || shown->name != filePath) icon.texture = getTexture(filePath);  // lists are filled anew often
   if (!*icon.texture) return false;
   if (focreSize)
     icon.resize(BannerW, BannerH);

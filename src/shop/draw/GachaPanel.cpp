@@ -237,7 +237,9 @@ void GachaPanel::openBundlesOnceADay() {
       !TutorialManager::Instance()->isFinished)
     return;
   store->ChangeShopVIPSeen = true;
-  HelpDelayer::Instance()->SafeDelayDo(this, 0.2f, [this] { onVIPButtonClick(); });
+  HelpDelayer::Instance()->SafeDelayDo(this, 0.2f, [this] {
+    if (!SimpleMessageBoxPanel::instance) onVIPButtonClick();  // or he is about to draw already
+  });
 }
 
 void GachaPanel::onVIPButtonClick() {
@@ -249,7 +251,7 @@ void GachaPanel::onVIPButtonClick() {
 
 void GachaPanel::ask(const Ptr<ChargeShopDS>& offer) {
   preActionTime = now();
-  if (gachaIng || !offer) return;
+  if (stopUpdateList || !offer) return;
   const Price price = ShopItemUseWhat(offer);
   const auto purse = DataManager::instance()->tmMoneyData();
   if (purse->TFreeMoney < price.free || purse->TMoney < price.paid) {
@@ -267,7 +269,7 @@ void GachaPanel::TutorialDraw() {
 }
 
 void GachaPanel::draw(int32_t shopID) {
-  if (gachaIng) return;
+  if (stopUpdateList) return;
   const auto book = DataManager::instance()->GetCollectionList();
   storedCollectionList.assign(book.begin(), book.end());
   gachaIng = stopUpdateList = true;

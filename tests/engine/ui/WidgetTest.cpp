@@ -156,6 +156,15 @@ TEST_F(Widgets, FixedStepsSeeEachPhaseOnce) {
   input.release(0);
   engine.step(0.06f);  // three in one
   EXPECT_EQ(poller->seen, "bme");
+
+  engine.clock.scale = 0;  // a pause, with taps on its menu
+  for (int i = 0; i < 3; ++i) {
+    press({0, 0});
+    release();
+  }
+  engine.clock.scale = 1;
+  frames(9);
+  EXPECT_EQ(poller->seen, "bme");
 }
 
 TEST_F(Widgets, OnlyWhatChangedIsSentAgain) {
@@ -263,6 +272,24 @@ TEST_F(Widgets, ASecondFingerLeavesAListWhereItIs) {
   move({0, 10}, 5);
   move({0, 30}, 5);
   expectAt(before + 20);
+  release(5);
+  frames(200);
+
+  // Two fingers rest on a row that goes.
+  press({0, 0}, 6);
+  press({0, 50}, 7);
+  content->object().destroyNow();
+  release(6);
+  release(7);
+  const auto next = widget("next", {0, 0}, 200, 600, window.get());
+  next->object().add<WidgetCollider>();
+  next->object().add<ScrollDrag>();
+  press({0, 0}, 8);
+  release(8);
+  view->setMomentum({0, 0.1f, 0});
+  const float rest = window->localPosition().y;
+  frames(5);
+  EXPECT_NE(window->localPosition().y, rest);  // nobody holds it
 }
 
 TEST_F(Widgets, AWindowCanBeLaidOutBeforeItGrowsFromNothing) {
