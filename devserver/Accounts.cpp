@@ -142,6 +142,13 @@ bool Accounts::isMoved(std::string_view name) const {
   return false;
 }
 
+bool Accounts::knowsReceipt(std::string_view transaction) const {
+  for (const Ptr<Player>& player : all_.players)
+    for (const Text& receipt : player->receipts)
+      if (receipt == transaction) return true;
+  return false;
+}
+
 void Accounts::save() {
   if (!std::exchange(changed_, false) || file_.empty()) return;
   if (const std::error_code error =

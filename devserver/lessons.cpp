@@ -134,6 +134,17 @@ struct Lesson {
   void prepareSettingOut() { fill(player, Gauge::actionPoints, wholeGauge, session.server.utcNow()); }
 };
 
+void equipForStep(Session& session, Player& player) {
+  constexpr std::pair<Step, void (Lesson::*)()> needs[] = {
+      {making, &Lesson::prepareMaking},   {assembling, &Lesson::prepareAssembling},
+      {hiring, &Lesson::prepareHiring},   {training, &Lesson::prepareTraining},
+      {joining, &Lesson::prepareJoining}, {settingOut, &Lesson::prepareSettingOut}};
+  Lesson lesson{session, player};
+  for (const auto& [step, prepare] : needs)
+    if (player.account->newbieStep == step) (lesson.*prepare)();
+  lesson.changes.send(session);
+}
+
 }  // namespace
 
 void beginLessons(Player& player) {
@@ -146,15 +157,17 @@ void beginLessons(Player& player) {
   place->pilotUID = place->robotID = 0;
 }
 
-void equipForStep(Session& session, Player& player) {
-  constexpr std::pair<Step, void (Lesson::*)()> needs[] = {
-      {making, &Lesson::prepareMaking},   {assembling, &Lesson::prepareAssembling},
-      {hiring, &Lesson::prepareHiring},   {training, &Lesson::prepareTraining},
-      {joining, &Lesson::prepareJoining}, {settingOut, &Lesson::prepareSettingOut}};
-  Lesson lesson{session, player};
-  for (const auto& [step, prepare] : needs)
-    if (player.account->newbieStep == step) (lesson.*prepare)();
-  lesson.changes.send(session);
+void resumeLessons(Session& session, Player& player) {
+  equipForStep(session, player);
+  const auto steps = static_cast<int32_t>(session.server.world.tables().newbieDSList.size());
+  if (player.account->newbieStep >= steps) return;
+  const int64_t owner = player.id();
+  session.send(PilotInsList{owner, player.pilots});
+  session.send(RobotPartsInsList{owner, player.parts});
+  session.send(WeaponInsList{owner, player.weapons});
+  session.send(RobotInsList{owner, player.robots});
+  session.send(ItemInsList{owner, player.items});
+  session.send(TeamSlotList{owner, player.teams});
 }
 
 void goToStep(Session& session, Player& player, int32_t step) {

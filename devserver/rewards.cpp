@@ -2,6 +2,7 @@
 
 #include "core/containers/Pair.h"
 #include "devserver/Server.h"
+#include "devserver/commandersPass.h"
 #include "devserver/refill.h"
 #include "engine/math/Random.h"
 #include "engine/text/deviceTime.h"
@@ -260,6 +261,7 @@ void beginDay(Session& session, Player& player) {
   renewMissions(session, player, isNewWeek);
   count(session, player, daysLoggedIn);
   payDay(session, player);
+  bringSupplies(server, player);
 }
 
 // A new level fills up the action points.

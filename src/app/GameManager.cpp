@@ -6,6 +6,7 @@
 #include "assets/AtlasManager.h"
 #include "core/Debug.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/foresee.h"
 #include "story/NovelManager.h"
 #include "ui/panels/TweenActiveObject.h"
 
@@ -83,6 +84,7 @@ Task GameManager::load(Scenes scene) {
   else
     NovelManager::ClearEndNovel();
   AtlasManager::Instance()->SceneChangeAtlasDo(static_cast<int32_t>(scene));
+  engine::foresee("scenes", nameOf(scene));  // all at once, on all cores
   const auto loading = Engine::get().scenes.load(nameOf(scene));
   const auto isLoaded = [loading] { return loading.done(); };
   co_await engine::until(isLoaded);

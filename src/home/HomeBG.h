@@ -14,7 +14,8 @@ class HomeBG : public Component {
   Ref<Object> blackMask, MissionMask;
   Ref<Object> BGAni;  // the robot in its hangar: seen with "main_bg" alone
 
-  void changeBG(const std::string& textureName);  // of "UI/BG"
+  void changeBG(const std::string& textureName);
+  static std::string pathOf(const std::string& textureName) { return "UI/BG/" + textureName; }
   void setMask(bool isMask) { blackMask->setActive(isMask); }
   void setMissionMask(bool isMask) { MissionMask->setActive(isMask); }
   void setAni(const std::string& textureName) { BGAni->setActive(textureName == "main_bg"); }
@@ -23,4 +24,8 @@ class HomeBG : public Component {
 
   void onCreated() override { instance = this; }
   void onFirstActive() override;  // covers the screen, whatever its shape
+
+ private:
+  bool isHangar = false;  // and no chapter, of what is shown
+  float aside = 0;  // where the hangar stands on a screen that it has to grow for
 };

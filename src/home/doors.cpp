@@ -1,5 +1,6 @@
 #include "home/doors.h"
 
+#include "engine/ui/foresee.h"
 #include "home/HomeBG.h"
 #include "home/menu/MenuPanel.h"
 #include "ui/panels/screens.h"
@@ -26,6 +27,8 @@ bool leaveForWith(Door door, std::vector<Payload> given) {
     if (!MenuPanel::isShown()) MenuPanel::ShowPanel();
     return false;
   }
+  screens::foresee(door.screen);
+  if (door.background) engine::foresee("pictures", HomeBG::pathOf(door.background));
   MenuPanel::HidePanel([door = std::move(door), given = std::move(given)] { enter(door, given); });
   return true;
 }

@@ -10,13 +10,17 @@
 #include "home/menu/MenuPanel.h"
 #include "home/settings/HomeSettingPanel.h"
 #include "home/settings/SettingPanel.h"
+#include "rewards/achievements/AchievementCommon.h"
 #include "robots/models/ShowingUnit.h"
+#include "shop/rules/offers.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/AVGMessageShow.h"
+#include "wire/master/shop.h"
+#include "wire/master/stories.h"
 #include "wire/player/mail.h"
 #include "wire/player/teams.h"
 
@@ -36,8 +40,7 @@ class Home : public GameJourney {
                                            "AccountDetailPanel", "ChargeShopPanel"},
                                 [](const char* screen) { return bool(screens::shown(screen)); });
   }
-  // By the back key, pressed every second.
-  void goHome() {
+  void goHome() {                 // by the back key, pressed every second
     const auto isBack = [this] {  // also from a story
       return isAt(Scenes::Home) && GameManager::NextScene() == Scenes::Home && isAtHome();
     };
@@ -105,6 +108,21 @@ TEST_F(Home, TheMenuTellsWhatWaitsAndWhatIsOpen) {
     DataManager::AccountDataUdatedEvent.raise();
     EXPECT_EQ(isOpen(MenuPanel::instance->ButtonGuild), level >= 10) << level;
   }
+  until(&isFree, "the guild");
+
+  const auto done = MenuPanel::instance->ButtonAchievement->object().componentInChildren<engine::Label>(true);
+  const int before = std::stoi(done->text);
+  for (const auto& mission : DataManager::instance()->GetMissionDSList())
+    if (mission->CondType == AchievementCommon::FriendCount) mission->CondValue = 1;  // of which he has two
+  MenuPanel::ShowPanel();
+  EXPECT_GT(std::stoi(done->text), before);
+
+  const auto bundles = MenuPanel::instance->ButtonVIPPack;
+  EXPECT_TRUE(bundles->object().isActive());
+  for (const auto& row : DataManager::instance()->GetChargeShopDataList())
+    if (row->ShopType == ChargeShopCommon::Prize_Pack) row->Status = 0;  // the last one has been bought
+  DataManager::PurchaseHistoryUpdateEvent.raise();
+  EXPECT_FALSE(bundles->object().isActive());
 }
 
 TEST_F(Home, EveryBackgroundCoversEveryScreen) {

@@ -1,9 +1,11 @@
 // Teams that are away while the player goes on.
+#include "battle/sync/result/LevelUpEffect.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "devserver/war/War.h"
 #include "home/HomeSceneLink.h"
 #include "net/JSONPacketRouter.h"
 #include "quests/MissionPanel.h"
+#include "rules/formulas.h"
 #include "shop/draw/AniDrawResultPanel.h"
 #include "tests/play/GameJourney.h"
 #include "war/battlefield/BattlefieldMain.h"
@@ -160,6 +162,7 @@ TEST_F(ExpeditionJourney, ATeamIsAwayWhileAQuestIsPlayed) {
   openExpeditions();
   sendTeam();
   EXPECT_TRUE(ExpeditionCommon::isTeamExpedtioning(2));
+  EXPECT_NE(engine::preferences().getInt("LastTeam", 1), 2) << "is offered for the next quest";
   press(page + "TitleBar/Button Backward");
   until([] { return MenuPanel::isShown() && !ExpeditionPanel::instance; }, "home");
   GameMain::instance()->StartQuest(1001, 1, 0);
@@ -373,19 +376,24 @@ TEST_F(ExpeditionJourney, TheBackKeyLeadsHomeFromEverywhere) {
       if (i % 50 == 40 && ++keys) engine::module<engine::Input>().backPressed.raise();
     return keys;
   };
+  server.world.change([](DSStuff& tables) {  // its report celebrates a new level
+    for (const auto& row : tables.warExpeditionList) row->playerExp = Common::GetPlayerNextExp(10);
+  });
   joinWar();
   openWar();
   press(page + "Button Start");
   until([] { return static_cast<bool>(screens::shown("MissionPanel")); }, "the teams");
   EXPECT_EQ(goBack(), 4) << "by the expeditions, the zone, and the map";
   expectNothingElse();
-  openExpeditions();
+  HomeSceneLink::gotoNationalWarPanel();
+  openWar();
   sendTeam();
-  clock.advance(engine::TimeSpan(0, 2, 1));
+  finishWar();
   goHome();
   until([] { return static_cast<bool>(ExpeditionEndEffect::instance); }, "the team's return");
   goBack();
-  EXPECT_FALSE(ExpeditionCommon::isTeamExpedtioning(2) || NorExpeditionResultPanel::instance);
+  EXPECT_EQ(account()->LV, 11);
+  EXPECT_FALSE(ExpeditionResultPanel::instance || LevelUpEffect::instance);
 }
 
 }  // namespace

@@ -16,8 +16,10 @@
 #include "ui/panels/BlockerScripts.h"
 #include "war/battlefield/BattlefieldMain.h"
 
+#include <array>
 #include <cstdlib>
 #include <map>
+#include <set>
 
 namespace {
 
@@ -52,10 +54,35 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       clock.advance(engine::TimeSpan::fromSeconds(0.02));
       frame();
       engine::module<engine::Background>().settle();  // or the same seed would play another game
+      lookAround();
       if (engine->quitRequested()) note("opens the client again"), restart();
       for (; heard < failures.size(); ++heard)
         if (isFault(failures[heard])) fail(failures[heard]);
     }
+  }
+  // At home the menu stands alone, or something else stands in its place.
+  void lookAround() {
+    constexpr int soon = 120;  // frames
+    const bool isStill = GameManager::CurrentScene() == Scenes::Home &&
+                         GameManager::NextScene() == Scenes::Home && !isAsked() && !isCovered() &&
+                         !BlockerScripts::isBlocking() &&
+                         !engine->world.find("riftborns_draw");  // the show of a draw
+    oddFor = isStill && MenuPanel::isShown() == isPageOpen() ? oddFor + 1 : 0;
+    if (oddFor == soon) fail(MenuPanel::isShown() ? "two screens at once" : "an empty home");
+  }
+  static bool isPageOpen() {
+    static const std::set<std::string> besides{
+        "Background",        "Status bar",    "Home Scene",      "3DMenuPanel",
+        "Function Panel",    "Setting Panel", "User Name Panel", "Create Inherit Panel",
+        "Serial Code Panel", "ShopSet Panel", "Level Up Effect", "Expedition Bar Effect"};
+    const auto& world = engine::Engine::get().world;
+    return std::ranges::any_of(std::array{"UI Root (2D)/Camera", "UI Root (3D)/Camera"},
+                               [&](const char* root) {
+                                 const auto host = world.find(root);
+                                 return host && std::ranges::any_of(host->children(), [](const auto& child) {
+                                          return child->isActive() && !besides.contains(child->name());
+                                        });
+                               });
   }
   // Damaged answers may be logged, and screens that a logout has left without an account may fail until they
   // are gone.
@@ -239,6 +266,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   engine::Random luck;
   int now = 0;       // in frames
   size_t heard = 0;  // of the failures
+  int oddFor = 0;    // frames
   std::vector<std::string> diary;
   std::map<std::string, int> pressed;
   const bool isTalking = setting("CINDERGATE_DIARY", 0);

@@ -138,8 +138,16 @@ TEST_F(TutorialAtHome, GoesOnWhenTheConnectionIsLost) {
 }
 
 TEST_F(TutorialAtHome, GoesOnWhenARequestIsNeverHeard) {
-  server.faults.push_back({.request = "RequestAssignTeam", .kind = Fault::drop});
-  beginWith(7);
+  for (const char* request : {"RequestCreatePartsOrWeapon", "RequestEnhacePilot", "RequestAssignTeam"})
+    server.faults.push_back({.request = request, .kind = Fault::drop});
+  beginWith(3);
+  followToOwnQuest();
+}
+
+// The report of a chapter has been heard, but what the server gave for the next one got lost with its answer.
+TEST_F(TutorialAtHome, GetsAgainWhatWasLostOnTheWay) {
+  server.faults.push_back({.request = "RequestNewbieStepInc", .kind = Fault::lose});
+  beginWith(6);
   followToOwnQuest();
 }
 

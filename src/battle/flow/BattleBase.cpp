@@ -24,6 +24,7 @@
 #include "engine/core/Engine.h"
 #include "engine/fields/json.h"
 #include "engine/math/Random.h"
+#include "engine/ui/foresee.h"
 #include "engine/view/Camera.h"
 #include "quests/GoATKPart.h"
 #include "tutorial/TutorialManager.h"
@@ -50,6 +51,8 @@ void BattleBase::Setup() {
 void BattleBase::onFirstActive() { run(Start()); }
 
 Task BattleBase::Start() {
+  engine::foresee("scenes", "BattleCommonScene");
+  co_await engine::until(&engine::isForeseen);
   const auto load = Engine::get().scenes.load("BattleCommonScene", engine::Scenes::Mode::added);
   while (!load.done()) co_await engine::nextFrame();
   Engine::get().clock.scale = 1;

@@ -6,6 +6,7 @@
 #include "engine/core/Engine.h"
 
 #include <memory>
+#include <set>
 #include <string>
 #include <unordered_map>
 
@@ -26,6 +27,12 @@ class Loaded {
     entry.held = loaded;
     entry.missingAt = loaded ? -1 : resources.changes();
     return loaded;
+  }
+  std::set<std::string> held() const {  // the keys of all that somebody holds
+    std::set<std::string> keys;
+    for (const auto& [key, entry] : entries_)
+      if (!entry.held.expired()) keys.insert(key);
+    return keys;
   }
 
  private:

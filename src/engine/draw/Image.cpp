@@ -54,8 +54,9 @@ SurfacePtr load(std::string_view file, const char* kind) {
   // Left to the library, the first pictures on two threads would set it up at once.
   [[maybe_unused]] static const int isReady = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
   SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-  const SurfacePtr loaded(IMG_LoadTyped_RW(source, 1, kind));
-  return SurfacePtr(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+  SurfacePtr loaded(IMG_LoadTyped_RW(source, 1, kind));
+  if (!loaded || loaded->format->format == SDL_PIXELFORMAT_RGBA32) return loaded;
+  return SurfacePtr(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
 }
 
 // A stream of SDL's that appends what is written to a text.

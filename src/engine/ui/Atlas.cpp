@@ -2,6 +2,7 @@
 
 #include "engine/core/Loaded.h"
 #include "engine/core/log.h"
+#include "engine/ui/foresee.h"
 
 #include <vector>
 
@@ -14,9 +15,8 @@ Rect readRect(const Json& json) {
 }
 
 TexturePtr readPicture(const std::string& path) {
-  const Resources& resources = Engine::get().resources;
-  auto file = resources.bytes("pictures", path + ".png");
-  if (!file) file = resources.bytes("pictures", path + ".jpg");
+  if (auto image = takeForeseen(path)) return Texture::make(std::move(*image), path);
+  const auto file = pictureFile(Engine::get().resources, path);
   return file ? Texture::decode(*file, path) : nullptr;
 }
 

@@ -6,6 +6,8 @@
 #include "core/async/YieldCallbackWaiter.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
+#include "engine/core/Background.h"
+#include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "engine/http/Http.h"
 #include "engine/system/device.h"
@@ -15,6 +17,7 @@
 #include "wire/master/home.h"
 #include "wire/master/shop.h"
 
+#include <algorithm>
 #include <filesystem>
 
 COMPONENT(EventBannerManager)
@@ -34,6 +37,13 @@ const Kind& kindOf(BannerType type) { return kinds[static_cast<size_t>(type)]; }
 // Names come from the server: none may lead out of the folder.
 std::string fileOf(const std::string& name, BannerType type) {
   return engine::isSafePath(name) ? Common::GetSaveDataPath(kindOf(type).folder + name) : "";
+}
+
+// As PNG, whatever came. False when that is no picture, or there is no room for it.
+bool keep(const std::string& content, const std::string& file) {
+  const auto picture = engine::decodeImage(content);
+  const bool isPng = content.starts_with("\x89PNG");
+  return picture && !engine::writeFile(file, isPng ? content : engine::encodePng(*picture));
 }
 
 std::string joined(std::string base, const std::string& name) {
@@ -82,8 +92,18 @@ void EventBannerManager::fetch(const std::string& address, const std::string& fi
 Task EventBannerManager::DLImage(std::string address, std::string file) {
   const engine::TransferHandle transfer = engine::httpGet(address);
   co_await transfer->finished();
-  const auto picture = transfer->error().empty() ? engine::decodeImage(transfer->body()) : std::nullopt;
-  if (!picture || engine::writeFile(file, engine::encodePng(*picture))) {
+  const auto isKept = std::make_shared<std::optional<bool>>();
+  if (!transfer->error().empty())
+    *isKept = false;
+  else  // on another thread, as packing a large picture takes as long as twenty frames
+    engine::module<engine::Background>().run([content = transfer->body(), file, isKept] {
+      bool kept = false;
+      engine::guarded("a banner", [&] { kept = keep(content, file); });
+      return [=] { *isKept = kept; };
+    });
+  const auto isDone = [isKept] { return isKept->has_value(); };
+  co_await engine::until(isDone);
+  if (!**isKept) {
     Debug::Log("DLImage fail,err:", transfer->error(), ", link:", address);
     file.clear();
   }
@@ -167,7 +187,19 @@ bool EventBannerManager::isBannerExist(const std::string& name, BannerType type)
   return !file.empty() && std::filesystem::exists(file);
 }
 
+// Lists of banners show the same few again and again.
 engine::TexturePtr EventBannerManager::getTexture(const std::string& filePath) {
+  constexpr size_t most = 8;
+  auto& latest = Instance()->latest;
+  const auto known = std::ranges::find(latest, filePath, &engine::Texture::name);
+  if (known != latest.end()) return *known;
+  const auto texture = readTexture(filePath);
+  if (texture) latest.push_back(texture);
+  if (latest.size() > most) latest.pop_front();
+  return texture;
+}
+
+engine::TexturePtr EventBannerManager::readTexture(const std::string& filePath) {
   const auto content = filePath.empty() ? std::nullopt : engine::readFile(filePath);
   if (!content) return nullptr;
   auto texture = engine::Texture::decode(*content, filePath);
@@ -185,7 +217,8 @@ std::vector<engine::TexturePtr> EventBannerManager::getTextures(const std::vecto
 
 bool EventBannerManager::setIcon(const std::string& filePath, engine::Picture& icon, int32_t BannerW,
                                  int32_t BannerH, bool focreSize) {
-  icon.texture = getTexture(filePath);
+  const engine::TexturePtr& shown = *icon.texture;
+  if (!shown || shown->name != filePath) icon.texture = getTexture(filePath);  // lists are filled anew often
   if (!*icon.texture) return false;
   if (focreSize)
     icon.resize(BannerW, BannerH);

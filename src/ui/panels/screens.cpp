@@ -1,6 +1,7 @@
 #include "ui/panels/screens.h"
 
 #include "engine/core/log.h"
+#include "engine/ui/foresee.h"
 #include "ui/panels/Returning.h"
 
 #include <map>
@@ -32,6 +33,10 @@ Ref<Component> openWith(std::string_view name, Object& parent, std::vector<Paylo
   else
     engine::logError("there is no screen " + std::string(name));
   return opened;
+}
+
+void foresee(std::string_view name) {
+  if (const Screen* screen = find(name); screen && screen->look) engine::foresee("templates", screen->look);
 }
 
 void returnTo(const Ref<Component>& screen, std::function<void()> returnAction) {

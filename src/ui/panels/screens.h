@@ -26,6 +26,8 @@ template <class... Given>
 Ref<Component> open(std::string_view name, Object& parent, Given&&... given) {
   return openWith(name, parent, std::vector<Payload>{Payload(std::forward<Given>(given))...});
 }
+// Has its pictures made ready while the player still sees what he leaves for it.
+void foresee(std::string_view name);
 // Runs when that screen has closed, in place of what it does then by itself.
 void returnTo(const Ref<Component>& screen, std::function<void()> returnAction);
 
@@ -42,6 +44,7 @@ struct Screen {
   Component* (*shown)();
   void (*show)();  // may be null, as `open`
   void (*close)();
+  const char* look = nullptr;  // its template
 };
 bool add(Screen screen);
 
@@ -57,6 +60,7 @@ Screen describe(std::string_view name) {
       }
       (std::index_sequence_for<Given...>());
     };
+  if constexpr (requires { T::prefabPath; }) screen.look = T::prefabPath;
   if constexpr (requires { T::ShowPanel(); }) screen.show = [] { T::ShowPanel(); };
   return screen;
 }

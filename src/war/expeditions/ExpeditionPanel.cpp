@@ -97,6 +97,11 @@ std::vector<Ptr<Expedition>> normalExpeditions(int32_t type) {
   return shown;
 }
 
+// Where a team is still away after the chapter has closed, it can be called back.
+bool hasTeams(const ExpeditionPanel::Place& place) {
+  return place.Value && !normalExpeditions(place.Value->Type).empty();
+}
+
 }  // namespace
 
 // --- opening ---
@@ -183,7 +188,7 @@ void ExpeditionPanel::SetupAreaList() {
   std::vector<Place> places;
   if (nowPageMode == pageMode::Normal) places = NormalChapTypes;
   for (const Place& zone : zonesToGo()) places.push_back(zone);
-  std::erase_if(places, [](const Place& place) { return !isOpen(place); });
+  std::erase_if(places, [](const Place& place) { return !isOpen(place) && !hasTeams(place); });
   areaSelectPanel->InitTableView(places, 0, false);
 }
 
