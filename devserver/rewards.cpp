@@ -252,12 +252,12 @@ void renewMissions(Session& session, Player& player, bool isNewWeek) {
 }  // namespace
 
 void beginDay(Session& session, Player& player) {
-  const Server& server = session.server;
+  Server& server = session.server;
   if (isToday(server, player.lastDay)) return;
   const engine::DateTime last = engine::toLocal(engine::DateTime::fromUnixSeconds(player.lastDay)).date();
   const bool isNewWeek = mondayBefore(last) != mondayBefore(today(server));
   player.lastDay = server.utcNow().toUnixSeconds();
-  session.server.accounts.touch();
+  server.accounts.touch();
   renewMissions(session, player, isNewWeek);
   count(session, player, daysLoggedIn);
   payDay(session, player);
