@@ -151,6 +151,15 @@ TEST_F(HubTest, SwitchesBetweenNormalAndHardQuests) {
   EXPECT_THAT(idsOf(MissionPanel::instance->m_list->sortedList), ElementsAre(2001));
 }
 
+// The land is wider than some screens.
+TEST_F(HubTest, MarksTheChosenQuestsPlaceWithinTheScreen) {
+  engine::module<engine::Screen>().resize(1024, 768);
+  for (const int32_t quest : {2001, 2002}) win(quest);
+  const engine::Vec2 place = pixelOf(*open(2003).m_list->targetPlace);
+  EXPECT_GT(place.x, 60);
+  EXPECT_LT(place.x, 200);
+}
+
 TEST_F(HubTest, ShowsWhatWasAchieved) {
   struct Case {
     int32_t flag;

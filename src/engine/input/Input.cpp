@@ -143,11 +143,11 @@ void Input::deliver(Touch& touch) {
     }
     if (touch.dragging) notify(touch.pressed, &TouchReceiver::onDrag, touch.delta);
   }
-  const double heldFor = Engine::get().clock.realTime() - touch.since;
-  if (!touch.dragging && !touch.longPressed && heldFor >= longPressTime) {
-    touch.longPressed = true;
-    notify(touch.pressed, &TouchReceiver::onLongPress);
-  }
+  // Whoever acts on a long press takes the click. Any other button may be held for as long as one likes.
+  const Clock& clock = Engine::get().clock;
+  const double heldFor = clock.realTime() - touch.since;
+  const bool isDue = heldFor >= longPressTime && heldFor - clock.realDelta() < longPressTime;
+  if (isDue && !touch.dragging && !touch.longPressed) notify(touch.pressed, &TouchReceiver::onLongPress);
   if (touch.phase == Touch::ended) release(touch);
 }
 

@@ -130,6 +130,12 @@ TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
   engine.step(1.5f);
   release();
   EXPECT_EQ(taken(), "press long release ");
+  events.longPressed.clear();
+  press({0, 0});
+  frames(100);  // nobody minds: it is a slow tap
+  release();
+  EXPECT_EQ(taken(), "press release click ");
+  frames(20);
   input.press(0, pixel({0, 0}));
   input.release(0);  // within one frame: no phase is lost
   frames(2);
