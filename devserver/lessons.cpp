@@ -134,6 +134,10 @@ struct Lesson {
   void prepareSettingOut() { fill(player, Gauge::actionPoints, wholeGauge, session.server.utcNow()); }
 };
 
+int32_t stepCount(const Session& session) {
+  return static_cast<int32_t>(session.server.world.tables().newbieDSList.size());
+}
+
 void equipForStep(Session& session, Player& player) {
   constexpr std::pair<Step, void (Lesson::*)()> needs[] = {
       {making, &Lesson::prepareMaking},   {assembling, &Lesson::prepareAssembling},
@@ -159,8 +163,7 @@ void beginLessons(Player& player) {
 
 void resumeLessons(Session& session, Player& player) {
   equipForStep(session, player);
-  const auto steps = static_cast<int32_t>(session.server.world.tables().newbieDSList.size());
-  if (player.account->newbieStep >= steps) return;
+  if (player.account->newbieStep >= stepCount(session)) return;
   const int64_t owner = player.id();
   session.send(PilotInsList{owner, player.pilots});
   session.send(RobotPartsInsList{owner, player.parts});
@@ -171,8 +174,7 @@ void resumeLessons(Session& session, Player& player) {
 }
 
 void goToStep(Session& session, Player& player, int32_t step) {
-  const auto steps = static_cast<int32_t>(session.server.world.tables().newbieDSList.size());
-  player.account->newbieStep = std::min(step, steps);
+  player.account->newbieStep = std::min(step, stepCount(session));
   equipForStep(session, player);
   session.sendAccount();
 }
