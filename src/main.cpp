@@ -163,6 +163,7 @@ int run(const Options& options, const std::string& programs) {
     const bool isComplete = Tour(display, options.shots, [&](const std::string& order) {
                               if (localServer) localServer->tell(order);
                             }).run();
+    localServer.reset();  // it keeps its players there
     std::filesystem::remove_all(newcomer);
     return isComplete ? 0 : 1;
   }
