@@ -40,7 +40,8 @@ class Accounts {
     std::string name, password;
   };
   std::optional<Login> takeOver(std::string_view inheritID, std::string_view password);
-  bool isMoved(std::string_view name) const;  // a login that another device has taken over
+  bool isMoved(std::string_view name) const;              // a login that another device has taken over
+  bool knowsReceipt(std::string_view transaction) const;  // of the store; credited to whomever
 
   const Commons& commons() const { return *all_.commons; }
   Commons& changeCommons() {

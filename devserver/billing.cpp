@@ -1,6 +1,7 @@
 #include "devserver/billing.h"
 
 #include "devserver/Server.h"
+#include "devserver/commandersPass.h"
 #include "devserver/purchases.h"
 #include "engine/json/Json.h"
 #include "engine/text/numbers.h"
@@ -45,6 +46,7 @@ void deliver(Server& server, Player& player, const ChargeShopDS& row) {
   for (const auto& extra : ChargeShopCommon::extrasOf(row, timesBought(server, player, row)))
     bring(extra.type, extra.id, extra.count);
   notePurchase(server, player, changes, row, 1);
+  if (row.Item01GroupID == commandersPass) beginPass(server, player);
 }
 
 std::string verify(Server& server, const PageRequest& request) {
@@ -56,7 +58,7 @@ std::string verify(Server& server, const PageRequest& request) {
   const std::string transaction = transactionOf(form["receiptData"], product);
   if (!player || !sold || transaction.empty() || product == "0")
     throw PageRefusal{"403 Forbidden", "This receipt is not valid."};
-  if (std::ranges::find(player->receipts, transaction) != player->receipts.end()) return "known";
+  if (server.accounts.knowsReceipt(transaction)) return "known";
   player->receipts.push_back(transaction);
   deliver(server, *player, *sold);
   server.accounts.touch();

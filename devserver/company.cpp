@@ -1,6 +1,11 @@
 #include "devserver/company.h"
 
+#include "data/store/RaidRules.h"
+#include "devserver/Server.h"
+#include "devserver/raids.h"
 #include "engine/text/format.h"
+#include "events/raids/StrongEnemyCommon.h"
+#include "wire/master/events.h"
 
 #include <algorithm>
 
@@ -26,6 +31,11 @@ List<GuildMemberData> peopleIn(const Server& server, const Guild& guild) {
   List<GuildMemberData> people = membersOf(guild);
   erase_if(people, [&](const auto& member) { return !isPerson(server, member->acctID); });
   return people;
+}
+
+template <class Rows>
+const auto& anyOf(Server& server, const Rows& rows) {
+  return rows[static_cast<size_t>(server.luck.range(0, static_cast<int32_t>(rows.size())))];
 }
 
 void greet(Server& server, const Guild& guild, int64_t newcomer) {
@@ -89,8 +99,7 @@ void answer(Server& server, const Guild& guild) {
       if (const auto saying = sayingOf(server, member->acctID))
         for (const Text& line : saying->answers) lines.emplace_back(member->name, line);
     if (lines.empty()) return;
-    const auto& [speaker, line] =
-        lines[static_cast<size_t>(server.luck.range(0, static_cast<int32_t>(lines.size())))];
+    const auto& [speaker, line] = anyOf(server, lines);
     say(server, now, speaker, line);
   });
 }
@@ -122,6 +131,51 @@ void applyTo(Server& server, const Guild& guild) {
       setPerson(server, now, (*person)->id(),
                 isDecided ? GuildProtocol::ENUM_MEMBER : GuildProtocol::ENUM_PENDING);
     });
+}
+
+namespace {
+
+// He needs no battle for it.
+void bruise(Server& server, Raid& raid, const Player& person) {
+  constexpr int32_t share = 600;
+  if (raid.boss->bossBlood <= share) return;  // the last blow is left to players
+  const auto fight = join(server, raid, person);
+  fight->battleStatus = RaidRules::BATTLE_LOSE;
+  hurt(server, raid, *fight, share);
+  showBoss(server, raid);
+}
+
+void wakeForEverybody(Server& server, const Player& person) {
+  const auto kind =
+      row(server.world.tables().eventBossList, &EventBossDS::bossType, int32_t{StrongEnemyCommon::WEAK});
+  if (!kind || !isOpen(server, kind->eventID)) return;
+  const Ptr<Raid> raid = wake(server, person, *kind);
+  raid->boss->ShareMask = -1;
+  raid->boss->status = RaidRules::ALIVE_SHARE_FRIEND_GUILD;
+  bruise(server, *raid, person);
+}
+
+}  // namespace
+
+// Every few minutes one of the people joins a fight that is open to him, or wakes a boss when there are few.
+void raid(Server& server) {
+  constexpr int64_t pause = 240;  // seconds
+  constexpr std::ptrdiff_t enough = 3;
+  const int64_t now = server.utcNow().toUnixSeconds();
+  const auto& people = server.world.people();
+  const Commons& commons = server.accounts.commons();
+  if (server.isQuiet || people.empty() || now - commons.raids->lastStir < pause) return;
+  server.accounts.changeCommons().raids->lastStir = now;
+  List<Raid> open;
+  for (const auto& each : commons.raids->raids)
+    if (!isOver(*each->boss) && each->boss->ShareMask != 0) open.push_back(each);
+  const Ptr<Player> person = anyOf(server, people);
+  const auto isTheirs = [&](const auto& each) { return isPerson(server, each->boss->ownerUID); };
+  const auto isHis = [&](const auto& each) { return each->boss->ownerUID == person->id(); };
+  if (std::ranges::count_if(open, isTheirs) >= enough || std::ranges::any_of(open, isHis))
+    bruise(server, *anyOf(server, open), *person);
+  else
+    wakeForEverybody(server, *person);
 }
 
 }  // namespace devserver::company

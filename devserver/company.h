@@ -1,5 +1,5 @@
-// What the world's people do of their own accord, some seconds after a player has done something. Nobody acts
-// while `Server::isQuiet`.
+// What the world's people do of their own accord, most of it some seconds after a player has done something.
+// Nobody acts while `Server::isQuiet`.
 #pragma once
 
 #include "devserver/Guilds.h"
@@ -13,6 +13,7 @@ void welcomeBack(Server& server, int64_t account);                   // after hi
 void answer(Server& server, const Guild& guild);                     // in its chat
 void donateToo(Server& server, const Guild& guild);
 void applyTo(Server& server, const Guild& guild);  // which a player has founded
+void raid(Server& server);                         // now and then, whatever players do
 
 Ptr<Saying> sayingOf(const Server& server, int64_t person);  // null for those who keep quiet
 

@@ -6,9 +6,11 @@
 #include "devserver/Guilds.h"
 #include "devserver/Server.h"
 #include "devserver/SyncBattle.h"
+#include "devserver/company.h"
 #include "devserver/friends.h"
 #include "devserver/rankings.h"
 #include "devserver/rewards.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "wire/master/enemies.h"
 #include "wire/master/events.h"
 
@@ -17,9 +19,6 @@
 
 namespace devserver {
 namespace {
-
-constexpr int32_t toEverybody = -1;      // a boss's share mask
-constexpr int32_t weak = 3, strong = 4;  // its type, and the condition of rewards for its levels
 
 int64_t now(const Server& server) { return server.utcNow().toUnixSeconds(); }
 const Raids& all(const Server& server) { return *server.accounts.commons().raids; }
@@ -53,8 +52,6 @@ bool isOpen(const Server& server, int32_t chapterID) {
   const auto chapter = row(server.world.tables().eventChapterList, &EventChapterDS::ID, chapterID);
   return chapter && chapter->battleStartTime <= now(server) && now(server) <= chapter->battleEndTime;
 }
-
-bool hasLevels(const EventBossDS& kind) { return kind.bossType == weak || kind.bossType == strong; }
 
 bool isOver(const StrongEnemyData& boss) {
   return boss.status == RaidRules::DEAD_KILLED || boss.status == RaidRules::DEAD_EXPIRED;
@@ -125,7 +122,8 @@ Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind) {
   const auto chapter = row(tables.eventChapterList, &EventChapterDS::ID, kind.eventID);
   const auto enemy = row(tables.EnemyDSDataList, &EnemyDSData::ID, kind.NPCID);
   const Ptr<Raid> last = lastOf(server, owner.id(), kind.ID);
-  const bool growsNow = last && last->boss->status == RaidRules::DEAD_KILLED && hasLevels(kind);
+  const bool growsNow =
+      last && last->boss->status == RaidRules::DEAD_KILLED && StrongEnemyCommon::hasLevels(kind);
   const int32_t level = (last ? last->boss->bossLv : 1) + (growsNow ? 1 : 0);
   Raids& raids = change(server);
   const auto boss = make<StrongEnemyData>({.UID = ++raids.lastUID,
@@ -225,26 +223,8 @@ void gainPoints(Server& server, int64_t player, int64_t gain) {
   payMilestones(server, player, forPoints, points->Value - gain, points->Value);
 }
 
-void finish(Server& server, Raid& raid, int32_t status) {
-  const auto audience = audienceOf(server, raid);
-  raid.boss->status = status;
-  for (const auto& fight : raid.fights) {
-    fight->bossStatus = status;
-    fight->peopleCount = raid.boss->peopleCount;
-    fight->finishTime = now(server);
-  }
-  server.accounts.touch();
-  for (const int64_t player : audience) {
-    server.sendTo(player, rankingOf(raid));
-    server.sendTo(player, StrongEnemyDataList{.addStrongEnemyList = {raid.boss}});
-    if (const auto fight = fightOf(raid, player)) showFight(server, fight);
-  }
-  const auto kind = kindOf(server, raid);
-  if (status == RaidRules::DEAD_KILLED && kind && hasLevels(*kind))
-    payMilestones(server, raid.boss->ownerUID, kind->bossType, raid.boss->bossLv - 1, raid.boss->bossLv);
-}
+}  // namespace
 
-// Takes it off what is left by now, and notes it for everybody.
 void hurt(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t share) {
   StrongEnemyData& boss = *raid.boss;
   const auto hpLeft = [&boss] { return int64_t{boss.bossBlood} * boss.maxBossBlood / wholeBoss; };
@@ -260,6 +240,27 @@ void hurt(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t shar
   rank->TotalPointGain += fight.pointGains;
   rank->RankRef = fight.RankRef = rank->TotalDamage;
   if (fight.pointGains > 0) gainPoints(server, fight.acctID, fight.pointGains);
+}
+
+namespace {
+
+void finish(Server& server, Raid& raid, int32_t status) {
+  const auto audience = audienceOf(server, raid);
+  raid.boss->status = status;
+  for (const auto& fight : raid.fights) {
+    fight->bossStatus = status;
+    fight->peopleCount = raid.boss->peopleCount;
+    fight->finishTime = now(server);
+  }
+  server.accounts.touch();
+  for (const int64_t player : audience) {
+    server.sendTo(player, rankingOf(raid));
+    server.sendTo(player, StrongEnemyDataList{.addStrongEnemyList = {raid.boss}});
+    if (const auto fight = fightOf(raid, player)) showFight(server, fight);
+  }
+  const auto kind = kindOf(server, raid);
+  if (status == RaidRules::DEAD_KILLED && kind && StrongEnemyCommon::hasLevels(*kind))
+    payMilestones(server, raid.boss->ownerUID, kind->bossType, raid.boss->bossLv - 1, raid.boss->bossLv);
 }
 
 // What a battle took from its boss, as a share of the whole: all that it began with when it fell there.
@@ -337,44 +338,6 @@ void keepRounds(Server& server) {
     if (chapter->startTime != all(server).round) return setTimes(server, all(server).round);
 }
 
-template <class T>
-Ptr<T> anyOf(Server& server, const List<T>& rows) {
-  return rows[static_cast<size_t>(server.luck.range(0, static_cast<int32_t>(rows.size())))];
-}
-
-// He needs no battle for it.
-void bruise(Server& server, Raid& raid, const Player& person) {
-  constexpr int32_t share = 600;
-  if (raid.boss->bossBlood <= share) return;  // the last blow is left to players
-  const auto fight = join(server, raid, person);
-  fight->battleStatus = RaidRules::BATTLE_LOSE;
-  hurt(server, raid, *fight, share);
-  showBoss(server, raid);
-}
-
-// Every few minutes one of the people wakes a boss for the world, or joins a fight that is open to it.
-void stir(Server& server) {
-  constexpr int64_t pause = 240;  // seconds
-  constexpr std::ptrdiff_t atOnce = 3;
-  if (server.isQuiet || server.world.people().empty() || now(server) - all(server).lastStir < pause) return;
-  change(server).lastStir = now(server);
-  List<Raid> open;
-  for (const auto& raid : all(server).raids)
-    if (!isOver(*raid->boss) && raid->boss->ShareMask != 0) open.push_back(raid);
-  const Ptr<Player> person = anyOf(server, server.world.people());
-  const auto isTheirs = [&](const Ptr<Raid>& raid) { return !server.accounts.find(raid->boss->ownerUID); };
-  const auto hasOne = [&](const Ptr<Raid>& raid) { return raid->boss->ownerUID == person->id(); };
-  if (std::ranges::count_if(open, isTheirs) >= atOnce || std::ranges::any_of(open, hasOne))
-    return bruise(server, *anyOf(server, open), *person);
-  const auto& kinds = server.world.tables().eventBossList;
-  const auto kind = std::ranges::find_if(kinds, [](const auto& each) { return each->bossType == weak; });
-  if (kind == kinds.end() || !isOpen(server, (*kind)->eventID)) return;
-  const Ptr<Raid> raid = wake(server, *person, **kind);
-  raid->boss->ShareMask = toEverybody;
-  raid->boss->status = RaidRules::ALIVE_SHARE_FRIEND_GUILD;
-  bruise(server, *raid, *person);
-}
-
 }  // namespace
 
 void watchRaids(Server& server) {
@@ -384,7 +347,7 @@ void watchRaids(Server& server) {
     if (!isOver(*raid->boss) && raid->boss->expiredTime < now(server))
       finish(server, *raid, RaidRules::DEAD_EXPIRED);
   keepRounds(server);
-  stir(server);
+  company::raid(server);
 }
 
 }  // namespace devserver

@@ -18,7 +18,6 @@ class Session;
 constexpr int32_t wholeBoss = 10'000;  // what a boss's blood is counted in
 
 bool isOpen(const Server& server, int32_t chapterID);                   // its bosses can be fought now
-bool hasLevels(const EventBossDS& kind);                                // the next one is stronger
 bool isOver(const StrongEnemyData& boss);                               // killed or escaped
 Ptr<Raid> lastOf(const Server& server, int64_t owner, int32_t bossID);  // the latest of that kind, or null
 Ptr<StrongEnemyBattleInfo> fightOf(const Raid& raid, int64_t player);   // null when he has not joined
@@ -27,6 +26,8 @@ bool isInvited(Server& server, const Raid& raid, int64_t player);
 Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind);
 // His fight against it, begun anew when there was one before.
 Ptr<StrongEnemyBattleInfo> join(Server& server, Raid& raid, const Player& player);
+// Takes a share of the boss off what is left by now, and gives points for it.
+void hurt(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t share);
 void showBoss(Server& server, const Raid& raid);
 void showFight(Server& server, const Ptr<StrongEnemyBattleInfo>& fight);
 StrongEnemyMVPRankList rankingOf(const Raid& raid);

@@ -2,6 +2,7 @@
 
 #include "core/containers/Pair.h"
 #include "devserver/Server.h"
+#include "devserver/commandersPass.h"
 #include "devserver/refill.h"
 #include "engine/math/Random.h"
 #include "engine/text/deviceTime.h"
@@ -219,19 +220,12 @@ void payDay(Session& session, Player& player) {
         {make<GiftData>({.giftType = day.Type, .giftIDList = {day.RewardID}, .giftCountList = {day.Count}})});
 }
 
-}  // namespace
+engine::DateTime mondayBefore(engine::DateTime day) {
+  return day - engine::TimeSpan::fromDays((day.dayOfWeek() + 6) % 7);
+}
 
-void beginDay(Session& session, Player& player) {
-  Server& server = session.server;
-  if (isToday(server, player.lastDay)) return;
-  const auto monday = [](engine::DateTime day) {
-    return day - engine::TimeSpan::fromDays((day.dayOfWeek() + 6) % 7);
-  };
-  const engine::DateTime last = engine::toLocal(engine::DateTime::fromUnixSeconds(player.lastDay)).date();
-  const bool isNewWeek = monday(last) != monday(today(server));
-  player.lastDay = server.utcNow().toUnixSeconds();
-  server.accounts.touch();
-
+// Missions of a day, and after a week those of a week, are counted and paid anew.
+void renewMissions(Session& session, Player& player, bool isNewWeek) {
   MissionRecordList counted{player.id()};
   CollectionList claimed{player.id()};
   const auto drop = [](auto& rows, std::vector<int64_t>& dropped, const auto& isOver) {
@@ -241,7 +235,7 @@ void beginDay(Session& session, Player& player) {
       return true;
     });
   };
-  for (const auto& mission : server.world.tables().missionList) {
+  for (const auto& mission : session.server.world.tables().missionList) {
     if (mission->Type != AchievementCommon::Daily &&
         !(mission->Type == AchievementCommon::Weekly && isNewWeek))
       continue;
@@ -253,22 +247,39 @@ void beginDay(Session& session, Player& player) {
   }
   if (!counted.deletedList.empty()) session.send(counted);
   if (!claimed.deletedList.empty()) session.send(claimed);
+}
+
+}  // namespace
+
+void beginDay(Session& session, Player& player) {
+  Server& server = session.server;
+  if (isToday(server, player.lastDay)) return;
+  const engine::DateTime last = engine::toLocal(engine::DateTime::fromUnixSeconds(player.lastDay)).date();
+  const bool isNewWeek = mondayBefore(last) != mondayBefore(today(server));
+  player.lastDay = server.utcNow().toUnixSeconds();
+  server.accounts.touch();
+  renewMissions(session, player, isNewWeek);
   count(session, player, daysLoggedIn);
   payDay(session, player);
+  bringSupplies(server, player);
 }
 
 // A new level fills up the action points.
-void train(Player& player, Changes& changes, int32_t experience) {
+int32_t train(Player& player, Changes& changes, int32_t experience) {
   AccountData& account = *player.account;
   const int32_t before = account.LV;
+  const auto all = [&] { return Common::GetPlayerLevelAccumulateExp(account.LV) + account.EXP; };
+  const int32_t allBefore = all();
   account.EXP += experience;
   while (account.LV < Common::MAX_PLAYER_LV && account.EXP >= Common::GetPlayerNextExp(account.LV))
     account.EXP -= Common::GetPlayerNextExp(account.LV++);
   if (account.LV == Common::MAX_PLAYER_LV) account.EXP = 0;
   changes.isRicher = true;
-  if (account.LV == before) return;
+  const int32_t gained = std::max(0, all() - allBefore);
+  if (account.LV == before) return gained;
   player.limits->APMax = Common::actionPointsAt(account.LV);
   account.AP = std::max(account.AP, player.limits->APMax);
+  return gained;
 }
 
 void trainUpTo(Player& player, Changes& changes, int32_t level) {
@@ -279,13 +290,16 @@ void trainUpTo(Player& player, Changes& changes, int32_t level) {
             account.EXP);
 }
 
-void train(const World& world, PilotInstance& pilot, int32_t experience) {
+int32_t train(const World& world, PilotInstance& pilot, int32_t experience) {
   const auto master = row(world.tables().PilotDSDataList, &PilotDSData::ID, pilot.pilotID);
-  if (!master) return;
+  if (!master) return 0;
+  const auto all = [&] { return Common::GetPilotLevelAccumulateExp(pilot.LV, master->Rare) + pilot.EXP; };
+  const int32_t allBefore = all();
   const auto grown =
       Common::GetFinalLVExpByAddExp(pilot.LV, pilot.EXP, master->Rare, pilot.ReinNum, experience);
   pilot.LV = grown.Key;
   pilot.EXP = static_cast<int32_t>(grown.Value);
+  return std::max(0, all() - allBefore);
 }
 
 }  // namespace devserver

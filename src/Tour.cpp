@@ -38,12 +38,24 @@
 #include <thread>
 
 using engine::Engine;
+using engine::Json;
 
 namespace {
 
 constexpr int aWhile = 500;  // tenths of a second, for a busy machine
 
-Ref<Object> find(const engine::Json& what) {
+template <class... Args>
+[[noreturn]] void fail(std::string_view pattern, const Args&... args) {
+  throw std::runtime_error(engine::formatText(pattern, args...));
+}
+
+Json contentFile(const std::string& folder, const std::string& name) {
+  const auto text = Engine::get().resources.text(folder, name);
+  if (!text) fail("the content has no {0}", (folder.empty() ? "" : folder + "/") + name);
+  return Json::parse(*text);
+}
+
+Ref<Object> find(const Json& what) {
   if (!what.isArray()) return Engine::get().world.find(what.asText());
   const Ref<TileNode> tile =
       MapNav::instance ? MapNav::instance->GetTileNode(what.items()[0].asInt(), what.items()[1].asInt())
@@ -66,99 +78,100 @@ bool liesUnderNews(const Object& object) {
 
 }  // namespace
 
+// In the order in which a step does them.
+const Tour::Act Tour::acts[] = {
+    {"await", [](Tour& tour, const Json& path, const Json&) { tour.await(path.asText()); }},
+    {"open", [](Tour&, const Json& screen, const Json& step) { open(screen.asText(), step.find("with")); }},
+    {"ask",
+     [](Tour&, const Json& question, const Json&) {
+       SimpleMessageBoxPanel::Create(Localize::Get(question.asText()), SimpleMessageBoxPanel::OK_CANCEL);
+     }},
+    {"team", [](Tour&, const Json& robots, const Json& step) { sendTeam(step.get("number", 1), robots); }},
+    {"quest", [](Tour& tour, const Json& id, const Json&) { tour.startQuest(id.asInt()); }},
+    {"turn",
+     [](Tour& tour, const Json& robot, const Json& step) {
+       tour.awaitTurn(robot.asText(), step.get("weapon", 1));
+     }},
+    {"story", [](Tour& tour, const Json& id, const Json&) { tour.tellStory(id.asText()); }},
+    {"war", [](Tour& tour, const Json& region, const Json&) { tour.goToWar(region.asInt()); }},
+    {"lesson", [](Tour& tour, const Json& number, const Json&) { tour.beginLesson(number.asInt()); }},
+    {"luck",
+     [](Tour&, const Json& draw, const Json&) {
+       engine::Random::game().script = [draw = draw.asDouble()] { return draw; };
+     }},
+    {"seed", [](Tour& tour, const Json& number, const Json&) { tour.order("seed", number.asInt()); }},
+    {"level", [](Tour& tour, const Json& level, const Json&) { tour.order("level", level.asInt()); }},
+    {"session", [](Tour& tour, const Json& second, const Json&) { tour.order("session", second.asInt()); }},
+    {"away", [](Tour& tour, const Json& minutes, const Json&) { tour.order("away", minutes.asInt()); }},
+    {"win", [](Tour&, const Json& goals, const Json&) { winQuest(goals.asInt()); }},
+    {"rest", [](Tour& tour, const Json& seconds, const Json&) { tour.wait(seconds.asFloat(), true); }},
+    {"wait", [](Tour& tour, const Json& seconds, const Json&) { tour.wait(seconds.asFloat()); }},
+    {"maybe",
+     [](Tour& tour, const Json& what, const Json&) {
+       if (const Ref<Object> object = find(what); object && object->isActive()) tour.tap(what);
+     }},
+    {"touch", [](Tour& tour, const Json& what, const Json&) { tour.tap(what); }},
+    {"type",
+     [](Tour& tour, const Json& words, const Json&) {
+       engine::module<engine::Input>().type(words.asText());
+       tour.wait(0.1f);
+     }},
+    {"hold",
+     [](Tour& tour, const Json& what, const Json&) {
+       tour.press(what);
+       tour.wait(1.2f);
+     }},
+    {"picture", [](Tour& tour, const Json& name, const Json&) { tour.takePicture(name.asText()); }},
+};
+
 bool Tour::run() {
-  const auto text = Engine::get().resources.text("", "tour.json");
-  if (!text) {
-    std::fputs("the content has no tour.json, which says what to take pictures of\n", stderr);
-    return false;
-  }
   engine::module<engine::Stage>().rests = true;
-  const engine::Json chapters = engine::Json::parse(*text);
-  return std::ranges::all_of(chapters.items(),
-                             [this](const auto& chapter) { return play(chapter.asText()); });
+  try {
+    for (const Json& chapter : contentFile("", "tour.json").items()) play(chapter.asText());
+    return true;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "the tour ends early: %s\n", error.what());
+    return false;
+  }
 }
 
-bool Tour::play(const std::string& chapter) {
+void Tour::play(const std::string& chapter) {
   chapter_ = chapter;
-  const auto text = Engine::get().resources.text("tour", chapter + ".json");
-  if (!text) {
-    std::fprintf(stderr, "the tour has no chapter %s\n", chapter.c_str());
-    return false;
-  }
-  const engine::Json steps = engine::Json::parse(*text);
-  for (const engine::Json& step : steps.items()) {
+  for (const Json& step : contentFile("tour", chapter + ".json").items()) {
     try {
-      if (perform(step)) continue;
+      perform(step);
     } catch (const std::exception& error) {
-      std::fprintf(stderr, "%s\n", error.what());
+      takePicture("failed");
+      fail("chapter {0} cannot do {1}: {2}", chapter, step.write(), error.what());
     }
-    std::fprintf(stderr, "the tour ends early: chapter %s cannot do %s\n", chapter.c_str(),
-                 step.write().c_str());
-    takePicture("failed");
-    return false;
   }
-  return true;
 }
 
-bool Tour::perform(const engine::Json& step) {
-  if (const auto* object = step.find("await"); object && !await(object->asText())) return false;
-  if (step.has("open") && !open(step)) return false;
-  if (const auto* question = step.find("ask"))
-    SimpleMessageBoxPanel::Create(Localize::Get(question->asText()), SimpleMessageBoxPanel::OK_CANCEL);
-  if (const auto* robots = step.find("team")) sendTeam(step.get("number", 1), *robots);
-  if (const auto* quest = step.find("quest"); quest && !startQuest(quest->as<int32_t>())) return false;
-  if (const auto* robot = step.find("turn"); robot && !awaitTurn(robot->asText(), step.get("weapon", 1)))
-    return false;
-  if (const auto* story = step.find("story"); story && !tellStory(story->asText())) return false;
-  if (const auto* region = step.find("war")) goToWar(region->as<int32_t>());
-  if (const auto* lesson = step.find("lesson"); lesson && !beginLesson(lesson->as<int32_t>())) return false;
-  if (const auto* draw = step.find("luck"))
-    engine::Random::game().script = [draw = draw->as<double>()] { return draw; };
-  for (const char* order : {"seed", "level", "session", "away"})
-    if (const auto* number = step.find(order))
-      tellServer_(std::string(order) + " " + std::to_string(number->as<int>()));
-  if (const auto* goals = step.find("win")) winQuest(goals->as<int32_t>());
-  wait(step.get("rest", 0.0f), true);
-  wait(step.get("wait", 0.0f));
-  if (const auto* path = step.find("maybe"))
-    if (const Ref<Object> object = find(*path); object && object->isActive()) tap(*path);
-  if (const auto* object = step.find("touch"); object && !tap(*object)) return false;
-  if (const auto* words = step.find("type")) {
-    engine::module<engine::Input>().type(words->asText());
-    wait(0.1f);
-  }
-  const auto* held = step.find("hold");
-  if (held) {
-    if (!press(*held)) return false;
-    wait(1.2f);
-  }
-  const auto* picture = step.find("picture");
-  const bool isTaken = !picture || takePicture(picture->asText());
-  if (held) release();
-  return isTaken;
+void Tour::perform(const Json& step) {
+  for (const Act& act : acts)
+    if (const Json* value = step.find(act.name)) act.perform(*this, *value, step);
+  if (step.has("hold")) release();
 }
 
 // What opens by itself for the player goes meanwhile, and takes touches until it has gone. Some things are
 // there for a few frames only.
-bool Tour::await(const std::string& path) {
+void Tour::await(const std::string& path) {
   constexpr int patience = 100 * 60;
   for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
     if (const Ref<Object> object = Engine::get().world.find(path);
         object && isSeen(*object) && !liesUnderNews(*object))
-      return true;
+      return;
     if (frame % 6 == 0 && passGreetings()) wait(0.5f);
   }
-  std::fprintf(stderr, "the tour waits in vain for %s\n", path.c_str());
-  return false;
+  fail("{0} does not appear", path);
 }
 
 // Screens that no door leads to yet stand under the scene's root.
-bool Tour::open(const engine::Json& step) {
+void Tour::open(const std::string& screen, const Json* number) {
   Object* home = screens::home();
   Object& parent = home ? *home : *Engine::get().world.find("UI Root (2D)/Camera");
-  const std::string name = step["open"].asText();
-  return static_cast<bool>(step.has("with") ? screens::open(name, parent, step["with"].asInt())
-                                            : screens::open(name, parent));
+  if (!(number ? screens::open(screen, parent, number->asInt()) : screens::open(screen, parent)))
+    fail("there is no such screen");
 }
 
 // Faster than a player has it, though a server can still answer meanwhile. Where others act, by its clock, it
@@ -178,7 +191,7 @@ void Tour::wait(float seconds, bool isForOthers) {
 }
 
 // Puts these robots in the places of that team, with the pilots who are there. Other teams lose them.
-void Tour::sendTeam(int32_t number, const engine::Json& robots) {
+void Tour::sendTeam(int32_t number, const Json& robots) {
   const auto request = make<RequestAssignTeam>();
   std::vector<int64_t> chosen;
   for (const auto& name : robots.items()) {
@@ -198,27 +211,24 @@ void Tour::sendTeam(int32_t number, const engine::Json& robots) {
 
 // Until everybody stands there, luck changes nothing: so the robots always act in the same order, however
 // many stories and saves have drawn before.
-bool Tour::startQuest(int32_t id) {
+void Tour::startQuest(int32_t id) {
   engine::Random::game().script = [] { return 0.5; };
   GameMain::instance()->StartQuest(id, 1, 0);
   for (int i = 0; GameManager::CurrentScene() != GameManager::Scenes::Battle; ++i, wait(0.1f)) {
-    if (i == aWhile) {
-      std::fprintf(stderr, "quest %d does not begin\n", id);
-      return false;
-    }
+    if (i == aWhile) fail("the quest does not begin");
     passGreetings();  // a story
   }
-  const bool hasBegun = await("Battle UI/StartGameEffect/frame/panelContent");
+  await("Battle UI/StartGameEffect/frame/panelContent");
   engine::Random::game().script = nullptr;
   engine::Random::game().seed(1);
-  return hasBegun;
 }
 
-bool Tour::awaitTurn(const std::string& robot, int weapon) {
+void Tour::awaitTurn(const std::string& robot, int weapon) {
   const std::string confirm = "Battle UI/ActionPanel/Corner/setUnitActive/buttonConfirm";
   const auto awaited =
       DataManager::instance()->GetRobotInsList().first(&RobotInstance::GroupName, Text(robot));
-  for (int passes = 0; passes < 30 && await(confirm); ++passes) {
+  for (int passes = 0; passes < 30; ++passes) {
+    await(confirm);
     wait(0.5f);
     const Unit& acting = *BattleBase::instance->activeUnit;
     const Ref<Weapon> inHand = acting.GetWeapon(weapon - 1);
@@ -228,22 +238,20 @@ bool Tour::awaitTurn(const std::string& robot, int weapon) {
     for (const auto& row : DataManager::instance()->battleData()->unitList)
       if (row->battleUnitID == acting.uid && row->robotID == awaited->UID &&
           std::ranges::any_of(BattleBase::instance->units(), isInReach))
-        return true;
-    tap(engine::Json(confirm));
+        return;
+    tap(Json(confirm));
   }
-  std::fprintf(stderr, "%s does not reach any foe\n", robot.c_str());
-  return false;
+  fail("no foe comes into reach");
 }
 
 // It leads back home. Nobody passes over what is awaited here.
-bool Tour::tellStory(const std::string& id) {
+void Tour::tellStory(const std::string& id) {
   GameMain::instance()->ShowStory(id, [] { GameManager::ChangeScene(GameManager::Scenes::Home); });
   for (int i = 0; i < aWhile; ++i, wait(0.1f))
     if (GameManager::CurrentScene() == GameManager::Scenes::Novel &&
         Novel::StatusManager::visibleMessageFrame)
-      return true;
-  std::fprintf(stderr, "story %s does not begin\n", id.c_str());
-  return false;
+      return;
+  fail("the story does not begin");
 }
 
 // For PKU, unless he has a nation. Between two sessions he only looks.
@@ -262,35 +270,32 @@ void Tour::goToWar(int32_t region) {
   BattlefieldMain::ShowBattlefield(region, !NationWarCommon::isYourStrongHoldWarHappening());
 }
 
-bool Tour::beginLesson(int32_t step) {
-  tellServer_("lesson " + std::to_string(step));
+void Tour::beginLesson(int32_t number) {
+  order("lesson", number);
   wait(0.5f);
   GameMain::Logout(nullptr, true);
   const std::string start = "UI Root (2D)/Camera/Title Scene/buttonTouch";
-  const bool isThere = await(start);
+  await(start);
   wait(4);  // it gets ready
-  return isThere && tap(start);
+  tap(start);
 }
 
-bool Tour::tap(const engine::Json& what) {
-  const bool isThere = press(what);
+void Tour::order(const char* name, int32_t number) { tellServer_(name + (" " + std::to_string(number))); }
+
+void Tour::tap(const Json& what) {
+  press(what);
   release();
-  return isThere;
 }
 
 // Waits for the object first, as a player would: a busy machine takes its time.
-bool Tour::press(const engine::Json& what) {
-  if (!what.isArray() && !await(what.asText())) return false;
+void Tour::press(const Json& what) {
+  if (!what.isArray()) await(what.asText());
   const Ref<Object> object = find(what);
   const auto camera = object ? engine::Camera::forLayer(object->layer) : nullptr;
-  if (!camera) {
-    std::fprintf(stderr, "the tour finds no %s\n", what.write().c_str());
-    return false;
-  }
+  if (!camera) fail("{0} is not on the screen", what.write());
   auto& input = engine::module<engine::Input>();
   input.press(engine::Input::mouse, engine::Vec2(camera->worldToScreen(object->position())));
   wait(0.1f);
-  return true;
 }
 
 void Tour::release() {
@@ -299,17 +304,14 @@ void Tour::release() {
 }
 
 // Only frames that are looked at are drawn, and one before, for pictures in the picture.
-bool Tour::takePicture(const std::string& name) {
+void Tour::takePicture(const std::string& name) {
   const std::string file =
       folder_ + "/" + engine::formatText("{0:000}-{1}-{2}.png", ++pictures_, chapter_, name);
   bool& rests = engine::module<engine::Stage>().rests;
   rests = false;
   for (int frame = 0; frame < 2; ++frame) Engine::get().step(0);
   rests = true;
-  if (!display_.canDraw() || engine::writeFile(file, engine::encodePng(display_.read()))) {
-    std::fprintf(stderr, "no picture: %s\n", file.c_str());
-    return false;
-  }
+  if (!display_.canDraw() || engine::writeFile(file, engine::encodePng(display_.read())))
+    fail("there is no picture {0}", file);
   std::printf("%s\n", file.c_str());
-  return true;
 }

@@ -44,21 +44,30 @@ class Tour : public engine::Tracked {
   bool run();  // ends with the first step that fails, says which one it is, and returns false
 
  private:
-  bool play(const std::string& chapter);
-  bool perform(const engine::Json& step);
-  bool await(const std::string& path);
-  static bool open(const engine::Json& step);
+  // What a step may do, by its name.
+  struct Act {
+    const char* name;
+    void (*perform)(Tour&, const engine::Json& value, const engine::Json& step);
+  };
+  static const Act acts[];
+
+  // All of these throw when it cannot be done.
+  void play(const std::string& chapter);
+  void perform(const engine::Json& step);
+  void await(const std::string& path);
+  static void open(const std::string& screen, const engine::Json* number);
   void wait(float seconds, bool isForOthers = false);
   static void sendTeam(int32_t number, const engine::Json& robots);
-  bool startQuest(int32_t id);
-  bool awaitTurn(const std::string& robot, int weapon);
-  bool tellStory(const std::string& id);
+  void startQuest(int32_t id);
+  void awaitTurn(const std::string& robot, int weapon);
+  void tellStory(const std::string& id);
   void goToWar(int32_t region);
-  bool beginLesson(int32_t step);
-  bool tap(const engine::Json& what);
-  bool press(const engine::Json& what);
+  void beginLesson(int32_t number);
+  void order(const char* name, int32_t number);  // to the server
+  void tap(const engine::Json& what);
+  void press(const engine::Json& what);
   void release();
-  bool takePicture(const std::string& name);
+  void takePicture(const std::string& name);
 
   engine::Display& display_;
   std::string folder_;

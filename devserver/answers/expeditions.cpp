@@ -7,6 +7,7 @@
 #include "devserver/rewards.h"
 #include "devserver/war/WarExpeditions.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "robots/rules/robotSlots.h"
 #include "rules/formulas.h"
 #include "war/expeditions/ExpeditionCommon.h"
 #include "wire/master/expeditions.h"
@@ -67,15 +68,14 @@ int32_t sharedBy(const List<RobotPartsDSData>& parts, int32_t RobotPartsDSData::
 void describe(ExpeditionCommon::Unit& unit, const World& world, const Player& player,
               const RobotInstance& robot) {
   List<RobotPartsDSData> parts;
-  for (const int64_t uid : {robot.robotPartsBodyUID, robot.robotPartsLowerBodyUID, robot.robotPartsHandUID,
-                            robot.robotPartsBackpackUID})
-    if (const auto part = find(player.parts, uid))
+  for (const auto slot : robotPartSlots)
+    if (const auto part = find(player.parts, robot.*slot))
       if (const auto known =
               row(world.tables().RobotPartsDSDataList, &RobotPartsDSData::ID, part->robotPartsID))
         parts.push_back(known);
   int32_t load = 0;
-  for (const int64_t uid : {robot.weaponPlace1UID, robot.weaponPlace2UID, robot.weaponPlace3UID})
-    if (const auto weapon = find(player.weapons, uid))
+  for (const auto slot : robotWeaponSlots)
+    if (const auto weapon = find(player.weapons, robot.*slot))
       if (const auto known = row(world.tables().WeaponDSDataList, &WeaponDSData::ID, weapon->weaponID))
         load += known->Loading;
   unit.robotType = Common::GetRobotCategory(load);
@@ -187,8 +187,8 @@ Json pay(Server& server, Player& player, Changes& changes, const Record& record,
                                      {Gift::ResourceS, row.RewardReS}})
     if (amount > 0) give(player, changes, {.dropItemType = static_cast<int16_t>(type), .dropCount = amount});
   Json gains = Json::object();
-  for (const int64_t pilot : trainTeam(server.world, player, changes, record.TeamID, row.PilotEXP))
-    gains.set(std::to_string(pilot), row.PilotEXP);
+  for (const auto& [pilot, gain] : trainTeam(server.world, player, changes, record.TeamID, row.PilotEXP))
+    gains.set(std::to_string(pilot), gain);
   return Json::object({{"expeditionID", row.ID},
                        {"TeamID", record.TeamID},
                        {"BasicMoney", row.BasicMoney},
@@ -198,20 +198,18 @@ Json pay(Server& server, Player& player, Changes& changes, const Record& record,
                        {"dropItems", findsOf(server, player, changes, row)}});
 }
 
-// The client counts back from the new values, so they go first.
+// The client counts back from the new values, so they go first. All records do: it may have missed an answer.
 void finish(Session& session, const Json&) {
   Player& player = session.changePlayer();
   Json reports = Json::array();
   Changes changes;
-  NormalExpeditionDataList changed{player.id()};
   for (const Ptr<Record>& record : player.expeditions) {
     if (record->Status != running || record->FinishTime > now(session)) continue;
     if (const auto expedition = rowOf(session.server.world, *record))
       reports.push(pay(session.server, player, changes, *record, *expedition));
     free(*record);
-    changed.InsList.push_back(record);
   }
-  if (!changed.InsList.empty()) session.send(changed);
+  session.send(NormalExpeditionDataList{player.id(), player.expeditions});
   changes.send(session);
   if (reports.size() > 0) count(session, player, expeditionsMade, static_cast<int32_t>(reports.size()));
   reply(session, "RespondFinishExpedition", Json::object({{"allReport", reports}}));
@@ -241,17 +239,16 @@ void passTime(Server& server, int32_t minutes) {
   }
 }
 
-std::vector<int64_t> trainTeam(const World& world, const Player& player, Changes& changes, int32_t team,
-                               int32_t experience) {
-  std::vector<int64_t> pilots;
+std::map<int64_t, int32_t> trainTeam(const World& world, const Player& player, Changes& changes, int32_t team,
+                                     int32_t experience) {
+  std::map<int64_t, int32_t> gains;
   for (const Ptr<TeamSlot>& place : player.teams) {
     const auto pilot = find(player.pilots, place->pilotUID);
     if (place->teamNumber != team || !pilot) continue;
-    train(world, *pilot, experience);
+    gains[pilot->UID] = train(world, *pilot, experience);
     changes.pilots.push_back(pilot);
-    pilots.push_back(pilot->UID);
   }
-  return pilots;
+  return gains;
 }
 
 NationWarCommon::WarInUseStatus dutyOf(Server& server, const Player& player, int32_t team) {

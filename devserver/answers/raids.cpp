@@ -8,6 +8,7 @@
 #include "devserver/raids.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
+#include "events/raids/StrongEnemyCommon.h"
 #include "wire/master/battles.h"
 #include "wire/master/events.h"
 #include "wire/master/quests.h"
@@ -217,8 +218,8 @@ Share judge(const Session& session, int64_t player, const Ptr<Raid>& raid, int32
   if (isOver(*raid->boss)) return Share::ALREADY_DEAD;
   if (raid->boss->status != Rules::ALIVE_NOT_SHARE || raid->boss->ShareMask != 0)
     return Share::ALREADY_SHARED;
-  const bool canBe =
-      hasLevels(*kind) && status >= Rules::ALIVE_SHARE_FRIEND && status <= Rules::ALIVE_SHARE_FRIEND_GUILD;
+  const bool canBe = StrongEnemyCommon::hasLevels(*kind) && status >= Rules::ALIVE_SHARE_FRIEND &&
+                     status <= Rules::ALIVE_SHARE_FRIEND_GUILD;
   return canBe ? Share::Success : Share::Invalid_Share_Status;
 }
 

@@ -35,7 +35,7 @@ void logIn(Session& session, std::string_view name, std::string password) {
   session.send(*player->crystals);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   lendWhileAway(session.server, *player);
-  equipForStep(session, *player);
+  resumeLessons(session, *player);
   bringGuild(session);
   bringFriends(session);
   session.server.war.news.bring(session);
@@ -65,6 +65,7 @@ void syncTime(Session& session, const RequestSyncTime&) {
 void refreshAccount(Session& session, const Player& player, const RequestRefreshAccount&) {
   session.send(*player.crystals);
   session.send(ItemInsList{player.id(), player.items});
+  session.send(CollectionList{player.id(), player.collection});
   session.send(PurchaseHistoryList{player.id(), player.purchases});
   session.sendAccount();
 }

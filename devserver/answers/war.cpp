@@ -192,7 +192,11 @@ Answered sendOut(const WarCall& call) {
   WarExpeditions expeditions(call.session, call.player);
   const int64_t expedition = call.request.expeditionID;
   const int32_t team = call.request.teamslot;
-  if (const Start result = expeditions.judge(expedition, team); result != Start::Success) return result;
+  if (const Start result = expeditions.judge(expedition, team); result != Start::Success) {
+    call.session.send(
+        ExpeditionDataList{call.player.warExpeditions});  // it may have missed the one in the way
+    return result;
+  }
   if (!pay(call, expeditions.costOf(expedition, team))) return Start::Not_Enough_Resource;
   expeditions.start(expedition, team);
   return Start::Success;

@@ -101,9 +101,11 @@ void War::begin(int64_t time) {
   campaign.sendStages();
 }
 
-// At their nation's base, which they leave one after the other.
+// At their nation's base, which they leave one after the other. Whose guild has not chosen a nation yet stays
+// at home.
 void War::gather(const Player& person) {
   constexpr int64_t departure = 90;
+  if (!campaign.nationOf(person.id())) return;
   const Ptr<Warrior> who = enlist(person);
   const int32_t teams = luck_.range(1, 5);
   for (int32_t slot = 1; slot <= teams; ++slot) {

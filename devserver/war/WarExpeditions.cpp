@@ -123,11 +123,15 @@ void WarExpeditions::start(int64_t expedition, int32_t team) {
   session_.send(ExpeditionDataList{{begun}});
 }
 
+// The client, too, which may have missed the end: then its team would stay away.
+void WarExpeditions::forget(int64_t uid) { session_.send(ExpeditionDataList{{}, {uid}}); }
+
 WarExpeditions::CallBack WarExpeditions::callBack(int64_t uid) {
   const auto running = find(player_.warExpeditions, uid);
+  if (!running) forget(uid);
   if (!running || running->finish != 0) return CallBack::No_Such_Pending_Expedition;
   erase(player_.warExpeditions, running);
-  session_.send(ExpeditionDataList{{}, {uid}});
+  forget(uid);
   return CallBack::Success;
 }
 
@@ -161,6 +165,7 @@ void WarExpeditions::watch(Server& server) {
 WarExpeditions::Prize WarExpeditions::takePrize(int64_t uid) {
   const auto ended = find(player_.warExpeditions, uid);
   const auto row = ended ? rowOf(server_, ended->expeditionID) : nullptr;
+  if (!ended) forget(uid);
   if (!row || ended->finish == 0) return Prize::Not_Valid_Expedition;
   Changes changes;
   const ResponseWarExpeditionResult result = pay(*ended, *row, changes);
@@ -180,11 +185,13 @@ ResponseWarExpeditionResult WarExpeditions::pay(const ExpeditionData& ended, con
   ResponseWarExpeditionResult result{.expeditionUID = ended.UID,
                                      .expeditionID = row.ID,
                                      .bWin = hasWon(ended, row),
-                                     .accountExpAdd = row.playerExp,
+                                     .accountExpAdd = train(player_, changes, row.playerExp),
                                      .pilotExpAdd = row.pilotExp};
-  train(player_, changes, row.playerExp);
-  result.pilotUIDList = trainTeam(server_.world, player_, changes, ended.teamslotNumber, row.pilotExp);
-  result.pilotExpGainList.assign(result.pilotUIDList.size(), row.pilotExp);
+  for (const auto& [pilot, gain] :
+       trainTeam(server_.world, player_, changes, ended.teamslotNumber, row.pilotExp)) {
+    result.pilotUIDList.push_back(pilot);
+    result.pilotExpGainList.push_back(gain);
+  }
   if (!result.bWin) return result;
 
   const bool isPKU = ended.country == Rules::PKU;

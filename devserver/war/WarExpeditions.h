@@ -29,6 +29,7 @@ class WarExpeditions {
   static void watch(Server& server);                    // the same for everybody who is there
 
  private:
+  void forget(int64_t uid);
   ResponseWarExpeditionResult pay(const ExpeditionData& ended, const WarExpedition& row, Changes& changes);
 
   Server& server_;

@@ -124,7 +124,11 @@ void AccountLogin::logInAgain() {
   const auto isComplete = std::make_shared<waitGroupObj>(2, [this, reply, lacksAssets] {
     ++attempt;
     GameMain::instance()->reSendAction(*reply);
-    if (lacksAssets && *reply == 0) DataManager::instance()->RequestMyAssets();
+    if (*reply != 0) return;
+    if (lacksAssets)
+      DataManager::instance()->RequestMyAssets();
+    else
+      NetworkManager::RequestAsset();  // what the server has said in the meantime is lost
   });
   once(NetworkManager::loginReplyEvent, [reply, isComplete](int64_t code) {
     *reply = code;

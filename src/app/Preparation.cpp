@@ -114,6 +114,7 @@ Task Preparation::Perparing() {
   const auto isReady = [this] { return isAllReady; };
   co_await engine::until(isReady);
   NotificatonService::Instance()->InitEnableNotifaction();
+  GameNotificationTrigger::Instance()->remindAnew();
   PerpareCompleted(false);
 }
 

@@ -52,11 +52,7 @@ class Preparation : protected virtual Waiting {
   Task prepareTips();
   void PrePareOpenningAssestBundle_Finish();
 
-  // Where the player goes on: see resuming.cpp.
-  Task goOn();
-  void offerSyncBattle();
-  void offerResult();
-  void offerBattle();
+  Task goOn();  // where the player does: see resuming.cpp
 
   engine::Running preparing;
 };

@@ -100,11 +100,11 @@ void GoATKPart::OnTeamNumClick(int32_t TeamNum) {
   ATKUnitDetail::showTeam(m_atkUnit, curTeam, m_TeamList);
   checkTeamIsUse();
 
-  const bool isForWar = m_MEI->object().isActiveSelf();
-  bool isBlocked = isForWar && isTooDear();
-  if (m_NMEI->object().isActiveSelf()) isBlocked = isRefusedByExpedition();
+  const bool isForWar = m_MEI->object().isActiveSelf(), isForExpedition = m_NMEI->object().isActiveSelf();
+  const bool isBlocked = isForExpedition ? isRefusedByExpedition() : isForWar && isTooDear();
   enableATKButton(!isTeamUsed && !isPilotMissing() && !isBlocked);
-  if (!isForWar) engine::preferences().setInt(lastTeam, curTeam);
+  if (!isForWar && !isForExpedition)  // a team that leaves cannot fight the next quest
+    engine::preferences().setInt(lastTeam, curTeam);
   updateSupport();
 }
 

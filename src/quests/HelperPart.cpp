@@ -38,7 +38,12 @@ void HelperPart::init() {
       [](ButtonMissionHelper& row, const Ptr<HelperRobot>& robot) { row.init(robot); });
   list->InitTableView(helpers, 0, true);
   emptyLabel->text = Localize::Get("[HELPER_EMPTY]");
-  emptyLabel->object().setActive(helpers.empty());
+  emptyLabel->object().setActive(isTold && helpers.empty());
+}
+
+void HelperPart::refreshList() {
+  isTold = true;
+  init();
 }
 
 void HelperPart::onHelperClick(int64_t selectID) const {

@@ -16,7 +16,7 @@ class HelperPart : public Component {
   Ref<engine::Label> emptyLabel;
 
   void init();  // shows who lends a robot now
-  void refreshList() { init(); }
+  void refreshList();
   static void requestHelpers();  // asks the server for others; the list follows
 
   void onHelperClick(int64_t selectID) const;
@@ -24,4 +24,7 @@ class HelperPart : public Component {
   static void RecordHelper(int64_t helperID);  // for the coming battle; 0: nobody
 
   void onFirstActive() override;
+
+ private:
+  bool isTold = false;  // by the server; before, nobody knows that there is nobody
 };

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/UiRoot.h"
 #include "quests/ButtonMission.h"
+#include "quests/MissionCommon.h"
 #include "quests/MissionPanel.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/master/pilots.h"
@@ -39,7 +40,7 @@ void MissionList::onFirstActive() {
 
 bool MissionList::hasHardQuests(int32_t chapterID) const {
   return std::ranges::any_of(MissionPanel::instance->canDoQuestList, [=](const auto& quest) {
-    return quest->ChapterID == chapterID && quest->HardType == 1;
+    return quest->ChapterID == chapterID && MissionCommon::isHard(*quest);
   });
 }
 
@@ -100,13 +101,16 @@ void MissionList::setupList(const std::vector<Ptr<Row>>& quests) {
   dragPanel->InitTableView(std::vector<Entry>(quests.begin(), quests.end()), start, false);
 }
 
-// The land fills the screen, whatever its shape.
+// The land fills the screen, whatever its shape. What lies beyond the edge of a narrow one is marked there.
 void MissionList::showPlace(const Ptr<QuestDSData>& quest) {
+  constexpr float sign = 84;  // half of its width, with some air
   targetPlace->setActive(static_cast<bool>(quest));
   if (!quest) return;
-  const engine::Vec2 larger = engine::UiRoot::sizeAbove(object()) / engine::UiRoot::standardRoom;
-  targetPlace->setLocalPosition(engine::Vec3(quest->XaxisSet, quest->YaxisSet, 0) *
-                                std::max(larger.x, larger.y));
+  const engine::Vec2 screen = engine::UiRoot::sizeAbove(object()),
+                     larger = screen / engine::UiRoot::standardRoom;
+  const engine::Vec2 place = engine::Vec2(quest->XaxisSet, quest->YaxisSet) * std::max(larger.x, larger.y);
+  const float edge = screen.x / 2 - sign;
+  targetPlace->setLocalPosition({std::clamp(place.x, -edge, edge), place.y, 0});
   targetPlace->componentInChildren<engine::Label>(true)->text = std::string(quest->Name);
 }
 

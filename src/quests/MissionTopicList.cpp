@@ -48,7 +48,7 @@ void MissionTopicList::createTopicList(missionType type, bool isFirst, bool isAn
   engine::moveLocalTo(
       &old, away,
       {.seconds = 0.15f, .ease = engine::Ease::quadInOut, .end = [self = Ref<MissionTopicList>(this)] {
-         if (self && MissionPanel::instance) self->finishFirstTween();  // not in the frame in which it goes
+         if (self && MissionPanel::instance) self->finishFirstTween();  // the hub may be closing
        }});
 }
 

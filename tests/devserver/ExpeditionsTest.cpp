@@ -1,11 +1,14 @@
 // Teams that are away, as the server keeps them.
 #include "devserver/Guilds.h"
+#include "devserver/rewards.h"
 #include "devserver/war/War.h"
 #include "devserver/war/WarExpeditions.h"
 #include "engine/text/deviceTime.h"
+#include "rules/formulas.h"
 #include "tests/devserver/fixture.h"
 #include "war/expeditions/ExpeditionCommon.h"
 #include "wire/battle/war.h"
+#include "wire/master/pilots.h"
 #include "wire/player/session.h"
 
 #include <gmock/gmock.h>
@@ -87,6 +90,41 @@ TEST_F(ExpeditionsOfTheServer, WhatATeamBringsIsPaidOnce) {
   EXPECT_EQ(reports(), 0);
   EXPECT_EQ(player().account->Money, money + 500);
   EXPECT_EQ(start(1, 2), Start::Success) << "it can go there again";
+}
+
+// Otherwise each report would celebrate the highest level again.
+TEST_F(ExpeditionsOfTheServer, ExperienceThatIsLostIsNoGain) {
+  constexpr size_t leaderOfTeam2 = 4;
+  const auto leader = find(player().pilots, player().teams[leaderOfTeam2]->pilotUID);
+  const auto gain = [&] {
+    start(1, 2);
+    wait(2);
+    return call("RequestFinishExpedition")["allReport"].items()[0]["PilotEXP"].get(
+        std::to_string(leader->UID), -1);
+  };
+  EXPECT_EQ(gain(), 50);
+  const int32_t rare = row(server.world.tables().PilotDSDataList, &PilotDSData::ID, leader->pilotID)->Rare;
+  leader->LV = Common::GetPilotLvLimit(rare, leader->ReinNum);
+  leader->EXP = Common::GetPilotNextExp(leader->LV, rare) - 1;
+  EXPECT_EQ(gain(), 0);
+
+  Changes changes;
+  player().account->LV = Common::MAX_PLAYER_LV - 1;
+  player().account->EXP = Common::GetPlayerNextExp(player().account->LV) - 10;
+  EXPECT_EQ(train(player(), changes, 50), 10);
+  EXPECT_EQ(train(player(), changes, 50), 0);
+}
+
+// A client that has missed an answer would take its team for away.
+TEST_F(ExpeditionsOfTheServer, WhatIsOverIsToldAgain) {
+  start(1, 2);
+  wait(2);
+  call("RequestFinishExpedition");
+  const auto now = client.ask<NormalExpeditionDataList>(JSONPacket{"RequestFinishExpedition", "{}"});
+  EXPECT_EQ(now.InsList[0]->Status, 0);
+  const RequestWorldWarAction prize{.action = static_cast<int32_t>(Action::TakeWarExpeditionPrize),
+                                    .expeditionID = 5};
+  EXPECT_THAT(client.ask<ExpeditionDataList>(prize).deletedList, testing::ElementsAre(5));
 }
 
 TEST_F(ExpeditionsOfTheServer, AGuildsBuildingsHelp) {

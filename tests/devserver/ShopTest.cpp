@@ -6,6 +6,7 @@
 #include "wire/master/shop.h"
 #include "wire/player/account.h"
 #include "wire/player/items.h"
+#include "wire/player/mail.h"
 #include "wire/player/purchases.h"
 #include "wire/player/session.h"
 
@@ -206,6 +207,34 @@ TEST_F(Shop, CreditsWhatAStoreHasSold) {
   EXPECT_EQ(pay("no such thing", "c"), "403");
   EXPECT_EQ(pay(box, ""), "403");
   EXPECT_EQ(pay("0", "d"), "403");
+}
+
+// Its answer was lost, and somebody else plays on the device when the store brings the purchase again.
+TEST_F(Shop, AReceiptIsGoodForOneAccountAlone) {
+  EXPECT_EQ(pay("cindergate.diamonds.060", "a"), "200");
+  client.send(RequestJPLogin{.loginName = "the next player"});
+  client.receive();
+  const int32_t before = player().crystals->TMoney;
+  EXPECT_EQ(pay("cindergate.diamonds.060", "a"), "200");
+  EXPECT_EQ(player().crystals->TMoney, before);
+}
+
+TEST_F(Shop, APassBringsSuppliesForAMonth) {
+  const engine::DateTime bought = server.utcNow();
+  const auto suppliesOn = [&](int day) {
+    server.utcNow = [=] { return bought + engine::TimeSpan::fromDays(day); };
+    player().mail.clear();
+    client.send(RequestSyncTime());
+    return std::ranges::count(player().mail, "Commander's supplies",
+                              [](const auto& mail) { return std::string(mail->title); });
+  };
+  EXPECT_EQ(suppliesOn(0), 0);
+  EXPECT_EQ(pay("cindergate.pass.030", "a"), "200");
+  EXPECT_EQ(player().mail.back()->title, "Commander's supplies") << "the first ones come at once";
+  EXPECT_EQ(suppliesOn(0), 0);
+  EXPECT_EQ(suppliesOn(1), 1);
+  EXPECT_EQ(suppliesOn(29), 1);
+  EXPECT_EQ(suppliesOn(31), 0);
 }
 
 TEST_F(Shop, ItemsRefillUpToTheMaximum) {

@@ -1,4 +1,5 @@
 // The nations' war as the server runs it.
+#include "devserver/Guilds.h"
 #include "devserver/refill.h"
 #include "devserver/war/War.h"
 #include "engine/fields/json.h"
@@ -132,6 +133,18 @@ TEST_F(WarOfTheServer, APlayerDeploysMovesFightsIsBeatenRepairsAndWins) {
     pass(War::fightTime);
   }
   EXPECT_EQ(attack(1), Result::HomeCountry_AlreadyFullPoints);
+}
+
+TEST_F(WarOfTheServer, APersonWhoseGuildHasNoNationStaysAtHome) {
+  const auto isFree = [this](const Ptr<Player>& person) { return !guildOfMember(*server, person->id()); };
+  const int64_t joining = (*std::ranges::find_if(server->world.people(), isFree))->id();
+  TinyClient other(*server);
+  const AccountData chairman = other.ask<AccountData>(RequestJPLogin{.loginName = "another device"});
+  found(*server, {.guildName = "Undecided"}, chairman.UID)
+      ->people.push_back(make<GuildMemberData>({.acctID = joining, .status = GuildProtocol::ENUM_MEMBER}));
+  pass(War::freeze + War::battle + War::rest);
+  for (const auto& who : wars().warriors) EXPECT_NE(who->info->acctID, joining);
+  EXPECT_EQ(wars().warriors.size(), server->world.people().size() - 1);
 }
 
 TEST_F(WarOfTheServer, OrdersThatBreakARuleAreRefused) {

@@ -3,19 +3,24 @@
 #include "engine/view/Camera.h"
 #include "home/HangarRobot.h"
 #include "home/HomeBG.h"
+#include "home/HomeStatus.h"
 #include "home/adjutant/AdjutantPanel.h"
 #include "home/doors.h"
 #include "home/menu/FunctionPanel.h"
 #include "home/menu/MenuPanel.h"
 #include "home/settings/HomeSettingPanel.h"
 #include "home/settings/SettingPanel.h"
+#include "rewards/achievements/AchievementCommon.h"
 #include "robots/models/ShowingUnit.h"
+#include "shop/rules/offers.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/AVGMessageShow.h"
+#include "wire/master/shop.h"
+#include "wire/master/stories.h"
 #include "wire/player/mail.h"
 #include "wire/player/teams.h"
 
@@ -31,11 +36,11 @@ class Home : public GameJourney {
   static bool isFree() { return !BlockerScripts::isBlocking() && !isCovered(); }
   static bool isAtHome() {
     return isFree() && MenuPanel::isShown() && !FunctionPanel::instance && !SettingPanel::instance &&
-           !screens::shown("ShopSetPanel") && !screens::shown("ChatPanel") &&
-           !screens::shown("AnnouncementPanel");
+           std::ranges::none_of(std::array{"ShopSetPanel", "ChatPanel", "AnnouncementPanel",
+                                           "AccountDetailPanel", "ChargeShopPanel"},
+                                [](const char* screen) { return bool(screens::shown(screen)); });
   }
-  // By the back key, pressed every second.
-  void goHome() {
+  void goHome() {                 // by the back key, pressed every second
     const auto isBack = [this] {  // also from a story
       return isAt(Scenes::Home) && GameManager::NextScene() == Scenes::Home && isAtHome();
     };
@@ -66,6 +71,10 @@ TEST_F(Home, EveryButtonLeadsBackHome) {
     const auto button = buttons()[i];
     SCOPED_TRACE(button->object().name());
     if (KilnInternalAuto::simButtonTrigger(&button->object())) goHome();
+  }
+  for (const auto& button : {HomeStatus::instance->ButtonDetail, HomeStatus::instance->ButtonCharge}) {
+    pressButton(button);
+    goHome();
   }
   openFunctions();
   const size_t entries = FunctionPanel::instance->object().componentsInChildren<engine::Button>().size();
@@ -99,6 +108,21 @@ TEST_F(Home, TheMenuTellsWhatWaitsAndWhatIsOpen) {
     DataManager::AccountDataUdatedEvent.raise();
     EXPECT_EQ(isOpen(MenuPanel::instance->ButtonGuild), level >= 10) << level;
   }
+  until(&isFree, "the guild");
+
+  const auto done = MenuPanel::instance->ButtonAchievement->object().componentInChildren<engine::Label>(true);
+  const int before = std::stoi(done->text);
+  for (const auto& mission : DataManager::instance()->GetMissionDSList())
+    if (mission->CondType == AchievementCommon::FriendCount) mission->CondValue = 1;  // of which he has two
+  MenuPanel::ShowPanel();
+  EXPECT_GT(std::stoi(done->text), before);
+
+  const auto bundles = MenuPanel::instance->ButtonVIPPack;
+  EXPECT_TRUE(bundles->object().isActive());
+  for (const auto& row : DataManager::instance()->GetChargeShopDataList())
+    if (row->ShopType == ChargeShopCommon::Prize_Pack) row->Status = 0;  // the last one has been bought
+  DataManager::PurchaseHistoryUpdateEvent.raise();
+  EXPECT_FALSE(bundles->object().isActive());
 }
 
 TEST_F(Home, EveryBackgroundCoversEveryScreen) {
@@ -106,7 +130,6 @@ TEST_F(Home, EveryBackgroundCoversEveryScreen) {
   for (const engine::Vec2& size :
        {engine::Vec2(1136, 640), engine::Vec2(1280, 640), engine::Vec2(1024, 768)}) {
     engine::module<engine::Screen>().resize(static_cast<int>(size.x), static_cast<int>(size.y));
-    home.onFirstActive();
     for (const char* name : {"main_bg", "chapterbg01"}) {
       home.changeBG(name);
       const Object& picture = home.getBGOBJ();

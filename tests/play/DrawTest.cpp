@@ -8,6 +8,7 @@
 #include "shop/draw/DrawHanashiiPanel.h"
 #include "shop/draw/GachaPanel.h"
 #include "shop/draw/drawcontrol.h"
+#include "shop/rules/purchase.h"
 #include "shop/screens/ShopSetPanel.h"
 #include "shop/store/ChargeShopPanel.h"
 #include "shop/store/OneGoldItem.h"
@@ -107,9 +108,45 @@ TEST_F(Draw, WhoGoesHomeMeanwhileStillSeesWhatHeDrew) {
       },
       "what was received");
   pressButton(ItemGotPanel::instance->ConfirmButton);
-  until([this] { return !AniDrawResultPanel::instance && !engine->world.find("riftborns_draw"); }, "the end of the draw");
+  until([this] { return !AniDrawResultPanel::instance && !engine->world.find("riftborns_draw"); },
+        "the end of the draw");
   EXPECT_TRUE(MenuPanel::isShown());
   EXPECT_THAT(failures, testing::IsEmpty());
+}
+
+// The player has been told that there is no answer. What he has paid for is shown all the same.
+TEST_F(Draw, AnAnswerThatComesTooLateIsShown) {
+  server.faults.push_back({.request = "RequestPurchase",
+                           .kind = devserver::Fault::delay,
+                           .by = engine::TimeSpan::fromSeconds(40)});
+  const size_t pilots = DataManager::instance()->GetPilotInsList().size();
+  const auto wait = [&](const auto& end, const char* what) {
+    until([&] { return clock.advance(engine::TimeSpan::fromSeconds(0.02)), end(); }, what);
+  };
+  ChargeShopCommon::purchase(601);
+  wait([] { return MessageBoxPanel::instance != nullptr; }, "the end of patience");
+  EXPECT_FALSE(ItemGotPanel::instance);
+  answerBox();
+  wait([] { return ItemGotPanel::instance != nullptr; }, "the pilot");
+  EXPECT_EQ(ItemGotPanel::instance->gridObject->object().childCount(), 1U);
+  EXPECT_EQ(DataManager::instance()->GetPilotInsList().size(), pilots + 1);
+}
+
+// Both fingers were on the button, so he is asked twice.
+TEST_F(Draw, NothingIsDrawnWhileSomethingIsRevealed) {
+  pressButton(MenuPanel::instance->ButtonDraw);
+  until([] { return ShopSetPanel::instance != nullptr; }, "the bundles");
+  pressButton(ShopSetPanel::instance->BackButton);
+  until([] { return !ShopSetPanel::instance; }, "the end of the bundles");
+  engine::Button& button = GachaPanel::instance->OneDraw->button();
+  until([&] { return KilnInternalAuto::simButtonTrigger(&button.object()); }, "the draw");
+  button.click();
+  answerSmallBox();
+  until([] { return SimpleMessageBoxPanel::instance != nullptr; }, "the second question");
+  until([&] { return !GachaPanel::instance->isActive(); }, "the ring");
+  answerSmallBox();
+  for (int i = 0; i < 100; ++i) frame();
+  EXPECT_EQ(asked("RequestPurchase"), 1U);
 }
 
 TEST_F(Draw, GiftsAreRevealedByCardsAlone) {
@@ -144,7 +181,12 @@ TEST_F(Draw, BundlesAreBoughtAndNeedNotOpenByThemselves) {
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21064]", "Quartermaster's Bundle"));
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
   EXPECT_EQ(DataManager::instance()->tmMoneyData()->TMoney, 50);
-  pressButton(ShopSetPanel::instance->BackButton);
+
+  pressButton(&ShopSetPanel::instance->buyButton->button());  // the other one, which the store sells
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21064]", "Commander's Pass"));
+  answerSmallBox();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21063]")) << "nothing is left";
   until([] { return !ShopSetPanel::instance && HomeStatus::instance->isActive(); }, "home");
 }
 

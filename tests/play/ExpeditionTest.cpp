@@ -1,9 +1,11 @@
 // Teams that are away while the player goes on.
+#include "battle/sync/result/LevelUpEffect.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "devserver/war/War.h"
 #include "home/HomeSceneLink.h"
 #include "net/JSONPacketRouter.h"
 #include "quests/MissionPanel.h"
+#include "rules/formulas.h"
 #include "shop/draw/AniDrawResultPanel.h"
 #include "tests/play/GameJourney.h"
 #include "war/battlefield/BattlefieldMain.h"
@@ -160,6 +162,7 @@ TEST_F(ExpeditionJourney, ATeamIsAwayWhileAQuestIsPlayed) {
   openExpeditions();
   sendTeam();
   EXPECT_TRUE(ExpeditionCommon::isTeamExpedtioning(2));
+  EXPECT_NE(engine::preferences().getInt("LastTeam", 1), 2) << "is offered for the next quest";
   press(page + "TitleBar/Button Backward");
   until([] { return MenuPanel::isShown() && !ExpeditionPanel::instance; }, "home");
   GameMain::instance()->StartQuest(1001, 1, 0);
@@ -268,6 +271,26 @@ TEST_F(ExpeditionJourney, LostAnswersOfTheWarLeadOn) {
   readReport<ExpeditionResultPanel>();
 }
 
+// Nothing is lost with the connection: neither a team's start nor its report.
+TEST_F(ExpeditionJourney, ALostConnectionTakesNothingAway) {
+  joinWar();
+  openWar();
+  press(page + "Button Start");
+  until([] { return static_cast<bool>(screens::shown("MissionPanel")) && !isCovered(); }, "the teams");
+  for (int frames = 0; frames < 50; ++frames) frame();
+  loseNext("RequestWorldWarAction", devserver::Fault::lose);
+  press(home + "Mission Panel/GoATK Part/Bottom/Slide/ExpeditionPart/ButtonConfirm2");
+  answerBox();
+  until([] { return static_cast<bool>(ExpeditionEndEffect::instance); }, "the start");
+  until([] { return !ExpeditionEndEffect::instance; }, "its end");
+  ASSERT_EQ(NationWarCommon::getRuninngExpeditionDatas().size(), 1);
+  finishWar();
+  loseNext("RequestWorldWarAction", devserver::Fault::lose);
+  goHome();
+  answerBox();
+  readReport<ExpeditionResultPanel>();
+}
+
 // What the player has chosen goes out, whatever the server tells meanwhile; and he comes to one page of
 // teams, however often he taps.
 TEST_F(ExpeditionJourney, TheChosenExpeditionStarts) {
@@ -353,19 +376,24 @@ TEST_F(ExpeditionJourney, TheBackKeyLeadsHomeFromEverywhere) {
       if (i % 50 == 40 && ++keys) engine::module<engine::Input>().backPressed.raise();
     return keys;
   };
+  server.world.change([](DSStuff& tables) {  // its report celebrates a new level
+    for (const auto& row : tables.warExpeditionList) row->playerExp = Common::GetPlayerNextExp(10);
+  });
   joinWar();
   openWar();
   press(page + "Button Start");
   until([] { return static_cast<bool>(screens::shown("MissionPanel")); }, "the teams");
   EXPECT_EQ(goBack(), 4) << "by the expeditions, the zone, and the map";
   expectNothingElse();
-  openExpeditions();
+  HomeSceneLink::gotoNationalWarPanel();
+  openWar();
   sendTeam();
-  clock.advance(engine::TimeSpan(0, 2, 1));
+  finishWar();
   goHome();
   until([] { return static_cast<bool>(ExpeditionEndEffect::instance); }, "the team's return");
   goBack();
-  EXPECT_FALSE(ExpeditionCommon::isTeamExpedtioning(2) || NorExpeditionResultPanel::instance);
+  EXPECT_EQ(account()->LV, 11);
+  EXPECT_FALSE(ExpeditionResultPanel::instance || LevelUpEffect::instance);
 }
 
 }  // namespace

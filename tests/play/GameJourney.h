@@ -104,7 +104,7 @@ class GameJourney : public JourneyTest {
     until(
         [&] {
           for (const char* button :
-               {"Level Up Effect/button", "panelReward/band/buttonConfirm", "panelClear/buttonClose",
+               {"Level Up Effect/Button close", "panelReward/band/buttonConfirm", "panelClear/buttonClose",
                 "panelBonus/buttonClose", "panelAddFriend/buttonCancel", "panelMain/Side/Page/buttonEnd"})
             KilnInternalAuto::ClickIfExist(pages + button);
           return GameManager::CurrentScene() != Scenes::Result;

@@ -1,5 +1,6 @@
 // A player with his prizes, his gifts and items, and his achievements.
 #include "core/texts/Localize.h"
+#include "devserver/rewards.h"
 #include "engine/system/Location.h"
 #include "home/HomeSceneLink.h"
 #include "home/menu/FunctionPanel.h"
@@ -135,7 +136,7 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   until([] { return ShopCntPanel::instance != nullptr; }, "how many");
   ShopCntPanel::instance->setValue(3);
   pressButton(ShopCntPanel::instance->buttonComfirm);
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21046]"));
+  EXPECT_EQ(answerSmallBox(), "Do you want to sell 3 x Alloy Plate for 60 Money?");
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 60));
   EXPECT_EQ(account()->Money, money + 60);
   pressButton(ItemDetailPanel::instance->BackButton);
@@ -202,6 +203,18 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   pressButton(GiftPanel::instance->BackButton);
   until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
   EXPECT_FALSE(MenuPanel::instance->ButtonGiftBox->object().isActive());
+}
+
+TEST_F(GiftBox, TellsWhichBagIsFull) {
+  comeHome();
+  awaitHome();
+  player().account->weaponBagSize = static_cast<int32_t>(player().weapons.size());
+  server.push(*player().account);
+  sendGift("3", "9");
+  pressButton(MenuPanel::instance->ButtonGiftBox);
+  until([] { return GiftPanel::instance != nullptr; }, "the gift box");
+  press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
+  EXPECT_EQ(answerSmallBox(false), Localize::Get("[20092]"));
 }
 
 TEST_F(GiftBox, RevealsWhatIsNew) {
@@ -273,6 +286,24 @@ TEST_F(GiftBox, GivesAndTakesOnceWhateverTheLineDoes) {
   EXPECT_EQ(asked("RequestSellItem"), 2u);
 }
 
+TEST_F(GiftBox, HasWhatCameWhileTheLineWasDown) {
+  comeHome();
+  awaitHome();
+  for (const auto& session : server.playing()) session->close();
+  devserver::sendGift(server, player(), "For you",
+                      {make<GiftData>({.giftType = 5, .giftIDList = {0}, .giftCountList = {7}})});
+  const int64_t gift = player().mail.back()->UID;
+  until(
+      [] {
+        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+        return GameMain::logining == GameMain::loginStatus::None;
+      },
+      "the failure");
+  answerBox();
+  until([&] { return DataManager::instance()->GetMailList().first(&MailBox::UID, gift) != nullptr; },
+        "the gift");
+}
+
 // Nobody is left between two screens, whichever way he takes.
 TEST_F(GiftBox, IsNotTheOnlyPlaceWhereItemsAreFound) {
   comeHome();
@@ -314,7 +345,7 @@ TEST_F(GiftBox, GetsWhatAnAchievementPays) {
   reach(Scenes::Result);
   until(
       [&] {
-        for (const char* way : {"Level Up Effect/button", "panelReward/band/buttonConfirm",
+        for (const char* way : {"Level Up Effect/Button close", "panelReward/band/buttonConfirm",
                                 "panelClear/buttonClose", "panelMain/Side/Page/buttonEnd"})
           KilnInternalAuto::ClickIfExist(ui + "Result Scene/" + way);
         return isAt(Scenes::Home);

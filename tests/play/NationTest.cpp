@@ -60,6 +60,7 @@ TEST_F(NationJourney, APlayerJoinsBooksAndFights) {
   join();
 
   touchZone(server.war.campaign.front());
+  EXPECT_NO_THROW(DataManager::WarWorldInfoUpdateEvent()) << "the map is hidden meanwhile";
   EXPECT_EQ(BattlefieldMain::instance, nullptr);
   press(zone + "Window/Button Book");
   press(home + "StrongHoldBookingPanel/Window/List/View/Rows/item1/Select");

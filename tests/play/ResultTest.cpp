@@ -75,7 +75,7 @@ TEST_F(Results, EveryPageLeadsOnAndTheLastOneHome) {
   until([] { return ResultPanel::instance->getState() == ResultPanel::ResultState::Waiting; }, "the count");
   EXPECT_EQ(ResultPanel::instance->sliderPlayerExp->level(), account()->LV);
   EXPECT_EQ(ResultPanel::instance->sliderPlayerExp->exp(), account()->EXP);
-  close("Level Up Effect", "button");
+  close("Level Up Effect", "Button close");
   close("panelReward", "band/buttonConfirm");
   EXPECT_TRUE(isOpen("panelClear"));
   EXPECT_FALSE(isOpen("panelAddFriend"));
@@ -93,7 +93,6 @@ TEST_F(Results, EveryPageLeadsOnAndTheLastOneHome) {
 TEST_F(Results, TheBackKeyLeadsThroughThePages) {
   fight(1002);
   win(1);
-  close("Level Up Effect", "button");
   until(
       [&] {
         engine::module<engine::Input>().backPressed.raise();
@@ -159,7 +158,7 @@ TEST_F(Results, TheEndOfABattleWhoseAnswerWasLostIsAskedForAgain) {
 TEST_F(Results, GoalsAreShownInPlaceOfTheFirstVictory) {
   fight(1002);
   win(15);
-  close("Level Up Effect", "button");
+  close("Level Up Effect", "Button close");
   press(scene + "panelReward/band/buttonSkip");
   close("panelReward", "band/buttonConfirm");
   close("panelBonus", "buttonClose");

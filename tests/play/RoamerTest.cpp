@@ -16,8 +16,10 @@
 #include "ui/panels/BlockerScripts.h"
 #include "war/battlefield/BattlefieldMain.h"
 
+#include <array>
 #include <cstdlib>
 #include <map>
+#include <set>
 
 namespace {
 
@@ -38,7 +40,8 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       each->seed(GetParam());
     if (chance(2)) server.greetNoMore();  // all quests and stories are open to him
     server.startAt(luck.range(1, 31));
-    if (chance(4)) server.teachNewcomers(luck.range(1, 9));
+    isLearning = chance(4);
+    if (isLearning) server.teachNewcomers(luck.range(3, 9));
     devserver::TinyClient formerDevice(server);
     former = formerDevice.ask<AccountData>(RequestJPLogin{.loginName = "his former device"});
     formerDevice.ask<ResponseCreateInherit>(RequestCreateInherit{password});
@@ -52,10 +55,35 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       clock.advance(engine::TimeSpan::fromSeconds(0.02));
       frame();
       engine::module<engine::Background>().settle();  // or the same seed would play another game
+      lookAround();
       if (engine->quitRequested()) note("opens the client again"), restart();
       for (; heard < failures.size(); ++heard)
         if (isFault(failures[heard])) fail(failures[heard]);
     }
+  }
+  // At home the menu stands alone, or something else stands in its place.
+  void lookAround() {
+    constexpr int soon = 120;  // frames
+    const bool isStill = GameManager::CurrentScene() == Scenes::Home &&
+                         GameManager::NextScene() == Scenes::Home && !isAsked() && !isCovered() &&
+                         !BlockerScripts::isBlocking() &&
+                         !engine->world.find("riftborns_draw");  // the show of a draw
+    oddFor = isStill && MenuPanel::isShown() == isPageOpen() ? oddFor + 1 : 0;
+    if (oddFor == soon) fail(MenuPanel::isShown() ? "two screens at once" : "an empty home");
+  }
+  static bool isPageOpen() {
+    static const std::set<std::string> besides{
+        "Background",        "Status bar",    "Home Scene",      "3DMenuPanel",
+        "Function Panel",    "Setting Panel", "User Name Panel", "Create Inherit Panel",
+        "Serial Code Panel", "ShopSet Panel", "Level Up Effect", "Expedition Bar Effect"};
+    const auto& world = engine::Engine::get().world;
+    return std::ranges::any_of(std::array{"UI Root (2D)/Camera", "UI Root (3D)/Camera"},
+                               [&](const char* root) {
+                                 const auto host = world.find(root);
+                                 return host && std::ranges::any_of(host->children(), [](const auto& child) {
+                                          return child->isActive() && !besides.contains(child->name());
+                                        });
+                               });
   }
   // Damaged answers may be logged, and screens that a logout has left without an account may fail until they
   // are gone.
@@ -237,8 +265,10 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   const std::string password = "secret77";
   AccountData former;  // that he can take over
   engine::Random luck;
+  bool isLearning = false;
   int now = 0;       // in frames
   size_t heard = 0;  // of the failures
+  int oddFor = 0;    // frames
   std::vector<std::string> diary;
   std::map<std::string, int> pressed;
   const bool isTalking = setting("CINDERGATE_DIARY", 0);
@@ -248,6 +278,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
 };
 
 TEST_P(Roamer, FindsHome) {
+  for (int i = 0; isLearning && i < 100; ++i) act();  // also on his way through the tour
   findHome();
   for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0 && !HasFailure(); --rounds) {
     goSomewhere();

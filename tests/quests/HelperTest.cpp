@@ -31,6 +31,9 @@ class Helpers : public HubTest {
 TEST_F(Helpers, AreChosenByTapAndShownWhenHeld) {
   MissionPanel& hub = open(1001);
   press(row(quests, 0));
+  EXPECT_FALSE(hub.m_Helper->emptyLabel->object().isActive()) << "who lends is not known yet";
+  store->UpdateHelperList({});
+  EXPECT_TRUE(hub.m_Helper->emptyLabel->object().isActive());
   store->UpdateHelperList({robot(50, {301, 302}), robot(51, {})});  // one has no robot to lend
   frames(2);
   EXPECT_EQ(hub.m_Helper->list->Data().size(), 1);

@@ -75,6 +75,17 @@ TEST_F(HubTest, ClosesOnceHoweverOftenItIsAsked) {
   MenuPanel::PreShowPanelHook = nullptr;
 }
 
+TEST_F(HubTest, ClosesWhileItsTabsChange) {
+  std::string failure;
+  const auto former = engine::setLogSink([&](auto, std::string_view line) { failure = line; });
+  open();
+  MissionPanel::instance->m_topicList->createTopicList(MissionPanel::missionType::Char, false, true);
+  MissionPanel::DestoryPanelOnly();
+  engine.step(1);  // the old tab has gone in the hub's last frame
+  engine::setLogSink(former);
+  EXPECT_EQ(failure, "");
+}
+
 TEST_F(HubTest, ItsDetailsGoWhereverItGoes) {
   MissionPanel& hub = open(1001);
   const auto look = [&] {
@@ -138,6 +149,15 @@ TEST_F(HubTest, SwitchesBetweenNormalAndHardQuests) {
   open(1101, false, false).ShowMission(2);
   EXPECT_FALSE(MissionPanel::instance->m_list->ButtonDifficulty->object().isActiveSelf());
   EXPECT_THAT(idsOf(MissionPanel::instance->m_list->sortedList), ElementsAre(2001));
+}
+
+// The land is wider than some screens.
+TEST_F(HubTest, MarksTheChosenQuestsPlaceWithinTheScreen) {
+  engine::module<engine::Screen>().resize(1024, 768);
+  for (const int32_t quest : {2001, 2002}) win(quest);
+  const engine::Vec2 place = pixelOf(*open(2003).m_list->targetPlace);
+  EXPECT_GT(place.x, 60);
+  EXPECT_LT(place.x, 200);
 }
 
 TEST_F(HubTest, ShowsWhatWasAchieved) {

@@ -173,6 +173,16 @@ TEST_F(GuildPages, LetOfficersDecideOnApplicants) {
   EXPECT_EQ(heard<RequestGuildAction>().actionType, Guild::RemoveMember);
   answer(Reply::RemoveMember, 3, 11);
   EXPECT_EQ(error(), Localize::Get("[20380]"));
+  EXPECT_EQ(heard<RequestGuildAction>().actionType, Guild::RequestAllGuildMember) << "who is there now?";
+
+  openApplicant(Guild::ENUM_CHAIRMAN);  // whom another officer lets in before his eyes
+  store->UpdateGuildDataSync(
+      static_cast<int32_t>(Reply::AddGuild),
+      make<GuildDataSync>({.version = version, .guildMemberInfoList = {person(11, "Vesper", 0)}}));
+  GuildMemberDetailPanel::instance->ButtonReject->click();
+  answerBox();
+  EXPECT_EQ(error(), Localize::Get("[20384]"));
+  EXPECT_EQ(heard<RequestGuildAction>().actionType, Guild::RequestAllGuildMember) << "he stays a member";
 }
 
 TEST_F(GuildPages, OfferEveryPositionButTheOneThatHeHas) {

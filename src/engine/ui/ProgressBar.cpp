@@ -19,7 +19,7 @@ void ProgressBar::onCreated() {
 }
 
 void ProgressBar::take(float& held, float wanted) {
-  wanted = glm::clamp(wanted, 0.0f, 1.0f);
+  wanted = wanted > 0 ? std::min(wanted, 1.0f) : 0;  // also what is not a number, as a share of nothing
   if (steps > 1) wanted = std::round(wanted * static_cast<float>(steps - 1)) / static_cast<float>(steps - 1);
   if (wanted == std::exchange(held, wanted) || !isCreated()) return;
   show();

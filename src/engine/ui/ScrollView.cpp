@@ -354,9 +354,13 @@ ScrollView* ScrollDrag::target() const {
 }
 
 void ScrollDrag::onPress(bool down) {
+  const int touch = module<Input>().currentId;
+  if (down)
+    touches_.push_back(touch);
+  else if (std::erase(touches_, touch) == 0)
+    return;  // it was let go when the row went
   ScrollView* view = target();
-  touch_ = module<Input>().currentId;
-  held_ = down ? view : nullptr;
+  held_ = touches_.empty() ? nullptr : view;
   if (view) view->press(down);
 }
 void ScrollDrag::onDrag(Vec2) {
@@ -370,10 +374,13 @@ void ScrollDrag::onPan(Vec2 delta) {
 }
 void ScrollDrag::onDisabled() {
   const Ref<ScrollView> view = std::exchange(held_, nullptr);
-  if (!view) return;
-  const int current = std::exchange(module<Input>().currentId, touch_);
-  view->press(false);
-  module<Input>().currentId = current;
+  Input& input = module<Input>();
+  const int current = input.currentId;
+  for (const int touch : std::exchange(touches_, {})) {
+    input.currentId = touch;
+    if (view) view->press(false);
+  }
+  input.currentId = current;
 }
 
 }  // namespace engine

@@ -111,8 +111,8 @@ class ScrollDrag : public Component, public TouchReceiver {
 
  private:
   ScrollView* target() const;
-  Ref<ScrollView> held_;  // since the press, also when the row moves elsewhere meanwhile
-  int touch_ = 0;         // that holds it
+  Ref<ScrollView> held_;      // since the press, also when the row moves elsewhere meanwhile
+  std::vector<int> touches_;  // that hold it
 };
 
 }  // namespace engine

@@ -102,7 +102,7 @@ void TextInput::press(Key key) {
       return erase(cursor_, next);
     case Key::enter:
       for (const Call& call : std::vector(onSubmitCalls)) call.run();
-      return submitted.raise(held);
+      return submitted.raise(std::string(held));  // a handler may empty the line
     default:
       return;
   }

@@ -12,6 +12,7 @@
 #include "engine/text/format.h"
 #include "engine/text/text.h"
 #include "engine/ui/UiRoot.h"
+#include "engine/view/Screen.h"
 #include "ui/effects/BonerigTools.h"
 #include "ui/effects/HelpBonerig.h"
 #include "ui/panels/HelpTweener.h"
@@ -67,6 +68,7 @@ void AdjutantPanel::onFirstActive() {
   singletons::atEngineEnd(&forgetRun);
   ButtonCV->clicked.add(this, &AdjutantPanel::onCVClick);
   fitScreen();
+  engine::module<engine::Screen>().resized.add(this, [this] { fitScreen(); });
 }
 
 void AdjutantPanel::fitScreen() const {

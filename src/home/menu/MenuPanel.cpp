@@ -88,7 +88,6 @@ void MenuPanel::onFirstActive() {
   adjPanel->setup(ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0));
   setupGiftBoxLabel();
   updateVIPPackIcon();
-  setupAchievementLabel();
   SetupEventBanner();
   refresh();
   onShow_Real();
@@ -145,6 +144,7 @@ void MenuPanel::follow() {
   DataManager::CollectionUpsdateEvent.add(this, &MenuPanel::setupAchievementLabel);
   DataManager::MissionRecordUpdateEvent.add(this, &MenuPanel::setupAchievementLabel);
   DataManager::questHistoryListUdatedEvent.add(this, &MenuPanel::setupAchievementLabel);
+  DataManager::PurchaseHistoryUpdateEvent.add(this, &MenuPanel::updateVIPPackIcon);
   DataManager::WarStageListUpdateEvent.add(this, &MenuPanel::updateStrongHoldButton);
   DataManager::StrongEnemyDataUpdateEvent.add(this, &MenuPanel::setupStrongEnemyIcon);
   DataManager::StrongEnemyBattleInfoEvent.add(this, &MenuPanel::setupStrongEnemyIcon);
@@ -186,6 +186,7 @@ void MenuPanel::ShowPanel() {
 }
 
 void MenuPanel::refresh() {
+  setupAchievementLabel();  // some go by friends, ranks or the guild
   chatUpdate();
   setupStrongEnemyIcon();
   updateStrongHoldButton();

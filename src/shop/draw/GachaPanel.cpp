@@ -115,6 +115,9 @@ void GachaPanel::onFirstActive() {
                        &DataManager::AccountDataUdatedEvent})
     change->add(this, &GachaPanel::updateCurrentPrice);
   DataManager::PurchaseHistoryUpdateEvent.add(this, &GachaPanel::setupList);
+  HelpDelayer::Instance()->SetTimeInterval_Safe(1, this, [this] {  // offers begin and end meanwhile
+    if (getSortedList() != offers) setupList();
+  });
   NetworkManager::DrawPurchaseRequestReplyEvent.add(
       this, [this](int32_t result, const List<GiftData>& items, const Ptr<GiftData>&,
                    const List<GiftData>& specials) { onRequestCallback(result, items, specials); });
@@ -218,9 +221,7 @@ void GachaPanel::updateBuyLimit() const {
                        shown->BuyLimitType != NO_LIMIT && shown->BuyLimitType != Cyclic;
   LimitCountGO->setActive(isShown);
   if (isShown)
-    caption(LimtiCountLabel, "[20741]",
-            Localize::Get(engine::formatText("[ShopLimitType{0:0000}]", shown->BuyLimitType)),
-            getRemainingLimit(*shown, false));
+    caption(LimtiCountLabel, "[20741]", periodText(shown->BuyLimitType), getRemainingLimit(*shown, false));
 }
 
 // --- the ways out ---
@@ -237,7 +238,9 @@ void GachaPanel::openBundlesOnceADay() {
       !TutorialManager::Instance()->isFinished)
     return;
   store->ChangeShopVIPSeen = true;
-  HelpDelayer::Instance()->SafeDelayDo(this, 0.2f, [this] { onVIPButtonClick(); });
+  HelpDelayer::Instance()->SafeDelayDo(this, 0.2f, [this] {
+    if (!SimpleMessageBoxPanel::instance) onVIPButtonClick();  // or he is about to draw already
+  });
 }
 
 void GachaPanel::onVIPButtonClick() {
@@ -249,7 +252,7 @@ void GachaPanel::onVIPButtonClick() {
 
 void GachaPanel::ask(const Ptr<ChargeShopDS>& offer) {
   preActionTime = now();
-  if (gachaIng || !offer) return;
+  if (stopUpdateList || !offer) return;
   const Price price = ShopItemUseWhat(offer);
   const auto purse = DataManager::instance()->tmMoneyData();
   if (purse->TFreeMoney < price.free || purse->TMoney < price.paid) {
@@ -267,7 +270,7 @@ void GachaPanel::TutorialDraw() {
 }
 
 void GachaPanel::draw(int32_t shopID) {
-  if (gachaIng) return;
+  if (stopUpdateList) return;
   const auto book = DataManager::instance()->GetCollectionList();
   storedCollectionList.assign(book.begin(), book.end());
   gachaIng = stopUpdateList = true;

@@ -2,7 +2,11 @@
 
 #include "core/Debug.h"
 #include "net/NetworkManager.h"
+#include "rewards/model/ItemGotPanel.h"
+#include "shop/screens/NewShopPopUpPanel.h"
 #include "ui/panels/Asking.h"
+#include "ui/panels/screens.h"
+#include "wire/player/mail.h"
 #include "wire/player/purchases.h"
 
 #include <utility>
@@ -12,10 +16,15 @@ namespace {
 class Purchase : public engine::Tracked {
  public:
   Purchase() {
-    NetworkManager::PurchaseRequestReplyEvent.add(
-        this, [this](int32_t result, const List<GiftData>&, const Ptr<GiftData>&) {
-          if (!asking.answered()) return;
-          if (const auto tell = std::exchange(once, nullptr)) tell(result);
+    NetworkManager::DrawPurchaseRequestReplyEvent.add(
+        this,
+        [this](int32_t result, List<GiftData> goods, const Ptr<GiftData>&, const List<GiftData>& specials) {
+          if (asking.answered()) {
+            if (const auto tell = std::exchange(once, nullptr)) tell(result);
+          } else if (std::exchange(isOverdue, false)) {
+            goods.insert(goods.end(), specials.begin(), specials.end());
+            showLate(goods);
+          }
         });
   }
   void send(int32_t row, int32_t count, ChargeShopCommon::PurchaseReply reply, std::function<void()> failed) {
@@ -24,14 +33,24 @@ class Purchase : public engine::Tracked {
       return;
     }
     once = std::move(reply);
-    asking.failed = std::move(failed);
+    asking.failed = [this, failed = std::move(failed)] {
+      isOverdue = true;
+      if (failed) failed();
+    };
     Debug::Log("buy item:", row);
     asking.send(make<RequestPurchase>({.shopItemID = row, .buyCount = count}));
   }
 
  private:
+  // What was paid for came after all, when nobody expected it any more. The item shop tells it itself.
+  static void showLate(const List<GiftData>& goods) {
+    if (!goods.empty() && screens::home() && !NewShopPopUpPanel::instance)
+      ItemGotPanel::Create(*screens::home())->setupList(goods, {});
+  }
+
   Asking asking;
   ChargeShopCommon::PurchaseReply once;
+  bool isOverdue = false;  // the player was told that there is no answer
 };
 
 }  // namespace

@@ -2,13 +2,16 @@
 
 #include "assets/ButtonAddSound.h"
 #include "core/containers/Pair.h"
+#include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "home/HomeStatus.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
+#include "rules/GuildCommon.h"
 #include "rules/GuildProtocol.h"
 #include "social/chat/ChatCommon.h"
+#include "ui/lists/InfiniteListPopulator.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/guild.h"
 
@@ -43,6 +46,7 @@ void ChatPanel::OninitDo() {
                           {Result::Speak_Too_Often, "[20424]"},
                           {Result::Invalid_Speaker, "[20423]"}}},
             {dragPanel, MsgInput, ButtonSend});
+  if (!GuildCommon::IsInGuild()) dragPanel->sayWhenEmpty(Localize::Get("[20423]"));
   talk.begin();
 }
 

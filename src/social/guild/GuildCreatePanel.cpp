@@ -34,7 +34,7 @@ void showSwitch(const Ref<engine::Button>& button, bool isOn, const char* on, co
 void GuildCreatePanel::OninitDo() {
   caption(ConfirmButton, "[20322]");
   caption(TitleCaption, "[20316]");
-  caption(TitleCaption2, "[20319B]");
+  caption(TitleCaption2, "[20319B]", GuildCommon::GUILD_NAME_MAX);
   caption(DescCaption, "[20317]");
   nameInput->limit = GuildCommon::GUILD_NAME_MAX;
   descInput->limit = GuildCommon::GUILD_WELCOME_COMMENT_MAX;

@@ -57,15 +57,26 @@ void GuildMemberDetailPanel::onRequestReply(int64_t reqAction, int64_t reqRespon
   if (reqAction != static_cast<int64_t>(Reply::RequestApplicantDetails) || !asking.answered()) return;
   if (reqResponce == 0)
     SimpleMessageBoxPanel::Create(Localize::Get("[20384]"), SimpleMessageBoxPanel::OK_ONLY)
-        ->setOKDo(this, &GuildMemberDetailPanel::removeThis);
+        ->setOKDo(this, [this] {
+          GuildCommon::updatememberList();
+          removeThis();
+        });
 }
 
-// The list below hears the answer.
+// The list below hears the answer. Whom another officer has let in meanwhile is not to be rejected: he would
+// be thrown out.
 void GuildMemberDetailPanel::decide(const char* question, int32_t action) {
   SimpleMessageBoxPanel::Create(Localize::Get(question), SimpleMessageBoxPanel::OK_CANCEL)
       ->setOKDo(this, [this, action] {
-        if (GuildMemberPanel::instance)
-          GuildMemberPanel::instance->send({.actionType = action, .acctID = AccountID});
+        if (const auto list = GuildMemberPanel::instance)
+          isDecided() ? list->tellRefusal("[20384]")
+                      : list->send({.actionType = action, .acctID = AccountID});
         removeThis();
       });
+}
+
+bool GuildMemberDetailPanel::isDecided() const {
+  const auto guild = GuildCommon::getMyGuild();
+  const auto person = guild ? GuildCommon::getGuildMemberStatusByID(guild->UID, AccountID) : nullptr;
+  return person && person->status != GuildCommon::ENUM_PENDING;
 }

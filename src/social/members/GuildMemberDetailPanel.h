@@ -29,6 +29,7 @@ class GuildMemberDetailPanel : public BaseUIPanel<GuildMemberDetailPanel> {
   void showDetails();
   void onRequestReply(int64_t reqAction, int64_t reqResponce, int64_t acctID);
   void decide(const char* question, int32_t action);
+  bool isDecided() const;  // by another officer
 
   Asking asking;
 };

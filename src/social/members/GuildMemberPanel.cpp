@@ -116,6 +116,12 @@ void GuildMemberPanel::send(const RequestGuildAction& request) {
   asking.send(make(RequestGuildAction(request)));
 }
 
+// Another officer may have been faster: the list is to show how things stand now.
+void GuildMemberPanel::tellRefusal(const std::string& key) {
+  ScreenManager::instance()->ShowError("", Localize::Get(key));
+  GuildCommon::updatememberList();
+}
+
 std::string GuildMemberPanel::nameOf(int64_t acctID) const {
   for (const Ptr<GuildMemberData>& person : cachePastMemberList)
     if (person->acctID == acctID) return quoted(person->name);
@@ -136,7 +142,7 @@ void GuildMemberPanel::onRequestCallback(int64_t reqAction, int64_t reqResponce,
           "", "unkonwn err:" + std::to_string(reqAction) + "," + std::to_string(reqResponce));
     return;
   }
-  if (reqResponce != 0) return ScreenManager::instance()->ShowError("", Localize::Get(key));
+  if (reqResponce != 0) return tellRefusal(key);
   SimpleMessageBoxPanel::Create(isAboutPeople ? Localize::Get(key, nameOf(acctID)) : Localize::Get(key),
                                 SimpleMessageBoxPanel::OK_ONLY)
       ->setOKDo(this, [] {

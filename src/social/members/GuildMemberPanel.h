@@ -30,6 +30,7 @@ class GuildMemberPanel : public Component {
 
   void askToRemove(const Ptr<GuildMemberData>& member);  // if the player really wants it
   void send(const RequestGuildAction& request);
+  void tellRefusal(const std::string& key);
 
   void onFirstActive() override;
 

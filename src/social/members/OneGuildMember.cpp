@@ -1,6 +1,7 @@
 #include "social/members/OneGuildMember.h"
 
 #include "assets/ButtonAddSound.h"
+#include "engine/text/text.h"
 #include "rules/TimeCommon.h"
 #include "social/members/GuildFunctionPanel.h"
 #include "social/members/GuildMemberPanel.h"
@@ -34,7 +35,7 @@ void OneGuildMember::setup(const Ptr<GuildMemberData>& data) {
   caption(lvLabel, "[20344]", data->lv);
   writeOn(nameLabel, data->name);
   writeOn(gradeLabel, positionName(data->position));
-  writeOn(lastLoginLabel, TimeCommon::GetLastTimeStr(data->lastUpdateTime, true));
+  writeOn(lastLoginLabel, std::string(engine::trim(TimeCommon::GetLastTimeStr(data->lastUpdateTime, true))));
   caption(distrubuteLabel, "[20346]", data->guildContribution);
 }
 

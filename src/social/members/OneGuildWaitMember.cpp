@@ -1,6 +1,7 @@
 #include "social/members/OneGuildWaitMember.h"
 
 #include "assets/ButtonAddSound.h"
+#include "engine/text/text.h"
 #include "rules/GuildCommon.h"
 #include "rules/TimeCommon.h"
 #include "social/members/GuildMemberDetailPanel.h"
@@ -31,7 +32,7 @@ void OneGuildWaitMember::setup(const Ptr<GuildMemberData>& data) {
   if (!data) return;
   caption(lvLabel, "[20344]", data->lv);
   writeOn(nameLabel, data->name);
-  writeOn(gradeLabel, TimeCommon::GetLastTimeStr(data->expiryDate, false));
+  writeOn(gradeLabel, std::string(engine::trim(TimeCommon::GetLastTimeStr(data->expiryDate, false))));
 }
 
 void OneGuildWaitMember::openDetails() {

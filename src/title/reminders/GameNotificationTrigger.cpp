@@ -15,7 +15,8 @@ COMPONENT(GameNotificationTrigger)
 
 static std::string kindOf(int32_t slot) { return "Expedition" + std::to_string(slot); }
 
-// With every login, which has called all reminders off.
+// With every login, which has called all reminders off. What the server tells before the tables are there is
+// looked at when they are.
 void GameNotificationTrigger::init() {
   lastTargetTime.clear();
   DataManager::AccountDataUdatedEvent.removeAll(this);
@@ -72,12 +73,16 @@ void GameNotificationTrigger::OnStrongHoldUpdate() {
                    Localize::Get("[STRONGHOLD_MSG]"));
 }
 
-// Switching them off has called all of them off.
-void GameNotificationTrigger::onoffNotification(bool flag) {
+void GameNotificationTrigger::remindAnew() {
   lastTargetTime.clear();
-  if (!flag) return;
   OnAccountDataUpdate();
   OnExpeditionUpdate();
+  OnStrongHoldUpdate();
+}
+
+// Switching them off has called all of them off.
+void GameNotificationTrigger::onoffNotification(bool flag) {
+  if (flag) remindAnew();
 }
 
 void GameNotificationTrigger::shotNotification(engine::DateTime target, const std::string& name,

@@ -11,6 +11,7 @@
 class GameNotificationTrigger : public Singleton<GameNotificationTrigger> {
  public:
   void init();
+  void remindAnew();  // of everything: what was due has been called off
 
  private:
   void OnAccountDataUpdate();

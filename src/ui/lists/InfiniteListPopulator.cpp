@@ -52,7 +52,10 @@ void InfiniteListPopulator::grow() {
   rowParent().setLocalPosition(rowParent().localPosition() + Vec3(0, more / 2, 0));
   if (const auto bar = scrollIndicator ? scrollIndicator->object().component<engine::Widget>() : nullptr)
     bar->height = *bar->height + static_cast<int>(more);
-  if (nRepoID > 0) InitTableViewImp(dataList, startIndex);
+  if (nRepoID == 0) return;
+  const float first = scrolledRows();
+  InitTableViewImp(dataList, static_cast<int32_t>(first));
+  moveToIndex(std::clamp(first, 0.0f, std::max(0.0f, scrollRange())));
 }
 
 void InfiniteListPopulator::onLateStep() {

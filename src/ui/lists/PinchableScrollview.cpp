@@ -20,8 +20,12 @@ void PinchableScrollview::onEnabled() {
   for (const auto& child : content) child->setParent(sclchild.get());
 }
 
+void PinchableScrollview::press(bool down) {
+  mPinchLength = 0;  // a finger that comes back may lie elsewhere
+  ScrollView::press(down);
+}
+
 void PinchableScrollview::drag() {
-  if (dragId_ == noTouch) mPinchLength = 0;  // a new drag
   ScrollView::drag();
   PinchZoom();
 }

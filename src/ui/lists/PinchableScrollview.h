@@ -14,6 +14,7 @@ class PinchableScrollview : public engine::ScrollView {
   void ResetZoom();
   void FinishZoom();
 
+  void press(bool down) override;
   void drag() override;
   void onEnabled() override;
 

@@ -101,7 +101,8 @@ void BackButtonTrigger::onBattle() {
 
 // The page that is open, and only then the end, which lies above all of them.
 void BackButtonTrigger::onResult() {
-  constexpr std::string_view waysOn[] = {"buttonClose", "buttonConfirm", "buttonCancel", "buttonEnd"};
+  constexpr std::string_view waysOn[] = {"Button close", "buttonClose", "buttonConfirm", "buttonCancel",
+                                         "buttonEnd"};
   const auto camera = engine::Engine::get().world.find("UI Root (2D)/Camera");
   if (!camera) return;
   const bool isAnswered = std::ranges::any_of(waysOn, [&](const auto& name) {

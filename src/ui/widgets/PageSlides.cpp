@@ -21,7 +21,13 @@ void PageSlides::onCreated() {
   }
 }
 
-void PageSlides::onDestroyed() { BlockerScripts::hideLayeredBlocker(blockerLayer); }
+// What slides stands still while the screen is off, and must not hold up the others.
+void PageSlides::onEnabled() {
+  if (isSliding() || isClosing_) BlockerScripts::showLayeredBlocker(blockerLayer, false);
+}
+void PageSlides::onDisabled() {
+  if (isSliding() || isClosing_) BlockerScripts::hideLayeredBlocker(blockerLayer);
+}
 
 void PageSlides::change(size_t to) {
   if (to == open_ || isClosing_) return;

@@ -23,7 +23,8 @@ class PageSlides : public Component {
   bool isClosing() const { return isClosing_; }
 
   void onCreated() override;
-  void onDestroyed() override;
+  void onEnabled() override;
+  void onDisabled() override;
 
  private:
   void settle();

@@ -97,6 +97,11 @@ std::vector<Ptr<Expedition>> normalExpeditions(int32_t type) {
   return shown;
 }
 
+// Where a team is still away after the chapter has closed, it can be called back.
+bool hasTeams(const ExpeditionPanel::Place& place) {
+  return place.Value && !normalExpeditions(place.Value->Type).empty();
+}
+
 }  // namespace
 
 // --- opening ---
@@ -132,6 +137,7 @@ void ExpeditionPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(startButton)->clicked.add(this, &ExpeditionPanel::onStartClick);
   DataManager::ExpeditionDataListUpdateEvent.add(this, &ExpeditionPanel::UpdateExpedition);
   DataManager::NormalExpeditionDataListUpdatedEvent.add(this, &ExpeditionPanel::UpdateExpedition);
+  setInterval("time is up", 1, [this] { updateStartButton(getNowSelecetedExpedition()); });
   const auto router = JSONPacketRouter::Instance();
   router->RegisterHandler("RespondRefreshExpedition", this, &ExpeditionPanel::onRefreshed);
   router->RegisterHandler("RespondStartExpedition", this, &ExpeditionPanel::onStarted);
@@ -182,7 +188,7 @@ void ExpeditionPanel::SetupAreaList() {
   std::vector<Place> places;
   if (nowPageMode == pageMode::Normal) places = NormalChapTypes;
   for (const Place& zone : zonesToGo()) places.push_back(zone);
-  std::erase_if(places, [](const Place& place) { return !isOpen(place); });
+  std::erase_if(places, [](const Place& place) { return !isOpen(place) && !hasTeams(place); });
   areaSelectPanel->InitTableView(places, 0, false);
 }
 
@@ -200,13 +206,14 @@ std::vector<Ptr<Expedition>> ExpeditionPanel::expeditionsOf(const Place& place) 
   return place.Key && !isFront(*place.Key) ? warExpeditions() : std::vector<Ptr<Expedition>>();
 }
 
-// The chosen one stays chosen while it is there.
+// The chosen one stays chosen while it is there, and in sight: once its team has left, it stands first.
 void ExpeditionPanel::UpdateExpedition() {
   const auto all = expeditionsOf(nSelectedArea);
   const Expedition before = getNowSelecetedExpedition();
   const auto kept = std::ranges::find_if(all, [&](const auto& each) { return isSame(*each, before); });
   const bool isKept = kept != all.end();
   questSelectPanel->InitTableView(all.empty() ? ListData::nothing() : ListData(all), 0, isKept);
+  if (isKept) questSelectPanel->JumpToIndex(static_cast<int32_t>(kept - all.begin()), true);
   OnSelectExpeditionChange(isKept ? *kept : all.empty() ? nullptr : all.front());
 }
 

@@ -19,7 +19,7 @@
 #include <array>
 
 COMPONENT(ExpeditionResult, CloseButton, TitleCaption2, missionNameLabel, getItemCaption, MISSIONani,
-          winParticle, loseParticle, missionBanner, TeamSprite, TeamInfList, RewardItemTable)
+          winParticle, loseParticle, missionBanner, TeamSprite, TeamInfList, rewardPart, RewardItemTable)
 
 void ExpeditionResult::init() {
   caption(TitleCaption2, "[20503]");
@@ -32,8 +32,8 @@ void ExpeditionResult::init() {
 }
 
 void ExpeditionResult::showTeam(int32_t team, std::function<int32_t(int64_t pilot)> gainOf) {
-  static constexpr std::array TeamSprite_Def{"", "team_A", "team_B", "team_C", "team_D"};
-  const bool isKnown = team > 0 && static_cast<size_t>(team) < TeamSprite_Def.size();
+  static constexpr std::array TeamSprite_Def{"team_A", "team_A", "team_B", "team_C", "team_D"};
+  const bool isKnown = team >= 0 && static_cast<size_t>(team) < TeamSprite_Def.size();
   TeamSprite->sprite = isKnown ? TeamSprite_Def[static_cast<size_t>(team)] : "";
   TeamInfList->rows<OneExpeditionTeamMember>(
       [gainOf = std::move(gainOf)](OneExpeditionTeamMember& row, const Ptr<TeamSlot>& place) {

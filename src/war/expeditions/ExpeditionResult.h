@@ -31,6 +31,7 @@ class ExpeditionResult : public Component {
   Ref<Object> winParticle, loseParticle;
   Ref<engine::Sprite> missionBanner, TeamSprite;
   Ref<InfiniteListPopulator> TeamInfList;
+  Ref<Object> rewardPart;
   Ref<engine::Grid> RewardItemTable;
 
   void init();

@@ -55,12 +55,15 @@ void ExpeditionResultPanel::Setup(const Ptr<ExpeditionData>& expedition) {
       if (gains->pilotUIDList[i] == pilot) return gains->pilotExpGainList[i];
     return 0;
   });
+  result->rewardPart->setActive(hasReward());
   result->begin(gResData->bWin, [this] { reveal(); });
 }
 
+bool ExpeditionResultPanel::hasReward() const { return gResData->bSpecialAward && gResData->rewardType > 0; }
+
 void ExpeditionResultPanel::reveal() {
   constexpr float afterRewards = 1.2f;
-  if (gResData->bSpecialAward && gResData->rewardType > 0)
+  if (hasReward())
     result->showRewards({{TICU(gResData->rewardType, gResData->rewardID, gResData->rewardValue, 0)}});
   HelpDelayer::Instance()->SafeDelayDo(this, afterRewards, [gains = gResData] {
     playLevelUp(gains->accountExpAdd, [gains] { playGradeUp(gains->warratingExpAdd); });

@@ -26,6 +26,7 @@ class ExpeditionResultPanel : public BasePopUpUIPanel<ExpeditionResultPanel> {
   void onFirstActive() override;
 
  private:
+  bool hasReward() const;
   void reveal();
   static void playLevelUp(int32_t gain, std::function<void()> onFinish);
   static void playGradeUp(int32_t gain);

@@ -70,8 +70,7 @@ void OneExpediMission::setupNormal(const Ptr<ExpeditionDS>& row) {
   const auto record = ExpeditionCommon::getNormalExpeditionDataById(row->ID);
   if (!record || !ExpeditionCommon::isRunning(*record)) return;
   NorExpData = record;
-  const bool isBack = ServerClock::instant(record->FinishTime) <= ServerClock::utcNow();
-  writeOn(BattleTimeCation2, isBack ? "" : Localize::Get("[20498]", GroupCommon::teamLabel(record->TeamID)));
+  writeOn(BattleTimeCation2, Localize::Get("[20498]", GroupCommon::teamLabel(record->TeamID)));
 }
 
 void OneExpediMission::updateCountDown() {
@@ -82,7 +81,9 @@ void OneExpediMission::updateCountDown() {
     writeOn(BattleTimeLabel2, left > TimeSpan() ? TimeCommon::GetTimeRemain(left) : Localize::Get("[20500]"));
   } else if (NorExpData) {
     const TimeSpan left = ServerClock::instant(NorExpData->FinishTime) - now;
-    writeOn(BattleTimeLabel2, left > TimeSpan() ? TimeCommon::GetTimeRemain(left) : "--:--:--");
+    const bool isBack = left <= TimeSpan();
+    writeOn(BattleTimeLabel2, isBack ? "--:--:--" : TimeCommon::GetTimeRemain(left));
+    if (isBack) writeOn(BattleTimeCation2, "");
   }
   if (gChData)
     writeOn(CountLabel, TimeCommon::GetTimeRemain(ExpeditionCommon::getExpeditionEndTime(gChData)));

@@ -9,7 +9,7 @@
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
 
-COMPONENT(OneExpeditionTeamMember, dataPart, HeadIcon, nameLabel, expCaption, expBar)
+COMPONENT(OneExpeditionTeamMember, dataPart, HeadIcon, nameLabel, expCaption, gainLabel, expBar)
 
 void OneExpeditionTeamMember::OninitDo() { caption(expCaption, "[20506]"); }
 
@@ -22,6 +22,7 @@ void OneExpeditionTeamMember::setup(int64_t uid, int32_t gain) {
   HeadIcon->init(uid);
   HeadIcon->blocker->setActive(false);
   writeOn(nameLabel, row->Name);
+  writeOn(gainLabel, "+" + std::to_string(gain));
   auto before = Common::GetPreLVExpByAddExp(pilot->LV, pilot->EXP, row->Rare, pilot->ReinNum, gain);
   if (before.Value >= Common::GetPilotNextExp(before.Key, row->Rare))
     before = {before.Key + 1, 0};  // a full bar, which would celebrate this level once more

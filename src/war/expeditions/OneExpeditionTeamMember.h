@@ -15,7 +15,7 @@ class OneExpeditionTeamMember : public BaseCreatable<OneExpeditionTeamMember> {
 
   Ref<Object> dataPart;  // hidden where nobody stands
   Ref<ButtonGroupPilot> HeadIcon;
-  Ref<engine::Label> nameLabel, expCaption;
+  Ref<engine::Label> nameLabel, expCaption, gainLabel;
   Ref<engine::ProgressBar> expBar;
 
   void setup(int64_t pilot, int32_t gain);  // which he has already

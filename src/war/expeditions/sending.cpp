@@ -9,6 +9,7 @@
 #include "quests/ButtonMissionTeam.h"
 #include "quests/GoATKPart.h"
 #include "quests/MissionExpeditionInfo.h"
+#include "quests/MissionPanel.h"
 #include "quests/borrowSortie.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/captions.h"
@@ -47,7 +48,10 @@ void arrange(GoATKPart& page, const Expedition& chosen) {
   page.ButtonFirend->object().setActive(false);
   caption(page.m_MEI->titleCation, "[20509A]");
   caption(page.ButtonConfirm2, "[20510]");
-  HelpDelayer::Instance()->SafeDelayDo(&page, whenOpen, [&page] {
+  const std::string name =
+      chosen.Key ? Rules::getExpeditionName(chosen.Key) : std::string(chosen.Value->Name);
+  HelpDelayer::Instance()->SafeDelayDo(&page, whenOpen, [&page, name] {
+    writeOn(MissionPanel::instance->TitleLabel, name);
     page.ButtonTeam->setEnabled(false);
     page.m_ButtonTeam.front()->component<engine::Button>()->setEnabled(false);
     page.OnTeamNumClick(firstToGo);

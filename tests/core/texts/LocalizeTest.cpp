@@ -176,7 +176,7 @@ TEST_F(LocalizeTest, EveryTextOfTheGameTakesItsArguments) {
     EXPECT_NE(Localize::Get(fields[0], 1, 1, 1, 1, 1, 1, 1, 1), fields[0]);
   });
   EXPECT_THAT(log.errors, testing::IsEmpty());
-  EXPECT_EQ(Localize::Get("[ExpD_Cond0001_Value]", 2, 3), "3 robots of the class: Medium");
+  EXPECT_EQ(Localize::Get("[ExpD_Cond0001_Value]", 2, 3), "Medium robots: 3");
   EXPECT_EQ(Localize::Get("[20740]", 4, 17, 10, "Alloy Plate"), "10 x Alloy Plate");
 
   auto stuff = engine::make<DSStuff>();

@@ -130,6 +130,12 @@ TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
   engine.step(1.5f);
   release();
   EXPECT_EQ(taken(), "press long release ");
+  events.longPressed.clear();
+  press({0, 0});
+  frames(100);  // nobody minds: it is a slow tap
+  release();
+  EXPECT_EQ(taken(), "press release click ");
+  frames(20);
   input.press(0, pixel({0, 0}));
   input.release(0);  // within one frame: no phase is lost
   frames(2);
@@ -137,6 +143,15 @@ TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
   input.move(Input::mouse, pixel({0, 0}));  // a finger hovers over nothing
   engine.step(0.02f);
   EXPECT_EQ(taken(), "over ");
+}
+
+TEST_F(Widgets, AMouseThatMovesOnAtOnceHasStillLetGo) {
+  press({0, 0}, Input::mouse);
+  input.release(Input::mouse);
+  input.move(Input::mouse, pixel({30, 0}));  // within the same frame
+  engine.step(0.02f);
+  frames(1);
+  EXPECT_TRUE(input.touches().empty());
 }
 
 TEST_F(Widgets, FixedStepsSeeEachPhaseOnce) {
@@ -155,6 +170,15 @@ TEST_F(Widgets, FixedStepsSeeEachPhaseOnce) {
   }
   input.release(0);
   engine.step(0.06f);  // three in one
+  EXPECT_EQ(poller->seen, "bme");
+
+  engine.clock.scale = 0;  // a pause, with taps on its menu
+  for (int i = 0; i < 3; ++i) {
+    press({0, 0});
+    release();
+  }
+  engine.clock.scale = 1;
+  frames(9);
   EXPECT_EQ(poller->seen, "bme");
 }
 
@@ -263,6 +287,24 @@ TEST_F(Widgets, ASecondFingerLeavesAListWhereItIs) {
   move({0, 10}, 5);
   move({0, 30}, 5);
   expectAt(before + 20);
+  release(5);
+  frames(200);
+
+  // Two fingers rest on a row that goes.
+  press({0, 0}, 6);
+  press({0, 50}, 7);
+  content->object().destroyNow();
+  release(6);
+  release(7);
+  const auto next = widget("next", {0, 0}, 200, 600, window.get());
+  next->object().add<WidgetCollider>();
+  next->object().add<ScrollDrag>();
+  press({0, 0}, 8);
+  release(8);
+  view->setMomentum({0, 0.1f, 0});
+  const float rest = window->localPosition().y;
+  frames(5);
+  EXPECT_NE(window->localPosition().y, rest);  // nobody holds it
 }
 
 TEST_F(Widgets, AWindowCanBeLaidOutBeforeItGrowsFromNothing) {

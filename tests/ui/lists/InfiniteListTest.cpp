@@ -134,6 +134,12 @@ TEST_F(InfiniteList, ShowsMoreRowsOnATallerScreen) {
   EXPECT_EQ(list->getSelectedIndex(), 100);
   module<Screen>().resize(1136, 640);
   EXPECT_NEAR(first(), before, 0.5);
+
+  list->moveToIndex(500);  // as the player does
+  frames(1);
+  module<Screen>().resize(1136, 852);
+  frames(20);
+  EXPECT_EQ(list->getSelectedIndex(), 500);
 }
 
 TEST_F(InfiniteList, ARowThatCannotBeMadeIsLeftOut) {

@@ -90,6 +90,13 @@ TEST_F(Scrolling, TwoFingersZoom) {
   input.move(0, pixel(-60, 0));
   frames(1);
   EXPECT_NEAR(content.localScale().x / before, 2, 0.05);
+  input.release(1);
+  frames(2);
+  input.press(1, pixel(50, 0));  // nearer than before
+  frames(1);
+  input.move(0, pixel(-61, 0));
+  frames(1);
+  EXPECT_NEAR(content.localScale().x / before, 2, 0.05);
   input.release(0);
   input.release(1);
   zoomed->ResetZoom();

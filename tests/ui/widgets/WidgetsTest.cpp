@@ -6,6 +6,7 @@
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/buttons/DragDetection.h"
 #include "ui/buttons/LongPressDetection.h"
+#include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/widgets/AVGMessageShow.h"
 #include "ui/widgets/AutoRepositionStackBar.h"
@@ -14,6 +15,7 @@
 #include "ui/widgets/DraggableCountSelectInnerPanel.h"
 #include "ui/widgets/LevelBar.h"
 #include "ui/widgets/LoopBaseEnableObjects.h"
+#include "ui/widgets/PageSlides.h"
 #include "ui/widgets/PictureSlot.h"
 #include "ui/widgets/SimpleAutoResizeBackGround.h"
 #include "ui/widgets/SlideSet.h"
@@ -67,6 +69,25 @@ TEST_F(SharedWidgets, ASlideTurnedBackStillReports) {
   frames(20);
   EXPECT_EQ(taken(), "in ");
   EXPECT_EQ(parent->localPosition().x, 0);
+}
+
+TEST_F(SharedWidgets, PagesThatSlideHoldNobodyUpWhileTheirScreenIsHidden) {
+  ScreenManager::instance();
+  std::vector<Ref<SlideSet>> sets;
+  for (const char* name : {"first", "second"})
+    sets.push_back(SlideSet::fromRight(*Object::make(name, parent.get())));
+  const auto pages = make<PageSlides>();
+  pages->pages = sets;
+  pages->onCreated();
+  pages->change(1);
+  EXPECT_TRUE(BlockerScripts::isBlocking());
+  parent->setActive(false);
+  frames(20);
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+  parent->setActive(true);
+  EXPECT_TRUE(BlockerScripts::isBlocking());
+  frames(20);
+  EXPECT_FALSE(BlockerScripts::isBlocking() || pages->isSliding());
 }
 
 TEST_F(SharedWidgets, NumbersCountUpAndOn) {
@@ -185,6 +206,11 @@ TEST_F(SharedWidgets, PressesAndDragsAreTold) {
   face->object().setActive(false);  // under the finger
   face->object().setActive(true);
   frames(10);
+  press->onPress(true);
+  ScreenManager::instance();
+  BlockerScripts::showLayeredBlocker(5, false);  // as another finger has led on
+  frames(10);
+  BlockerScripts::hideLayeredBlocker(5);
   EXPECT_EQ(taken(), "");
 
   const auto drag = face->object().add<DragDetection>();

@@ -160,6 +160,7 @@ TEST_F(PanelsTest, ASecondTapEndsTheChoiceOfATargetAndElseNothing) {
   EXPECT_TRUE(offersOrders()) << "it was chosen already";
   tap(BFControlTeamPanel::instance->buttonDeploy);
   EXPECT_TRUE(main->isChoosingTarget());
+  EXPECT_TRUE(BFControlTeamPanel::instance->setHint->isActive()) << "what to touch now";
   tapTeam(1);
   EXPECT_FALSE(main->isChoosingTarget());
   EXPECT_FALSE(offersOrders());
@@ -266,6 +267,10 @@ TEST_F(StrongholdPanelTest, ItsPagesLeadBackAndOut) {
   EXPECT_FALSE(panel().teamButtons[2]->buttonTeam->isEnabled()) << "nobody leads it";
   pushTeam(1, ServerTeamStatus::Moving, 1, 10);
   EXPECT_FALSE(panel().teamButtons[0]->buttonTeam->isEnabled()) << "it is on its way there";
+  const auto question = panel().setDeploy->componentInChildren<engine::Label>(true);
+  EXPECT_EQ(*question->text, Localize::Get("[BF_DEPLOY]"));
+  pushTeam(2, ServerTeamStatus::Moving, 1, 10);
+  EXPECT_EQ(*question->text, Localize::Get("[BF_DEPLOY_NONE]")) << "he learns why all cards are covered";
   tap(panel().buttonBG);
   steps(1);
   EXPECT_TRUE(panel().setControl->isActive());

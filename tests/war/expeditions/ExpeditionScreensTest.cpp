@@ -4,14 +4,18 @@
 #include "engine/system/files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "net/JSONPacketRouter.h"
 #include "tests/quests/HubTest.h"
+#include "ui/lists/InfiniteListPopulator.h"
 #include "war/expeditions/ExpedNorDetail.h"
 #include "war/expeditions/ExpedWarDetail.h"
 #include "war/expeditions/ExpeditionCommon.h"
+#include "war/expeditions/ExpeditionPanel.h"
 #include "war/expeditions/ExpeditionResult.h"
 #include "war/expeditions/ExpeditionResultPanel.h"
 #include "war/expeditions/OneExpediMission.h"
 #include "war/nation/NationWarCommon.h"
+#include "war/nation/map/OneAreaSelect.h"
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 #include "wire/master/expeditions.h"
@@ -52,14 +56,35 @@ TEST_F(ExpeditionScreens, ARowForgetsWhatItHasShownBefore) {
   row->Setup(make<Expedition>({nullptr, walk}));
   EXPECT_EQ(text(row->BattleTimeLabel2), "00:01:00");
   EXPECT_EQ(text(row->BattleTimeCation2), "Team 2 is away");
+  clock.advance(engine::TimeSpan(0, 1, 0));
+  frames(1);
+  EXPECT_EQ(text(row->BattleTimeLabel2) + text(row->BattleTimeCation2), "--:--:--");
 }
 
 TEST_F(ExpeditionScreens, RequirementsThatATeamFailsAreRed) {
   const ExpeditionDS row{.CondLeaderLV = 5};
-  EXPECT_EQ(
-      ExpedNorDetail::getReqStr(ExpeditionCommon::PilotLV | ExpeditionCommon::TeamPower, row),
-      "[FF5D4A]Leader: level 5 or higher[-]\n[FF5D4A]Team power: any[-]\nNo further condition\nNo further "
-      "condition\n");
+  EXPECT_EQ(ExpedNorDetail::getReqStr(ExpeditionCommon::PilotLV | ExpeditionCommon::TeamPower, row),
+            "[FF5D4A]Leader: level 5 or higher[-]\n[FF5D4A]Team power: any[-]\n\n\n");
+}
+
+// It can be called back.
+TEST_F(ExpeditionScreens, ATeamIsShownAfterItsChapterHasClosed) {
+  const auto places = [&] {
+    const auto panel = ExpeditionPanel::Create(camera);
+    frames(1);
+    JSONPacketRouter::Instance()->HandleJSONPacket(
+        make<JSONPacket>({.FuncName = "RespondRefreshExpedition", .JSONString = "{}"}));
+    frames(1);
+    return panel->areaSelectPanel->object().componentsInChildren<OneAreaSelect>().size();
+  };
+  const auto distressCall = [&](int32_t status) {  // at 23 o'clock it closes
+    store->UpdateNormalSaveList(ownUID, List<NormalExpeditionData>{make<NormalExpeditionData>(
+                                            {.UID = 4, .ExpeditionID = 4, .TeamID = 2, .Status = status})});
+  };
+  distressCall(0);
+  EXPECT_EQ(places(), 2) << "normal expeditions, and the war's";
+  distressCall(1);
+  EXPECT_EQ(places(), 3);
 }
 
 TEST_F(ExpeditionScreens, AReportTellsWhatBothNationsHaveOfIt) {

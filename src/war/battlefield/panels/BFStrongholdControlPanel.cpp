@@ -7,6 +7,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/widgetTweens.h"
+#include "ui/widgets/captions.h"
 #include "ui/widgets/marks.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/bar/BFTeamControlButton.h"
@@ -39,8 +40,9 @@ void BFStrongholdControlPanel::onCreated() {
   leftTweener->finished.add(this, &Self::OnLeftListTweenFinished);
 
   BattlefieldMain::TeamInfoUpdateEvent.add(this, [this](int32_t slot) {
-    const bool isOffered = linkedSH && setTeam->isActiveSelf() && curState != state::none;
-    if (isOffered) teamButtons.at(static_cast<size_t>(slot - 1))->SetEnable(canBeSent(slot));
+    if (!linkedSH || !setTeam->isActiveSelf() || curState == state::none) return;
+    teamButtons.at(static_cast<size_t>(slot - 1))->SetEnable(canBeSent(slot));
+    ask();
   });
   BattlefieldMain::StrongholdPopulationUpdateEvent.add(this, [this](int32_t shID) {
     if (linkedSH && linkedSH->GetID() == shID) showResidents();
@@ -53,9 +55,9 @@ void BFStrongholdControlPanel::onCreated() {
 }
 
 std::array<BFStrongholdControlPanel::Command, 3> BFStrongholdControlPanel::commands() const {
-  return {{{state::team_deploy, buttonDeploy, setDeploy},
-           {state::team_move, buttonMove, setMove},
-           {state::team_attack, buttonAttack, setAttack}}};
+  return {{{state::team_deploy, buttonDeploy, setDeploy, "[BF_DEPLOY]", "[BF_DEPLOY_NONE]"},
+           {state::team_move, buttonMove, setMove, "[BF_MOVE]", "[BF_MOVE_NONE]"},
+           {state::team_attack, buttonAttack, setAttack, "[BF_ATTACK]", "[BF_ATTACK_NONE]"}}};
 }
 
 // --- in and out ---
@@ -187,6 +189,7 @@ void BFStrongholdControlPanel::OnControlTweenFinished() {
     return;
   }
   for (const Command& command : commands()) command.header->setActive(command.page == curState);
+  ask();
   setHeader->setActive(true);
   headerTweener->restart(true);
 }
@@ -238,6 +241,16 @@ void BFStrongholdControlPanel::showTeams() const {
     button->UpdateButton();
     button->SetEnable(canBeSent(button->teamSlot()));
   }
+}
+
+void BFStrongholdControlPanel::ask() const {
+  if (!linkedSH) return;
+  const bool isAny =
+      std::ranges::any_of(teamButtons, [this](const auto& button) { return canBeSent(button->teamSlot()); });
+  for (const Command& command : commands())
+    if (command.page == curState)
+      caption(command.header->componentInChildren<engine::Label>(true),
+              isAny ? command.question : command.nobody);
 }
 
 bool BFStrongholdControlPanel::canBeSent(int32_t slot) const {

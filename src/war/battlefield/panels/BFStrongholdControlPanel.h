@@ -59,6 +59,7 @@ class BFStrongholdControlPanel : public OnePerScene<BFStrongholdControlPanel> {
     state page;
     Ref<engine::Button> button;
     Ref<Object> header;
+    const char *question, *nobody;  // on the header: which team, or that none can
   };
   std::array<Command, 3> commands() const;  // those that send teams
 
@@ -80,6 +81,7 @@ class BFStrongholdControlPanel : public OnePerScene<BFStrongholdControlPanel> {
 
   const BFStrongholdInfo* info() const;  // null when the stronghold has no record
   void showTeams() const;
+  void ask() const;
   bool canBeSent(int32_t slot) const;
   void OnTeamControlButtonClick(int32_t tIndex);
   void showResidents() const;
