@@ -134,16 +134,8 @@ struct Lesson {
   void prepareSettingOut() { fill(player, Gauge::actionPoints, wholeGauge, session.server.utcNow()); }
 };
 
-}  // namespace
-
-void beginLessons(Player& player) {
-  player.account->newbieStep = 0;
-  const auto place = thirdPlace(player);
-  if (!place) return;
-  erase_if(player.robots, [&](const auto& robot) { return robot->UID == place->robotID; });
-  erase_if(player.pilots, [&](const auto& pilot) { return pilot->UID == place->pilotUID; });
-  erase_if(player.collection, [](const auto& entry) { return entry->ID == wren; });
-  place->pilotUID = place->robotID = 0;
+int32_t stepCount(const Session& session) {
+  return static_cast<int32_t>(session.server.world.tables().newbieDSList.size());
 }
 
 void equipForStep(Session& session, Player& player) {
@@ -157,9 +149,32 @@ void equipForStep(Session& session, Player& player) {
   lesson.changes.send(session);
 }
 
+}  // namespace
+
+void beginLessons(Player& player) {
+  player.account->newbieStep = 0;
+  const auto place = thirdPlace(player);
+  if (!place) return;
+  erase_if(player.robots, [&](const auto& robot) { return robot->UID == place->robotID; });
+  erase_if(player.pilots, [&](const auto& pilot) { return pilot->UID == place->pilotUID; });
+  erase_if(player.collection, [](const auto& entry) { return entry->ID == wren; });
+  place->pilotUID = place->robotID = 0;
+}
+
+void resumeLessons(Session& session, Player& player) {
+  equipForStep(session, player);
+  if (player.account->newbieStep >= stepCount(session)) return;
+  const int64_t owner = player.id();
+  session.send(PilotInsList{owner, player.pilots});
+  session.send(RobotPartsInsList{owner, player.parts});
+  session.send(WeaponInsList{owner, player.weapons});
+  session.send(RobotInsList{owner, player.robots});
+  session.send(ItemInsList{owner, player.items});
+  session.send(TeamSlotList{owner, player.teams});
+}
+
 void goToStep(Session& session, Player& player, int32_t step) {
-  const auto steps = static_cast<int32_t>(session.server.world.tables().newbieDSList.size());
-  player.account->newbieStep = std::min(step, steps);
+  player.account->newbieStep = std::min(step, stepCount(session));
   equipForStep(session, player);
   session.sendAccount();
 }

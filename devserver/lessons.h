@@ -18,7 +18,7 @@ class World;
 void beginLessons(Player& player);
 
 void goToStep(Session& session, Player& player, int32_t step);
-void equipForStep(Session& session, Player& player);
+void resumeLessons(Session& session, Player& player);  // at a login: what he was given last may have got lost
 
 // The draw that costs nothing. It is closed to everybody else.
 bool isLesson(const World& world, const Player& player, const ChargeShopDS& offer);

@@ -35,7 +35,7 @@ void logIn(Session& session, std::string_view name, std::string password) {
   session.send(*player->crystals);
   session.send(ReturnCode(), "CB_FinishAssetsSync");
   lendWhileAway(session.server, *player);
-  equipForStep(session, *player);
+  resumeLessons(session, *player);
   bringGuild(session);
   bringFriends(session);
   session.server.war.news.bring(session);

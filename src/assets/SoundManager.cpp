@@ -263,6 +263,7 @@ int32_t SoundManager::play(const Clip& clip, int32_t layer, bool isLoop, float v
 // --- fades and volumes ---
 
 void SoundManager::onStep() {
+  if (_instance != this) return;  // a second one, which goes at the end of the frame
   FadeAudio(_bgmInfo, true);
   for (AudioInfo& info : _seInfoList)
     if (info.fadeMode != FadeMode::NONE) FadeAudio(info, false);

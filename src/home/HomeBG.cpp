@@ -31,6 +31,7 @@ void HomeBG::onFirstActive() {
     getBGOBJ().parent()->setLocalScale({factor, factor, 1});
     BGAni->setLocalScale(engine::Vec3(larger));
     BGAni->setLocalPosition({aside * factor, 0, 0});
+    if (isHangar) getBGOBJ().setLocalPosition({aside, 0, distance});
   };
   fit();
   engine::module<engine::Screen>().resized.add(this, fit);
@@ -40,10 +41,11 @@ void HomeBG::onFirstActive() {
 void HomeBG::changeBG(const std::string& textureName) {
   const float factor = textureName.find("chapterbg") != std::string::npos ? chapterScale : scale;
   const bool isWide = textureName == "Base";
+  isHangar = textureName == "main_bg";
   Object& picture = getBGOBJ();
   Bgobj->texture = engine::loadPicture(pathOf(textureName));
   picture.setLocalScale({factor, factor, factor});
-  picture.setLocalPosition({isWide ? -230 : textureName == "main_bg" ? aside : 0, 0, distance});
+  picture.setLocalPosition({isWide ? -230 : isHangar ? aside : 0, 0, distance});
   isWide ? Bgobj->resize(2560, 640) : Bgobj->resize(hangar.x, hangar.y);
   setAni(textureName);
 }

@@ -26,5 +26,6 @@ class HomeBG : public Component {
   void onFirstActive() override;  // covers the screen, whatever its shape
 
  private:
+  bool isHangar = false;  // and no chapter, of what is shown
   float aside = 0;  // where the hangar stands on a screen that it has to grow for
 };

@@ -35,6 +35,7 @@ class TutorialManager : public Registered<TutorialManager> {
   void ExecuteStep() { UpdateTutorial(); }  // once everything is prepared: goes where the step is played
   void StepFinished() { StepFinished(curStep); }  // tells the server, whose answer leads on
   void StepFinished(int32_t step);
+  bool isReporting() const { return report.isDue(); }  // the server has not answered yet
   void ExitTutorial();
 
   void ShowBattleTutorial();  // the next row of the battle's script

@@ -74,12 +74,14 @@ void TutorialStep::onCreated() {
         },
         true);
   });
-  const auto answered = [this](auto&&...) { isAwaiting = false; };
+  // An answer that comes when its screen has given it up opens no result.
+  const auto answered = [this](auto&&...) { isAwaiting = isAwaiting && !isCovered(); };
   NetworkManager::CreatePartsOrWeaponEvent.add(this, answered);
   NetworkManager::DrawPurchaseRequestReplyEvent.add(this, answered);
   NetworkManager::EnhancePilotEvent.add(this, answered);
-  DataManager::robotListUpdatedEvent.add(this, answered);
-  DataManager::teamSlotListUpdatedEvent.add(this, answered);
+  const auto saved = [this](auto&&...) { isAwaiting = isAwaiting && (shown_ & open); };
+  DataManager::robotListUpdatedEvent.add(this, saved);
+  DataManager::teamSlotListUpdatedEvent.add(this, saved);
 }
 
 // --- from step to step ---
@@ -172,6 +174,7 @@ void TutorialStep::arrive() {
   if (!step_) return;
   if (MenuPanel::isShown() && !step_->inMenu) return again();
   if (!step_->onLate) return;
+  if (isAwaiting && (shown_ & open)) return again();  // there is no result to speak of
   isAwaiting = false;
   if (step_->onLate == text) return setStep(TutID + 1);  // there is nothing to press
   step_->picturesFirst ? showAfterPictures(step_->onLate) : show(step_->onLate);
@@ -192,10 +195,11 @@ void TutorialStep::again() {
 }
 
 // Nothing to press in sight: it is not there, or the screen has not come. An answer may take longer, but not
-// for ever.
+// for ever. While the server has not heard of the last chapter, what this one takes is still on its way.
 void TutorialStep::watch(bool isMissing) {
   const float patience = isAwaiting ? 10 : 4;
-  const bool isStuck = isMissing && GameManager::CurrentScene() == GameManager::Scenes::Home && !isCovered();
+  const bool isStuck = isMissing && GameManager::CurrentScene() == GameManager::Scenes::Home &&
+                       !isCovered() && !TutorialManager::Instance()->isReporting();
   missing = isStuck ? missing + engine::Engine::get().clock.realDelta() : 0;
   if (missing > patience) again();
 }
@@ -231,7 +235,7 @@ Ref<Object> TutorialStep::control() const {
 void TutorialStep::onLateStep() {
   const bool isLit = shown_ & HomeStep::light;
   const Ref<Object> lit = isLit ? control() : nullptr;
-  watch(step_ && !lit && !(shown_ & (next | open)));
+  watch(step_ && !lit && !(shown_ & next) && (isAwaiting || !(shown_ & open)));
   const auto widget = lit ? lit->component<engine::Widget>() : nullptr;
   std::optional<Rect> place;
   if (lit) place = widget ? placeOf(*widget, object()) : boundsOf(*lit, object());

@@ -33,6 +33,16 @@ TEST_F(SoundManagerTest, AnEffectNeverPlaysOverItselfAndNineAreTheMost) {
   EXPECT_TRUE(log.empty());
 }
 
+// A tap on the splash screen makes the manager, and then a scene brings its own.
+TEST_F(SoundManagerTest, ASecondManagerGoesWithoutAWord) {
+  SoundManager::PlaySE("S03");
+  const auto second = engine::Object::make("second");
+  second->add<SoundManager>();
+  frames(2);
+  EXPECT_FALSE(second);
+  for (const auto& line : log) EXPECT_EQ(line, "second is Singleton");
+}
+
 TEST_F(SoundManagerTest, TheMusicChosenLastFollowsTheOldOneOutOfSilence) {
   SoundManager::PlayBGM("B05");
   frames(1);

@@ -236,6 +236,24 @@ TEST_F(BattlefieldJourney, ResultsThatComeTogetherAreShownInTurn) {
   seeResult();
 }
 
+TEST_F(BattlefieldJourney, ResultsOfFightsGiveWayToThatOfTheWar) {
+  enterBattle();
+  for (const int32_t slot : {1, 2}) {
+    deploy(slot, front);
+    row(slot).areaID = enemys;
+  }
+  for (const int32_t slot : {1, 2}) main().TeamAttack(slot, Battlefield::instance->stronghold(enemys));
+  const auto isShown = [] { return BFFightResultPanel::instance->isShowing; };
+  until(isShown, "the first result");
+  server.war.turnTo(War::freeze + War::battle);
+  until([&] { return !isShown(); }, "its end");
+  seeEnd();
+  for (int i = 0; i < 100; ++i) {
+    frame();
+    ASSERT_FALSE(isShown()) << "the second one, behind the ranking";
+  }
+}
+
 // Both teams want something at the same time.
 TEST_F(BattlefieldJourney, TheTeamThatWasAskedForIsRepaired) {
   enterBattle();

@@ -181,7 +181,12 @@ TEST_F(Draw, BundlesAreBoughtAndNeedNotOpenByThemselves) {
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21064]", "Quartermaster's Bundle"));
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
   EXPECT_EQ(DataManager::instance()->tmMoneyData()->TMoney, 50);
-  pressButton(ShopSetPanel::instance->BackButton);
+
+  pressButton(&ShopSetPanel::instance->buyButton->button());  // the other one, which the store sells
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21064]", "Commander's Pass"));
+  answerSmallBox();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21063]")) << "nothing is left";
   until([] { return !ShopSetPanel::instance && HomeStatus::instance->isActive(); }, "home");
 }
 

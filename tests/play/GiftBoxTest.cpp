@@ -136,7 +136,7 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   until([] { return ShopCntPanel::instance != nullptr; }, "how many");
   ShopCntPanel::instance->setValue(3);
   pressButton(ShopCntPanel::instance->buttonComfirm);
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21046]"));
+  EXPECT_EQ(answerSmallBox(), "Do you want to sell 3 x Alloy Plate for 60 Money?");
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 60));
   EXPECT_EQ(account()->Money, money + 60);
   pressButton(ItemDetailPanel::instance->BackButton);
@@ -203,6 +203,18 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   pressButton(GiftPanel::instance->BackButton);
   until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
   EXPECT_FALSE(MenuPanel::instance->ButtonGiftBox->object().isActive());
+}
+
+TEST_F(GiftBox, TellsWhichBagIsFull) {
+  comeHome();
+  awaitHome();
+  player().account->weaponBagSize = static_cast<int32_t>(player().weapons.size());
+  server.push(*player().account);
+  sendGift("3", "9");
+  pressButton(MenuPanel::instance->ButtonGiftBox);
+  until([] { return GiftPanel::instance != nullptr; }, "the gift box");
+  press(ui + "Gift Panel/List/View/Rows/item0/Gift/Button Take");
+  EXPECT_EQ(answerSmallBox(false), Localize::Get("[20092]"));
 }
 
 TEST_F(GiftBox, RevealsWhatIsNew) {

@@ -40,7 +40,8 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       each->seed(GetParam());
     if (chance(2)) server.greetNoMore();  // all quests and stories are open to him
     server.startAt(luck.range(1, 31));
-    if (chance(4)) server.teachNewcomers(luck.range(3, 9));
+    isLearning = chance(4);
+    if (isLearning) server.teachNewcomers(luck.range(3, 9));
     devserver::TinyClient formerDevice(server);
     former = formerDevice.ask<AccountData>(RequestJPLogin{.loginName = "his former device"});
     formerDevice.ask<ResponseCreateInherit>(RequestCreateInherit{password});
@@ -264,6 +265,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   const std::string password = "secret77";
   AccountData former;  // that he can take over
   engine::Random luck;
+  bool isLearning = false;
   int now = 0;       // in frames
   size_t heard = 0;  // of the failures
   int oddFor = 0;    // frames
@@ -276,6 +278,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
 };
 
 TEST_P(Roamer, FindsHome) {
+  for (int i = 0; isLearning && i < 100; ++i) act();  // also on his way through the tour
   findHome();
   for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0 && !HasFailure(); --rounds) {
     goSomewhere();

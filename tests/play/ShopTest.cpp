@@ -3,12 +3,17 @@
 #include "home/menu/MenuPanel.h"
 #include "shop/screens/NewShopPanel.h"
 #include "shop/screens/NewShopPopUpPanel.h"
+#include "shop/screens/OneNewShopItem.h"
 #include "shop/screens/ShoppingMallPanel.h"
 #include "shop/screens/SpaceExpandPanel.h"
 #include "shop/store/ChargeShopPanel.h"
 #include "shop/store/OneGoldItem.h"
 #include "tests/play/GameJourney.h"
+#include "ui/lists/InfiniteItemBehavior.h"
+#include "ui/lists/InfiniteListPopulator.h"
 #include "ui/widgets/DraggableCountSelectInnerPanel.h"
+#include "wire/master/DSStuff.h"
+#include "wire/master/shop.h"
 #include "wire/player/account.h"
 
 namespace {
@@ -46,6 +51,27 @@ TEST_F(Shopping, GoodsAreBoughtByTheCount) {
   press(ui + "New Shop Panel/TitleBar/Button Backward");
   press(hub + "TitleBar/Button Backward");
   until([] { return MenuPanel::isShown(); }, "home");
+}
+
+TEST_F(Shopping, OffersBeginAndEndWhileThePlayerLooks) {
+  constexpr int32_t plates = 21, gears = 22;
+  const int64_t soon = server.utcNow().toUnixSeconds() + 3600;
+  server.world.change([=](DSStuff& tables) {
+    for (const auto& row : tables.chargeShopList) {
+      if (row->ID == plates) row->Starttime = soon * 1000;
+      if (row->ID == gears) row->Starttime = 1000, row->Endtime = soon * 1000;
+    }
+  });
+  const auto firstGoods = [] {
+    const auto rows = NewShopPanel::instance->ShopItemInf->getAllChild();
+    return rows.empty() ? 0 : rows.front()->component<OneNewShopItem>()->gData->ID;
+  };
+  comeHome();
+  press(ui + "Home Scene/Right/ButtonShoppingMall");
+  press(hub + "Tiles/Goods");
+  until([&] { return firstGoods() == gears; }, "the gears");
+  clock.advance(engine::TimeSpan(1, 0, 5));
+  until([&] { return firstGoods() == plates; }, "the plates");
 }
 
 // The store opens over the bags, and the player goes on where he was.

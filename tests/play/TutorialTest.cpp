@@ -1,4 +1,5 @@
 // A new player follows what is lit, whatever happens on the way.
+#include "data/persist/Credentials.h"
 #include "devserver/lessons.h"
 #include "home/menu/MenuPanel.h"
 #include "rewards/model/ItemGotPanel.h"
@@ -138,8 +139,16 @@ TEST_F(TutorialAtHome, GoesOnWhenTheConnectionIsLost) {
 }
 
 TEST_F(TutorialAtHome, GoesOnWhenARequestIsNeverHeard) {
-  server.faults.push_back({.request = "RequestAssignTeam", .kind = Fault::drop});
-  beginWith(7);
+  for (const char* request : {"RequestCreatePartsOrWeapon", "RequestEnhacePilot", "RequestAssignTeam"})
+    server.faults.push_back({.request = request, .kind = Fault::drop});
+  beginWith(3);
+  followToOwnQuest();
+}
+
+// The report of a chapter has been heard, but what the server gave for the next one got lost with its answer.
+TEST_F(TutorialAtHome, GetsAgainWhatWasLostOnTheWay) {
+  server.faults.push_back({.request = "RequestNewbieStepInc", .kind = Fault::lose});
+  beginWith(6);
   followToOwnQuest();
 }
 
@@ -149,6 +158,22 @@ TEST_F(TutorialAtHome, GoesOnWhenTheServerRefuses) {
     server.faults.push_back({.request = request, .kind = Fault::refuse, .refusal = {1, "Not today."}});
   beginWith(3);
   followToOwnQuest();
+}
+
+// In the middle of a chapter he logs out, and somebody else plays on this device.
+TEST_F(TutorialAtHome, AnotherAccountHasLessonsOfItsOwn) {
+  beginWith(3);
+  followTo("ButtonStep16");
+  GameMain::Logout(nullptr, true);
+  devserver::TinyClient elsewhere(server);
+  const auto other = elsewhere.ask<AccountData>(RequestJPLogin{.loginName = "another device"});
+  EXPECT_TRUE((Credentials{other.loginName, other.password}.store()));
+  reach(Scenes::Title);
+  EXPECT_FALSE(engine->world.find("TutorialUIRoot"));
+  press(title + "buttonTouch");
+  followTo("ButtonStep3");
+  EXPECT_EQ(account()->UID, other.UID);
+  followToStep(4);
 }
 
 // The second time in a row he is let go; with the next login it is tried again.

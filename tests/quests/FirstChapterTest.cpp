@@ -97,6 +97,7 @@ TEST(FirstChapter, IsHardEnoughAndNotTooHard) {
     Campaign campaign;
     for (const int32_t quest : {1001, 1002, 1003, 1004, 1005}) campaign.play(quest, friendly, records[quest]);
     EXPECT_GE(campaign.player().account->LV, 10) << "when guilds open";
+    campaign.play(2001, friendly, records[2001]);
   }
   for (const auto& [quest, record] : records) {
     waits += record.waits;
@@ -108,6 +109,7 @@ TEST(FirstChapter, IsHardEnoughAndNotTooHard) {
   }
   EXPECT_LE(records[1001].fights, players + 1);
   EXPECT_EQ(records[1005].wins, players);
+  EXPECT_EQ(records[2001].wins, players) << "the next chapter begins with a wall";
   EXPECT_LE(waits, 6 * players) << "the chapter takes an evening, not a week";
 }
 

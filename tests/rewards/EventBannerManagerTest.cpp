@@ -61,6 +61,7 @@ TEST_F(EventBannerManagerTest, ADamagedPictureIsFetchedAgain) {
   ask(host + "/summer.png");
   hears("7 ");
   engine::writeFile(Common::GetSaveDataPath("EventBanner/summer.png"), "cut short");
+  startClient();
   for (const char* answer : {"0 ", "7 "}) {
     ask(host + "/summer.png");
     hears(answer);

@@ -40,7 +40,8 @@ std::vector<Letter> read(std::string_view text, Color base, bool colorCodes) {
       if (colors.size() > 1) colors.pop_back();
       text.remove_prefix(endCode.size());
     } else {
-      letters.push_back({takeCodePoint(text), colors.back()});
+      const char32_t code = takeCodePoint(text);
+      letters.push_back({code == '\t' ? U' ' : code, colors.back()});
     }
   }
   return letters;

@@ -24,7 +24,7 @@ class TouchEvents : public Component, public TouchReceiver {
   void onPress(bool down) override { pressed.raise(down); }
   void onClick() override { clicked.raise(); }
   void onDoubleClick() override { doubleClicked.raise(); }
-  void onLongPress() override { longPressed.raise(); }
+  void onLongPress() override;
   void onHover(bool over) override { hovered.raise(over); }
   void onDragStart() override { dragStarted.raise(); }
   void onDrag(Vec2 pixels) override { dragged.raise(pixels); }

@@ -17,6 +17,7 @@
 #include "wire/master/home.h"
 #include "wire/master/shop.h"
 
+#include <algorithm>
 #include <filesystem>
 
 COMPONENT(EventBannerManager)
@@ -41,7 +42,8 @@ std::string fileOf(const std::string& name, BannerType type) {
 // As PNG, whatever came. False when that is no picture, or there is no room for it.
 bool keep(const std::string& content, const std::string& file) {
   const auto picture = engine::decodeImage(content);
-  return picture && !engine::writeFile(file, engine::encodePng(*picture));
+  const bool isPng = content.starts_with("\x89PNG");
+  return picture && !engine::writeFile(file, isPng ? content : engine::encodePng(*picture));
 }
 
 std::string joined(std::string base, const std::string& name) {
@@ -185,7 +187,19 @@ bool EventBannerManager::isBannerExist(const std::string& name, BannerType type)
   return !file.empty() && std::filesystem::exists(file);
 }
 
+// Lists of banners show the same few again and again.
 engine::TexturePtr EventBannerManager::getTexture(const std::string& filePath) {
+  constexpr size_t most = 8;
+  auto& latest = Instance()->latest;
+  const auto known = std::ranges::find(latest, filePath, &engine::Texture::name);
+  if (known != latest.end()) return *known;
+  const auto texture = readTexture(filePath);
+  if (texture) latest.push_back(texture);
+  if (latest.size() > most) latest.pop_front();
+  return texture;
+}
+
+engine::TexturePtr EventBannerManager::readTexture(const std::string& filePath) {
   const auto content = filePath.empty() ? std::nullopt : engine::readFile(filePath);
   if (!content) return nullptr;
   auto texture = engine::Texture::decode(*content, filePath);

@@ -13,6 +13,7 @@
 #include "core/async/Singleton.h"
 #include "engine/draw/Texture.h"
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <string>
@@ -51,6 +52,7 @@ class EventBannerManager : public Singleton<EventBannerManager> {
                       bool focreSize);
 
  private:
+  static engine::TexturePtr readTexture(const std::string& filePath);
   Task DLImage(std::string address, std::string file);
   using Request = std::function<void(const Taken& cb)>;
   using Paths = std::vector<std::string>;
@@ -58,4 +60,5 @@ class EventBannerManager : public Singleton<EventBannerManager> {
   void fetch(const std::string& address, const std::string& file, const Taken& cb);
 
   std::map<std::string, std::vector<Taken>> asynCBs;  // by the address of a download under way
+  std::deque<engine::TexturePtr> latest;
 };

@@ -180,13 +180,15 @@ void ItemDetailPanel::onSellClick() {
       ->setdefInput("1")
       ->setMax(gData->Count)
       ->setMin(1)
-      ->setOkdo([self = Ref<ItemDetailPanel>(this), item = itemID](int64_t count) -> LCB {
+      ->setOkdo([self = Ref<ItemDetailPanel>(this), item = gDataDS](int64_t count) -> LCB {
         if (!self) return nullptr;
-        SimpleMessageBoxPanel::Create(Localize::Get("[M21046]"), SimpleMessageBoxPanel::OK_CANCEL)
+        SimpleMessageBoxPanel::Create(
+            Localize::Get("[M21046]", count, std::string(item->Name), count * item->SellPoint),
+            SimpleMessageBoxPanel::OK_CANCEL)
             ->setOKDo(self.get(), [self, item, count] {
               if (!self->selling.isWaiting())
                 self->selling.send(
-                    make<RequestSellItem>({.itemID = item, .count = static_cast<int32_t>(count)}));
+                    make<RequestSellItem>({.itemID = item->ID, .count = static_cast<int32_t>(count)}));
             });
         return nullptr;
       });

@@ -115,6 +115,9 @@ void GachaPanel::onFirstActive() {
                        &DataManager::AccountDataUdatedEvent})
     change->add(this, &GachaPanel::updateCurrentPrice);
   DataManager::PurchaseHistoryUpdateEvent.add(this, &GachaPanel::setupList);
+  HelpDelayer::Instance()->SetTimeInterval_Safe(1, this, [this] {  // offers begin and end meanwhile
+    if (getSortedList() != offers) setupList();
+  });
   NetworkManager::DrawPurchaseRequestReplyEvent.add(
       this, [this](int32_t result, const List<GiftData>& items, const Ptr<GiftData>&,
                    const List<GiftData>& specials) { onRequestCallback(result, items, specials); });
@@ -218,9 +221,7 @@ void GachaPanel::updateBuyLimit() const {
                        shown->BuyLimitType != NO_LIMIT && shown->BuyLimitType != Cyclic;
   LimitCountGO->setActive(isShown);
   if (isShown)
-    caption(LimtiCountLabel, "[20741]",
-            Localize::Get(engine::formatText("[ShopLimitType{0:0000}]", shown->BuyLimitType)),
-            getRemainingLimit(*shown, false));
+    caption(LimtiCountLabel, "[20741]", periodText(shown->BuyLimitType), getRemainingLimit(*shown, false));
 }
 
 // --- the ways out ---

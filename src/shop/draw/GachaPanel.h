@@ -18,6 +18,7 @@ class GachaPanel : public BaseUIPanel<GachaPanel> {
     int32_t group = 0;
     Ptr<ChargeShopDS> Key{}, Value{};  // one draw, and ten
     bool error = false;                // the table has two rows for one of them
+    bool operator==(const PairGacha&) const = default;
   };
 
   Ref<engine::Label> TitleLabel;

@@ -107,6 +107,16 @@ struct Bag {
   int32_t held() const { return GetAllCount(content, 0); }
 };
 
+// Weapons have a bag of their own, which grows with that of the parts.
+std::string fullText(ChargeShopExpandType type) {
+  const Bag& bag = Bag::of(type);
+  const auto account = DataManager::instance()->accountData();
+  const bool isForWeapons =
+      type == ChargeShopExpandType::PART && account &&
+      account->weaponBagSize - GetAllCount(GiftRelatedStaticFunc::Weapon, 0) < bag.room() - bag.held();
+  return isForWeapons ? Localize::Get("[20092]") : Localize::Get(bag.isFull, bag.held(), bag.room());
+}
+
 // The server has sent the new size before it answered.
 void onExpanded(const ChargeShopDS& offer, int32_t code, const SLCB<int>& result) {
   const Bag& bag = Bag::of(static_cast<ChargeShopExpandType>(offer.Item01GroupID));
@@ -146,12 +156,11 @@ void ExpandSpace(ChargeShopExpandType type, const ChargeShopReturnInfo& retInfo)
 
 SLCB<int> handenoSpaceNoEnoughMsg(ChargeShopExpandType type, const Ref<Object>& parentGO) {
   const auto result = SLCB<int>::make();
-  const Bag& bag = Bag::of(type);
   const auto leaveFor = [=](void (*open)(ChargeShopExpandType)) {  // once the caller has made way
     return [=] { result->Trigger(ChangePanelForEver)->SetCB([=] { open(type); }); };
   };
   const auto owner = ScreenManager::instance().get();
-  Box::Create(Localize::Get(bag.isFull, bag.held(), bag.room()), Box::FOUR_BTN)
+  Box::Create(fullText(type), Box::FOUR_BTN)
       ->setOKButtonText(Localize::Get("[20228]"))
       ->setButton3Text(Localize::Get("[20229]"))
       ->setButton4Text(Localize::Get("[20230]"))

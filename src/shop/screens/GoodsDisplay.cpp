@@ -34,7 +34,8 @@ void GoodsDisplay::show(const Ptr<ChargeShopDS>& goods) {
   TimeLimitPar->setActive(isLimitedBy(*goods, Limit::LIMIT_TIME));
   CountLimitPar->setActive(isLimitedBy(*goods, Limit::LIMIT_AMOUNT));
   if (const auto stack = TimeLimitPar->parent()->component<engine::Grid>()) stack->place();
-  caption(CountLimitLabel, "[20105C004]", ChargeShopCommon::getRemainingLimit(*goods, false));
+  caption(CountLimitLabel, "[20105C004]", ChargeShopCommon::getRemainingLimit(*goods, false),
+          ChargeShopCommon::periodText(goods->BuyLimitType));
   ChargeShopCommon::sub_updateGachaPrice(*goods,
                                          {.Price = {PriceLabel, PriceSpr, PriceTex}, .changeColor = true});
   OnTimeInterval();

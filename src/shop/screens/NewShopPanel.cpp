@@ -93,6 +93,7 @@ void NewShopPanel::onFirstActive() {
   const auto banner = BannerTexture->component<engine::Button>();
   ButtonAddSound::addCancelBtnSound(banner)->clicked.add(this, &NewShopPanel::onBannerClick);
   DataManager::PurchaseHistoryUpdateEvent.add(this, [this] { UpdateShopList(-1); });
+  HelpDelayer::Instance()->SetTimeInterval_Safe(1, this, [this] { followTime(); });
   HomeStatus::MenuEvent.add(this, &NewShopPanel::HidePanelM);
 }
 
@@ -149,10 +150,28 @@ LCB NewShopPanel::UpdateShopListTween(int32_t defGoods) {
 }
 
 void NewShopPanel::UpdateShopList(int32_t defGoods) {
+  listed = onSale();
   if (!gData) return;
   const List<ChargeShopDS> goods = goodsOf(*gData);
   showHoldings(ChargeShopCommon::getPricesFromShopItems(goods));
   show(*ShopItemInf, goods, indexOf(goods, [=](const ChargeShopDS& row) { return row.ID == defGoods; }));
+}
+
+// The tabs and the goods of the chosen one, with the purchases left.
+std::vector<std::pair<int32_t, int64_t>> NewShopPanel::onSale() const {
+  std::vector<std::pair<int32_t, int64_t>> rows;
+  for (const auto& shop : openShops()) rows.emplace_back(shop->ID, 0);
+  if (!gData) return rows;
+  for (const auto& goods : goodsOf(*gData))
+    rows.emplace_back(goods->ID, ChargeShopCommon::getRemainingLimit(*goods, false));
+  return rows;
+}
+
+// Offers begin and end while the player looks, and limits begin anew at midnight.
+void NewShopPanel::followTime() {
+  if (onSale() == listed) return;
+  if (gData && !ChargeShopCommon::isStackItemVaildToBuy(*gData)) gData = nullptr;
+  Setup(gData ? gData->SubShopType : 0, -1);
 }
 
 // Items are told of in a window over the shop; the others have a whole screen. Who goes on from there leaves

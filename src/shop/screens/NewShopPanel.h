@@ -47,9 +47,12 @@ class NewShopPanel : public BaseUIPanel<NewShopPanel> {
   LCB UpdateShopListTween(int32_t defGoods);
   void UpdateShopList(int32_t defGoods);
   void showHoldings(std::vector<TICU> kinds);
+  std::vector<std::pair<int32_t, int64_t>> onSale() const;
+  void followTime();
   void updateBanner();
   void showDetail(ButtonGiftItem& goods);
 
   Ref<OneShop> preOneShop;
   std::vector<TICU> prePrices;
+  std::vector<std::pair<int32_t, int64_t>> listed;  // as `onSale` told it when the list was made
 };

@@ -33,7 +33,17 @@ namespace {
 
 constexpr const char *lastDisplay = "ShopSetLastDisplay", *isRejected = "ShopSetReject";
 
+void thank() { SimpleMessageBoxPanel::Create(Localize::Get("[M21065]"), SimpleMessageBoxPanel::OK_ONLY); }
+
 std::string today() { return engine::localNow().toText("yyyy/MM/dd"); }
+
+List<ChargeShopDS> bundlesNow() {
+  List<ChargeShopDS> rows;
+  for (const auto& row : DataManager::instance()->GetChargeShopDataList())
+    if (row->ShopType == Prize_Pack && isStackItemVaildToShow(*row)) rows.push_back(row);
+  std::ranges::stable_sort(rows, {}, [](const auto& row) { return row->DisplayOrder; });
+  return rows;
+}
 
 }  // namespace
 
@@ -62,6 +72,9 @@ void ShopSetPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(&buyButton->button())->clicked.add(this, &ShopSetPanel::onBuyClick);
   rejectCheckBox->component<engine::Button>()->clicked.add(this, [this] { onRejectChange(); });
   DataManager::PurchaseHistoryUpdateEvent.add(this, &ShopSetPanel::setupByG);
+  HelpDelayer::Instance()->SetTimeInterval_Safe(1, this, [this] {  // offers begin and end meanwhile
+    if (bundlesNow() != bundles) setupByG();
+  });
   GameMain::onJPGetInventoryReplyEvent.add(this, [this](const List<JPInventory>& products) {
     jplist = products;
     updateGachaPrice();
@@ -71,6 +84,9 @@ void ShopSetPanel::onFirstActive() {
                    const List<GiftData>& specials) {
         onRequestCallback(result, !items.empty() || !specials.empty());
       });
+  ZentraSDKManager::onPurchaseSuccess.add(this, [](bool isBought) {
+    if (isBought) thank();
+  });
   HomeStatus::MenuEvent.add(this, &ShopSetPanel::HidePanelM);
   HomeStatus::setShown(false);
 }
@@ -88,10 +104,7 @@ void ShopSetPanel::noretActionDo() {
 // --- offers ---
 
 void ShopSetPanel::setupByG() {
-  List<ChargeShopDS> bundles;
-  for (const auto& row : DataManager::instance()->GetChargeShopDataList())
-    if (row->ShopType == Prize_Pack && isStackItemVaildToShow(*row)) bundles.push_back(row);
-  std::ranges::stable_sort(bundles, {}, [](const auto& row) { return row->DisplayOrder; });
+  bundles = bundlesNow();
   if (bundles.empty()) {
     SimpleMessageBoxPanel::Create(Localize::Get("[M21063]"), SimpleMessageBoxPanel::OK_ONLY)
         ->setOKDo(this, &ShopSetPanel::removeThis);
@@ -161,7 +174,7 @@ void ShopSetPanel::onRequestCallback(int32_t reqResult, bool hasItems) {
   if (reqResult != Purchase_Success)
     handlePurchaseResult(reqResult);
   else if (hasItems)
-    SimpleMessageBoxPanel::Create(Localize::Get("[M21065]"), SimpleMessageBoxPanel::OK_ONLY);
+    thank();
   else
     ScreenManager::instance()->ShowMessage(Localize::Get("[20103]"), "no item got", OwnedAction(),
                                            OwnedAction());

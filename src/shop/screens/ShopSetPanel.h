@@ -37,6 +37,7 @@ class ShopSetPanel : public BaseUIPanel<ShopSetPanel> {
   void buy(const ChargeShopDS& row);
   void onRequestCallback(int32_t reqResult, bool hasItems);
 
+  List<ChargeShopDS> bundles;
   List<JPInventory> jplist;    // what the store says of its products
   Ptr<ChargeShopDS> nowGoods;  // the offer that the player sees
   bool isBuying = false;

@@ -88,6 +88,10 @@ void UpdatePriceLabelTS(const TICU& data, const PriceSet& Price, bool showOwnCnt
   updatePriceSetOnly(data, Price, showOwnCnt, false);
 }
 
+std::string periodText(int32_t limitType) {
+  return Localize::Get(engine::formatText("[ShopLimitType{0:0000}]", limitType));
+}
+
 // --- real money ---
 
 std::string realPriceText(const ChargeShopDS& row, const StoreRecord& record) {

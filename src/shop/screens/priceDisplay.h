@@ -42,6 +42,9 @@ void updatePriceTextOnly(const TICU& item, const Ref<engine::Label>& Price, bool
 void updatePriceSetOnly(const TICU& item, const PriceSet& Price, bool showOwnCnt, bool changeColor);
 void UpdatePriceLabelTS(const TICU& data, const PriceSet& Price, bool showOwnCnt);
 
+// The period in which a limit counts purchases, a BuyLimitType.
+std::string periodText(int32_t limitType);
+
 // What a store knows of a product; at most one is there.
 struct StoreRecord {
   Ptr<TMInventory> ginv{};

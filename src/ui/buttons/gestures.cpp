@@ -4,6 +4,7 @@
 #include "ui/buttons/DragDetection.h"
 #include "ui/buttons/LongPressDetection.h"
 #include "ui/buttons/PressingHoverListener.h"
+#include "ui/panels/BlockerScripts.h"
 
 COMPONENT(ClickListener)
 COMPONENT(LongPressDetection, pressWaitTime)
@@ -17,7 +18,8 @@ void LongPressDetection::onPress(bool down) {
 }
 
 void LongPressDetection::onStep() {
-  if (object().position() != pos) countDown = 0;
+  // Another finger may have led on meanwhile.
+  if (object().position() != pos || BlockerScripts::isBlocking()) countDown = 0;
   if (countDown <= 0) return;
   countDown -= engine::Engine::get().clock.delta();
   if (countDown > 0) return;

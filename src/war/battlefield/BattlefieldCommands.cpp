@@ -36,6 +36,7 @@ void BattlefieldCommands::chooseTarget(InputState state, int32_t slotID) {
   selectedTeam = slotID;
   selectedSH = nullptr;
   showTargets();
+  BFControlTeamPanel::instance->setHint->setActive(true);
 }
 
 void BattlefieldCommands::showTargets() const {

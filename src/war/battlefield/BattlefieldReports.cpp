@@ -136,7 +136,7 @@ void BattlefieldReports::OnLocalAreaDefendResultEvent(Ptr<ResponseSHCB_LocalArea
 
 // The camera goes there, the badge bursts, and then the result opens.
 void BattlefieldReports::ShowLocalBattleResult() {
-  if (isResultTurn || localResultList.empty()) return;
+  if (isResultTurn || localResultList.empty() || finalWinner != 0) return;
   isResultTurn = true;
   const LocalBattleResult result = takeFirst(localResultList);
   if (const auto sh = Battlefield::instance->stronghold(result.areaID))
@@ -146,7 +146,7 @@ void BattlefieldReports::ShowLocalBattleResult() {
 }
 
 void BattlefieldReports::showResult(const LocalBattleResult& result) {
-  if (!teamLeaderMap.contains(result.team)) return resultIsOver();
+  if (!teamLeaderMap.contains(result.team) || finalWinner != 0) return resultIsOver();
   BFFightResultPanel::instance->Show(result.isWin, result.pointAdded, result.report,
                                      [this] { resultIsOver(); });
 }
@@ -177,7 +177,9 @@ void BattlefieldReports::OnStrongholdBattleFinishedEvent(int32_t winner) {
   if (bfAllReady) showEnd();
 }
 
+// Nothing else is of interest any more: single fights can be looked up.
 void BattlefieldReports::showEnd() {
+  if (BFFightResultPanel::instance->isShowing) BFFightResultPanel::instance->HideResult();
   if (BFStrongholdControlPanel::instance->isShow) BFStrongholdControlPanel::instance->Hide();
   if (BFRankingPanel::instance->isShow) BFRankingPanel::instance->Hide();
   EndGameEffect::ShowEffect(finalWinner == NationWarCommon::getMyCountry(),

@@ -77,6 +77,7 @@ TEST(Text, ReadsColorCodes) {
   } cases[] = {
       {"a[FF0000]b[00ff00]c[-]d[-]e", "abcde", {~0u, 0xFF0000FF, 0xFF00FF00, 0xFF0000FF, ~0u}},
       {"[-]a", "a", {~0u}},
+      {"a\tb", "a b", {~0u, ~0u}},
       {"[GG0000]", "[GG0000]", std::vector<uint32_t>(8, ~0u)},
       {"[12345", "[12345", std::vector<uint32_t>(6, ~0u)},
   };

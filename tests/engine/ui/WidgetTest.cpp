@@ -130,6 +130,12 @@ TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
   engine.step(1.5f);
   release();
   EXPECT_EQ(taken(), "press long release ");
+  events.longPressed.clear();
+  press({0, 0});
+  frames(100);  // nobody minds: it is a slow tap
+  release();
+  EXPECT_EQ(taken(), "press release click ");
+  frames(20);
   input.press(0, pixel({0, 0}));
   input.release(0);  // within one frame: no phase is lost
   frames(2);
@@ -137,6 +143,15 @@ TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
   input.move(Input::mouse, pixel({0, 0}));  // a finger hovers over nothing
   engine.step(0.02f);
   EXPECT_EQ(taken(), "over ");
+}
+
+TEST_F(Widgets, AMouseThatMovesOnAtOnceHasStillLetGo) {
+  press({0, 0}, Input::mouse);
+  input.release(Input::mouse);
+  input.move(Input::mouse, pixel({30, 0}));  // within the same frame
+  engine.step(0.02f);
+  frames(1);
+  EXPECT_TRUE(input.touches().empty());
 }
 
 TEST_F(Widgets, FixedStepsSeeEachPhaseOnce) {

@@ -206,6 +206,11 @@ TEST_F(SharedWidgets, PressesAndDragsAreTold) {
   face->object().setActive(false);  // under the finger
   face->object().setActive(true);
   frames(10);
+  press->onPress(true);
+  ScreenManager::instance();
+  BlockerScripts::showLayeredBlocker(5, false);  // as another finger has led on
+  frames(10);
+  BlockerScripts::hideLayeredBlocker(5);
   EXPECT_EQ(taken(), "");
 
   const auto drag = face->object().add<DragDetection>();

@@ -160,6 +160,7 @@ TEST_F(PanelsTest, ASecondTapEndsTheChoiceOfATargetAndElseNothing) {
   EXPECT_TRUE(offersOrders()) << "it was chosen already";
   tap(BFControlTeamPanel::instance->buttonDeploy);
   EXPECT_TRUE(main->isChoosingTarget());
+  EXPECT_TRUE(BFControlTeamPanel::instance->setHint->isActive()) << "what to touch now";
   tapTeam(1);
   EXPECT_FALSE(main->isChoosingTarget());
   EXPECT_FALSE(offersOrders());

@@ -10,7 +10,7 @@
 using namespace BattlefieldCommon;
 
 COMPONENT(BFControlTeamPanel, panelMain, tranContent, buttonDeploy, buttonAttack, buttonMove, buttonAuto,
-          spriteDeployBG, spriteAttackBG, spriteMoveBG, spriteAutoBG, setDeploy, setOrders)
+          spriteDeployBG, spriteAttackBG, spriteMoveBG, spriteAutoBG, setDeploy, setOrders, setHint)
 
 void BFControlTeamPanel::onCreated() {
   OnePerScene::onCreated();
@@ -34,6 +34,7 @@ void BFControlTeamPanel::Setup() {
 
 void BFControlTeamPanel::Show(int32_t teamIndex, int32_t flag, OnOptionSelected cb) {
   callback = std::move(cb);
+  setHint->setActive(false);
   const bool canDeploy = flag & FLAG_DEPLOY;
   setDeploy->setActive(canDeploy);
   setOrders->setActive(flag & (FLAG_ATTACK | FLAG_MOVE));

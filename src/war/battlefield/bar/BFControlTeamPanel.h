@@ -22,6 +22,7 @@ class BFControlTeamPanel : public OnePerScene<BFControlTeamPanel> {
   Ref<engine::Button> buttonDeploy, buttonAttack, buttonMove, buttonAuto;
   Ref<engine::Sprite> spriteDeployBG, spriteAttackBG, spriteMoveBG, spriteAutoBG;
   Ref<Object> setDeploy, setOrders;  // the frames around one button, and around three
+  Ref<Object> setHint;               // says what to touch while a target is chosen
 
   void Setup();
   void Show(int32_t teamIndex, int32_t flag, OnOptionSelected cb);
