@@ -1,10 +1,12 @@
 #include "devserver/Accounts.h"
 
+#include "core/enumerations.h"
 #include "devserver/arena.h"
 #include "engine/core/log.h"
 #include "engine/crypto/digest.h"
 #include "engine/fields/json.h"
 #include "engine/system/files.h"
+#include "robots/rules/robotSlots.h"
 
 #include <stdexcept>
 
@@ -32,9 +34,9 @@ void giveIds(Player& player, int64_t account) {
   for (auto& row : player.items) own({&row->UID}), row->OwnerUID = account;
   for (auto& row : player.teams) own({&row->UID, &row->pilotUID, &row->robotID}), row->ownerUID = account;
   for (auto& row : player.robots) {
-    own({&row->UID, &row->robotPartsBodyUID, &row->robotPartsLowerBodyUID, &row->robotPartsHandUID,
-         &row->robotPartsBackpackUID, &row->weaponPlace1UID, &row->weaponPlace2UID, &row->weaponPlace3UID});
-    row->ownerUID = account;
+    own({&row->UID}), row->ownerUID = account;
+    for (const auto slot : robotPartSlots) own({&((*row).*slot)});
+    for (const auto slot : robotWeaponSlots) own({&((*row).*slot)});
   }
   for (auto& row : player.mail) own({&row->UID}), row->ownerID = account;
   for (auto& row : player.friends) own({&row->UID}), row->ownerID = account;
@@ -43,13 +45,14 @@ void giveIds(Player& player, int64_t account) {
 
 // Three pilots had other numbers once.
 void renumberPilots(Player& player) {
-  const auto renumber = [](auto& id) {
-    id = id == 1001 ? 2100011 : id == 1003 ? 2100021 : id == 3001 ? 2300011 : id;
+  constexpr std::pair<int32_t, int32_t> numbers[] = {{1001, 2100011}, {1003, 2100021}, {3001, 2300011}};
+  const auto renumber = [&](auto& id) {
+    const auto entry = std::ranges::find(numbers, id, &std::pair<int32_t, int32_t>::first);
+    if (entry != std::end(numbers)) id = entry->second;
   };
   for (const auto& pilot : player.pilots) renumber(pilot->pilotID);
-  constexpr int32_t ofPilots = 2;
   for (const auto& entry : player.collection)
-    if (entry->Type == ofPilots) renumber(entry->ID);
+    if (entry->Type == Common::RewardType::Pilot) renumber(entry->ID);
 }
 
 // No two players share one, and it is easily typed.

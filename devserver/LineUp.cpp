@@ -1,7 +1,9 @@
 #include "devserver/LineUp.h"
 
 #include "battle/flow/MapDefine.h"
+#include "core/enumerations.h"
 #include "engine/fields/json.h"
+#include "robots/rules/robotSlots.h"
 #include "wire/master/battles.h"
 #include "wire/master/enemies.h"
 #include "wire/master/parts.h"
@@ -13,7 +15,6 @@
 namespace devserver {
 namespace {
 
-constexpr int16_t item = 4;  // the kind of gift that piles up
 struct Group {
   int32_t pilot, robot, weapon, reward, rewardChance;
 };
@@ -50,18 +51,16 @@ void LineUp::addRobot(const TeamSlot& slot, const StartPlace& place) {
   unit.pilotUID = pilot->UID;
   unit.robotID = robot->UID;
 
-  int32_t part = 0;
-  for (const int64_t uid : {robot->robotPartsBodyUID, robot->robotPartsLowerBodyUID, robot->robotPartsHandUID,
-                            robot->robotPartsBackpackUID}) {
-    ++part;
-    if (const Ptr<RobotPartsInstance> held = find(player_.parts, uid)) setPart(unit, part, *held);
+  int32_t partPlace = 0;
+  for (const auto part : robotPartSlots) {
+    ++partPlace;
+    if (const auto held = find(player_.parts, (*robot).*part)) setPart(unit, partPlace, *held);
   }
-  const auto weapon = [&](int64_t uid) {
-    const Ptr<WeaponInstance> held = find(player_.weapons, uid);
-    return held ? std::pair{held->weaponID, held->LV} : std::pair{0, 0};
-  };
-  setWeapons(
-      unit, {weapon(robot->weaponPlace1UID), weapon(robot->weaponPlace2UID), weapon(robot->weaponPlace3UID)});
+  Weapons weapons{};
+  for (size_t i = 0; i < weapons.size(); ++i)
+    if (const auto weapon = find(player_.weapons, (*robot).*robotWeaponSlots[i]))
+      weapons[i] = {weapon->weaponID, weapon->LV};
+  setWeapons(unit, weapons);
   unit.robotStartHP = std::max(1, unit.robotMaxHP * robot->HPPercent / 100);
 }
 
@@ -92,7 +91,7 @@ int32_t LineUp::openedSkills(const PilotInstance& pilot) const {
   for (const auto& [level, quest] : conditions) {
     const bool isCleared =
         quest == 0 || std::ranges::any_of(player_.quests, [quest = quest](const auto& one) {
-          return one->questType == 1 && one->questID == quest;
+          return one->questType == Common::QuestType::Pilot && one->questID == quest;
         });
     if (pilot.LV >= level && isCleared) flags |= bit;
     bit <<= 1;
@@ -154,7 +153,9 @@ void LineUp::addEnemy(const EnemyPlace& place, const RewardLvDSData& levels) {
                     {enemy->Weapon3ID, group.weapon}});
   unit.robotStartHP = unit.robotMaxHP;
   if (group.reward && random_.range(0, 100) < group.rewardChance)
-    unit.dropItem = make<DropItem>({.dropItemID = group.reward, .dropItemType = item, .dropCount = 1});
+    unit.dropItem = make<DropItem>({.dropItemID = group.reward,
+                                    .dropItemType = static_cast<int16_t>(Common::RewardType::Item),
+                                    .dropCount = 1});
 }
 
 BattleUnitData& LineUp::addUnit(const StartPlace& place, Common::UnitType type) {

@@ -1,6 +1,7 @@
 #include "devserver/People.h"
 
 #include "devserver/arena.h"
+#include "robots/rules/robotSlots.h"
 
 #include <algorithm>
 
@@ -91,18 +92,17 @@ Ptr<HelperRobot> leaderOf(const Player& player) {
                                  .pilot = pilot,
                                  .robotGroupName = robot->GroupName});
   int32_t place = 0;
-  for (const int64_t uid : {robot->robotPartsBodyUID, robot->robotPartsLowerBodyUID, robot->robotPartsHandUID,
-                            robot->robotPartsBackpackUID}) {
+  for (const auto slot : robotPartSlots) {
     ++place;
-    const auto part = find(player.parts, uid);
+    const auto part = find(player.parts, (*robot).*slot);
     if (!part) continue;
     lent->robotParts.push_back(part);
     lent->robotPartsPosition.push_back(place);
   }
   place = 0;
-  for (const int64_t uid : {robot->weaponPlace1UID, robot->weaponPlace2UID, robot->weaponPlace3UID}) {
+  for (const auto slot : robotWeaponSlots) {
     ++place;
-    const auto weapon = find(player.weapons, uid);
+    const auto weapon = find(player.weapons, (*robot).*slot);
     if (!weapon) continue;
     lent->weaponParts.push_back(weapon);
     lent->weaponPosition.push_back(place);

@@ -1,5 +1,6 @@
 #include "devserver/Server.h"
 
+#include "core/enumerations.h"
 #include "devserver/arena.h"
 #include "devserver/billing.h"
 #include "devserver/company.h"
@@ -59,15 +60,15 @@ Server::Server(const Folders& folders)
 void Server::greetNoMore() {
   accounts.greet = [this](Player& player) {
     player.lastDay = utcNow().toUnixSeconds();  // no calendar of prizes
-    const auto knows = [&player](int32_t quest, int32_t type) {
+    const auto knows = [&player](int32_t quest, Common::QuestType type) {
       player.quests.push_back(make<QuestHistory>({.UID = player.newUID(),
                                                   .questID = quest,
                                                   .ownerUID = player.id(),
-                                                  .questType = type,
+                                                  .questType = static_cast<int32_t>(type),
                                                   .rewardFlag = 1}));
     };
-    for (const auto& quest : world.tables().QuestDSList) knows(quest->ID, 0);
-    for (const auto& quest : world.tables().pilotQuestDSList) knows(quest->ID, 1);
+    for (const auto& quest : world.tables().QuestDSList) knows(quest->ID, Common::QuestType::Normal);
+    for (const auto& quest : world.tables().pilotQuestDSList) knows(quest->ID, Common::QuestType::Pilot);
   };
 }
 
@@ -80,9 +81,7 @@ void Server::startAt(int32_t level) {
 }
 
 void Server::raisePlayers(int32_t level) {
-  for (const std::weak_ptr<Session>& each : sessions_) {
-    const auto session = each.lock();
-    if (!session || !session->isLoggedIn()) continue;
+  for (const auto& session : playing()) {
     Changes changes;
     trainUpTo(session->changePlayer(), changes, level);
     changes.send(*session);
@@ -126,9 +125,9 @@ bool Server::isDeserted() const {
   });
 }
 
+// The latest one: others of his may be half dead.
 std::shared_ptr<Session> Server::sessionOf(int64_t player) const {
-  for (auto each = sessions_.rbegin(); each != sessions_.rend();
-       ++each)  // the latest: others may be half dead
+  for (auto each = sessions_.rbegin(); each != sessions_.rend(); ++each)
     if (const auto session = each->lock();
         session && !session->isClosed() && session->isLoggedIn() && session->player().id() == player)
       return session;

@@ -1,6 +1,7 @@
 #include "devserver/letters.h"
 
 #include "devserver/company.h"
+#include "devserver/friends.h"
 #include "devserver/words.h"
 #include "social/mail/MailCommon.h"
 
@@ -17,9 +18,7 @@ constexpr size_t longestTitle = 24, longestText = 200;
 bool isLetter(const MailBox& mail) { return mail.mailType == static_cast<int32_t>(Type::Text_Msg_Mail); }
 
 bool isFriend(const Player& player, int64_t other) {
-  return std::ranges::any_of(player.friends, [=](const Ptr<FriendRecord>& record) {
-    return record->relationType == 2 && (record->ownerID == other || record->target_id == other);
-  });
+  return std::ranges::count(friendsOf(player), other) > 0;
 }
 
 bool accepts(Server& server, const Player& player, int64_t sender) {

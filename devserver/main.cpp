@@ -28,43 +28,37 @@ volatile std::sig_atomic_t isAskedToEnd = 0;
 
 struct Options {
   int port = 9000, webPort = 9001, httpPort = 0;
-  devserver::Server::Folders folders{.world = "devserver/world", .data = "build/devserver"};
+  std::string world = "devserver/world", data = "build/devserver";
   bool untilEof = false, isSeasoned = false, teaches = false;
   int level = 1;
-  std::optional<int> seed;
+  int seed = -1;  // by chance
 };
 
 std::optional<Options> parse(int count, char** words) {
   static const std::map<std::string_view, bool Options::*> flags{{"--until-eof", &Options::untilEof},
                                                                  {"--seasoned", &Options::isSeasoned},
                                                                  {"--tutorial", &Options::teaches}};
+  static const std::map<std::string_view, int Options::*> numbers{{"--port", &Options::port},
+                                                                  {"--web-port", &Options::webPort},
+                                                                  {"--http-port", &Options::httpPort},
+                                                                  {"--level", &Options::level},
+                                                                  {"--seed", &Options::seed}};
+  static const std::map<std::string_view, std::string Options::*> folders{{"--world", &Options::world},
+                                                                          {"--data", &Options::data}};
   Options options;
   for (int i = 1; i < count; ++i) {
     const std::string_view word = words[i];
-    const char* value = i + 1 < count ? words[i + 1] : nullptr;
-    const auto flag = flags.find(word);
-    if (flag != flags.end()) {
+    if (const auto flag = flags.find(word); flag != flags.end()) {
       options.*flag->second = true;
       continue;
     }
-    if (!value) return {};
-    if (word == "--port")
-      options.port = std::atoi(value);
-    else if (word == "--web-port")
-      options.webPort = std::atoi(value);
-    else if (word == "--http-port")
-      options.httpPort = std::atoi(value);
-    else if (word == "--level")
-      options.level = std::atoi(value);
-    else if (word == "--seed")
-      options.seed = std::atoi(value);
-    else if (word == "--world")
-      options.folders.world = value;
-    else if (word == "--data")
-      options.folders.data = value;
+    if (++i == count) return {};
+    if (const auto number = numbers.find(word); number != numbers.end())
+      options.*number->second = std::atoi(words[i]);
+    else if (const auto folder = folders.find(word); folder != folders.end())
+      options.*folder->second = words[i];
     else
       return {};
-    ++i;
   }
   return options;
 }
@@ -102,11 +96,11 @@ int main(int count, char** words) {
   }
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
   try {
-    devserver::Server server(options->folders);
+    devserver::Server server({.world = options->world, .data = options->data});
     if (options->isSeasoned) server.greetNoMore();
     if (options->level > 1) server.startAt(options->level);
     if (options->teaches) server.teachNewcomers();
-    if (options->seed) server.luck.seed(*options->seed);
+    if (options->seed >= 0) server.luck.seed(options->seed);
     devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);
     if (!options->untilEof)
       server.onRequest = [](const WireRecord& request) { std::printf("%s\n", request.name.c_str()); };

@@ -1,6 +1,7 @@
 #include "devserver/power.h"
 
 #include "devserver/World.h"
+#include "robots/rules/robotSlots.h"
 #include "rules/RobotPower.h"
 #include "rules/formulas.h"
 #include "wire/master/parts.h"
@@ -12,13 +13,12 @@ int32_t powerOf(const World& world, const Player& player, const RobotInstance& r
                 const PilotInstance& pilot) {
   const DSStuff& tables = world.tables();
   RobotPower power;
-  for (const int64_t uid : {robot.robotPartsBodyUID, robot.robotPartsLowerBodyUID, robot.robotPartsHandUID,
-                            robot.robotPartsBackpackUID})
-    if (const auto part = find(player.parts, uid))
+  for (const auto slot : robotPartSlots)
+    if (const auto part = find(player.parts, robot.*slot))
       if (const auto known = row(tables.RobotPartsDSDataList, &RobotPartsDSData::ID, part->robotPartsID))
         power.add(*known, part->LV);
-  for (const int64_t uid : {robot.weaponPlace1UID, robot.weaponPlace2UID, robot.weaponPlace3UID})
-    if (const auto weapon = find(player.weapons, uid))
+  for (const auto slot : robotWeaponSlots)
+    if (const auto weapon = find(player.weapons, robot.*slot))
       if (const auto known = row(tables.WeaponDSDataList, &WeaponDSData::ID, weapon->weaponID))
         power.add(*known, weapon->LV);
   return power.ofAll() +

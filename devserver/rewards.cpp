@@ -220,19 +220,12 @@ void payDay(Session& session, Player& player) {
         {make<GiftData>({.giftType = day.Type, .giftIDList = {day.RewardID}, .giftCountList = {day.Count}})});
 }
 
-}  // namespace
+engine::DateTime mondayBefore(engine::DateTime day) {
+  return day - engine::TimeSpan::fromDays((day.dayOfWeek() + 6) % 7);
+}
 
-void beginDay(Session& session, Player& player) {
-  Server& server = session.server;
-  if (isToday(server, player.lastDay)) return;
-  const auto monday = [](engine::DateTime day) {
-    return day - engine::TimeSpan::fromDays((day.dayOfWeek() + 6) % 7);
-  };
-  const engine::DateTime last = engine::toLocal(engine::DateTime::fromUnixSeconds(player.lastDay)).date();
-  const bool isNewWeek = monday(last) != monday(today(server));
-  player.lastDay = server.utcNow().toUnixSeconds();
-  server.accounts.touch();
-
+// Missions of a day, and after a week those of a week, are counted and paid anew.
+void renewMissions(Session& session, Player& player, bool isNewWeek) {
   MissionRecordList counted{player.id()};
   CollectionList claimed{player.id()};
   const auto drop = [](auto& rows, std::vector<int64_t>& dropped, const auto& isOver) {
@@ -242,7 +235,7 @@ void beginDay(Session& session, Player& player) {
       return true;
     });
   };
-  for (const auto& mission : server.world.tables().missionList) {
+  for (const auto& mission : session.server.world.tables().missionList) {
     if (mission->Type != AchievementCommon::Daily &&
         !(mission->Type == AchievementCommon::Weekly && isNewWeek))
       continue;
@@ -254,6 +247,18 @@ void beginDay(Session& session, Player& player) {
   }
   if (!counted.deletedList.empty()) session.send(counted);
   if (!claimed.deletedList.empty()) session.send(claimed);
+}
+
+}  // namespace
+
+void beginDay(Session& session, Player& player) {
+  Server& server = session.server;
+  if (isToday(server, player.lastDay)) return;
+  const engine::DateTime last = engine::toLocal(engine::DateTime::fromUnixSeconds(player.lastDay)).date();
+  const bool isNewWeek = mondayBefore(last) != mondayBefore(today(server));
+  player.lastDay = server.utcNow().toUnixSeconds();
+  server.accounts.touch();
+  renewMissions(session, player, isNewWeek);
   count(session, player, daysLoggedIn);
   payDay(session, player);
   bringSupplies(server, player);

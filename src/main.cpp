@@ -86,26 +86,30 @@ bool isAddress(const std::string& text) {
   return colon > 0 && port > 0 && port < 65536;
 }
 
-// Pictures show what a new player sees, whoever takes them: settings, saves and cache of their own see to
-// that.
-std::string playAsNewcomer() {
+// Pictures show what a new player sees, whoever takes them: settings, saves and cache of their own see to it.
+class NewcomersHome {
+ public:
+  NewcomersHome() {
+    if (!mkdtemp(folder.data())) throw std::runtime_error("there is no room for temporary files");
+    for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
+      setenv(variable, (folder + "/" + variable).c_str(), true);
+  }
+  ~NewcomersHome() {
+    std::error_code failure;  // nobody could do anything about it
+    std::filesystem::remove_all(folder, failure);
+  }
+  NewcomersHome(const NewcomersHome&) = delete;
+
   std::string folder = std::filesystem::temp_directory_path() / "cindergate-shots-XXXXXX";
-  if (!mkdtemp(folder.data())) throw std::runtime_error("there is no room for temporary files");
-  for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
-    setenv(variable, (folder + "/" + variable).c_str(), true);
-  return folder;
-}
+};
 
 // Draws one template as it stands after its opening, with texts, and without a server.
-int show(const Options& options) {
+void show(const Options& options) {
   engine::Display display(engine::Display::Kind::offscreen, options.width, options.height, "Cindergate");
   engine::Engine engine(options.content);
   engine::module<engine::Screen>().resize(options.width, options.height);
-  if (!engine.templates.exists(options.show)) {
-    std::fprintf(stderr, "There is no %s/templates/%s.json.\n", options.content.c_str(),
-                 options.show.c_str());
-    return 1;
-  }
+  if (!engine.templates.exists(options.show))
+    throw std::runtime_error("there is no " + options.content + "/templates/" + options.show + ".json");
   Object::make("Texts")->add<Localize>();
   const Ref<Object> root = engine.templates.instantiate("ui/Root");
   engine.templates.instantiate("ui/Background", root.get());
@@ -113,9 +117,8 @@ int show(const Options& options) {
   for (int frame = 0; frame < 40; ++frame) engine.step(0.05f);
   engine::module<engine::Stage>().showOn(&display);
   engine.step(0);
-  if (display.canDraw() && !engine::writeFile(options.picture, engine::encodePng(display.read()))) return 0;
-  std::fprintf(stderr, "no picture: %s\n", options.picture.c_str());
-  return 1;
+  if (!display.canDraw() || engine::writeFile(options.picture, engine::encodePng(display.read())))
+    throw std::runtime_error("there is no picture " + options.picture);
 }
 
 // For developers: home comes with the panel that starts battles and replays.
@@ -126,49 +129,40 @@ void offerBattles(GameManager::Scenes, GameManager::Scenes now) {
   });
 }
 
-int run(const Options& options, const std::string& programs) {
+// Returns whether all went well.
+bool run(const Options& options, const std::string& programs) {
   const bool offscreen = !options.shots.empty();
-  const std::string newcomer = offscreen ? playAsNewcomer() : "";
-  std::string gateway = options.server;
+  std::optional<NewcomersHome> home;
+  if (offscreen) home.emplace();
   std::optional<LocalServer> localServer;
-  if (gateway.empty()) {
-    const std::string program = programs + "devserver";
-    localServer.emplace(program, newcomer, !offscreen && !options.battles);
-    gateway = localServer->gateway();
-    if (gateway.empty()) {
-      std::fprintf(stderr, "The game server %s does not start; `--server HOST:PORT` names another.\n",
-                   program.c_str());
-      return 1;
-    }
-  }
+  if (options.server.empty())
+    localServer.emplace(programs + "devserver", home ? home->folder : "", !offscreen && !options.battles);
+  const std::string gateway = localServer ? localServer->gateway() : options.server;
+  if (gateway.empty())
+    throw std::runtime_error("the game server does not start; `--server HOST:PORT` names another");
 
   engine::Display display(offscreen ? engine::Display::Kind::offscreen : engine::Display::Kind::window,
                           options.width, options.height, "Cindergate");
-  if (!display.canDraw()) {
-    std::fputs("There is no display to draw on; `./play --shots DIR` writes pictures instead.\n", stderr);
-    return 1;
-  }
+  if (!display.canDraw())
+    throw std::runtime_error("there is no display to draw on; `./play --shots DIR` writes pictures instead");
   engine::Engine engine(options.content);
-  if (!engine.resources.text("scenes", "SplashScene.json")) {
-    std::fprintf(stderr, "There is no game in the folder %s; `--content DIR` names another.\n",
-                 options.content.c_str());
-    return 1;
-  }
+  if (!engine.resources.text("scenes", "SplashScene.json"))
+    throw std::runtime_error("there is no game in the folder " + options.content +
+                             "; `--content DIR` names another");
   engine::module<engine::Screen>().resize(display.width(), display.height());
   engine::module<engine::Stage>().showOn(&display);
   TitleMain::Instance()->gatewayURL = "http://" + gateway + "/Cindergate_Gateway.php";
   if (options.battles) GameManager::OnScenceChanged.add(&offerBattles);
   engine.scenes.load("SplashScene");
-  if (offscreen) {
-    const bool isComplete = Tour(display, options.shots, [&](const std::string& order) {
-                              if (localServer) localServer->tell(order);
-                            }).run();
-    std::filesystem::remove_all(newcomer);
-    return isComplete ? 0 : 1;
-  }
+  if (offscreen)
+    return Tour(display, options.shots,
+                [&](const std::string& order) {
+                  if (localServer) localServer->tell(order);
+                })
+        .run();
   engine::module<engine::Mixer>().openDevice();
   runFrames(display);
-  return 0;
+  return true;
 }
 
 }  // namespace
@@ -183,9 +177,9 @@ int main(int argc, char** argv) {
     return 2;
   }
   try {
-    if (!options->show.empty()) return show(*options);
+    if (!options->show.empty()) return show(*options), 0;
     const std::string self = argv[0];
-    return run(*options, self.substr(0, self.rfind('/') + 1));
+    return run(*options, self.substr(0, self.rfind('/') + 1)) ? 0 : 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "cindergate: %s\n", error.what());
     return 1;

@@ -3,6 +3,7 @@
 
 #include "devserver/Duel.h"
 #include "devserver/Server.h"
+#include "devserver/friends.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
 #include "events/arena/ArenaCommon.h"
@@ -40,12 +41,9 @@ std::vector<int64_t> nearbyRanks(Server& server, int64_t player) {
           ladder.begin() + static_cast<std::ptrdiff_t>(std::min(ladder.size(), first + longest))};
 }
 
-std::vector<int64_t> friendsOf(const Server& server, const Player& player) {
-  constexpr int32_t isFriend = 2;
-  std::vector<int64_t> all{player.id()};
-  for (const Ptr<FriendRecord>& record : player.friends)
-    if (record->relationType == isFriend)
-      all.push_back(record->ownerID == player.id() ? record->target_id : record->ownerID);
+std::vector<int64_t> rankedFriends(const Server& server, const Player& player) {
+  std::vector<int64_t> all = friendsOf(player);
+  all.push_back(player.id());
   std::erase_if(all, [&](int64_t id) { return rankOf(server, id) == 0; });
   std::ranges::sort(all, {}, [&](int64_t id) { return rankOf(server, id); });
   return all;
@@ -66,7 +64,7 @@ void sendRanking(Session& session, const Player& player, const RequestPvpRankInf
       shown = nearbyRanks(server, player.id());
       break;
     case ArenaCommon::FD_RANK:
-      shown = friendsOf(server, player);
+      shown = rankedFriends(server, player);
       break;
     default:
       return session.send(ResponsePvpRankInfoList{server.accounts.commons().arena->lastRanking});

@@ -7,6 +7,7 @@
 #include "devserver/rewards.h"
 #include "devserver/war/WarExpeditions.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "robots/rules/robotSlots.h"
 #include "rules/formulas.h"
 #include "war/expeditions/ExpeditionCommon.h"
 #include "wire/master/expeditions.h"
@@ -67,15 +68,14 @@ int32_t sharedBy(const List<RobotPartsDSData>& parts, int32_t RobotPartsDSData::
 void describe(ExpeditionCommon::Unit& unit, const World& world, const Player& player,
               const RobotInstance& robot) {
   List<RobotPartsDSData> parts;
-  for (const int64_t uid : {robot.robotPartsBodyUID, robot.robotPartsLowerBodyUID, robot.robotPartsHandUID,
-                            robot.robotPartsBackpackUID})
-    if (const auto part = find(player.parts, uid))
+  for (const auto slot : robotPartSlots)
+    if (const auto part = find(player.parts, robot.*slot))
       if (const auto known =
               row(world.tables().RobotPartsDSDataList, &RobotPartsDSData::ID, part->robotPartsID))
         parts.push_back(known);
   int32_t load = 0;
-  for (const int64_t uid : {robot.weaponPlace1UID, robot.weaponPlace2UID, robot.weaponPlace3UID})
-    if (const auto weapon = find(player.weapons, uid))
+  for (const auto slot : robotWeaponSlots)
+    if (const auto weapon = find(player.weapons, robot.*slot))
       if (const auto known = row(world.tables().WeaponDSDataList, &WeaponDSData::ID, weapon->weaponID))
         load += known->Loading;
   unit.robotType = Common::GetRobotCategory(load);

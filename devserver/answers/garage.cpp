@@ -5,6 +5,7 @@
 #include "devserver/friends.h"
 #include "devserver/power.h"
 #include "devserver/raids.h"
+#include "robots/rules/robotSlots.h"
 #include "teams/GroupCommon.h"
 #include "teams/teamSets.h"
 #include "wire/master/stories.h"
@@ -61,27 +62,23 @@ void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   reportLoans(session);
 }
 
-constexpr int64_t RobotInstance::*partSlots[] = {
-    &RobotInstance::robotPartsBodyUID, &RobotInstance::robotPartsLowerBodyUID,
-    &RobotInstance::robotPartsHandUID, &RobotInstance::robotPartsBackpackUID};
-constexpr int64_t RobotInstance::*weaponSlots[] = {
-    &RobotInstance::weaponPlace1UID, &RobotInstance::weaponPlace2UID, &RobotInstance::weaponPlace3UID};
-
 // Empties the slots whose part or weapon another robot carries now. Returns whether there were any.
-template <size_t count>
-bool strip(RobotInstance& robot, const RobotInstance& taker, int64_t RobotInstance::*const (&slots)[count]) {
+template <class Slots>
+bool strip(RobotInstance& robot, const RobotInstance& taker, const Slots& slots) {
   bool lost = false;
   for (const auto slot : slots)
     for (const auto taken : slots)
       if (robot.*slot && robot.*slot == taker.*taken) robot.*slot = 0, lost = true;
   return lost;
 }
+bool strip(RobotInstance& robot, const RobotInstance& taker) {
+  return strip(robot, taker, robotPartSlots) | strip(robot, taker, robotWeaponSlots);
+}
 
 List<RobotInstance> stripOthers(const List<RobotInstance>& robots, const RobotInstance& taker) {
   List<RobotInstance> stripped;
   for (const Ptr<RobotInstance>& robot : robots)
-    if (robot->UID != taker.UID && (strip(*robot, taker, partSlots) | strip(*robot, taker, weaponSlots)))
-      stripped.push_back(robot);
+    if (robot->UID != taker.UID && strip(*robot, taker)) stripped.push_back(robot);
   return stripped;
 }
 
@@ -94,9 +91,7 @@ bool isAway(const Session& session, const Player& player, int64_t robot) {
 }
 
 void checkAway(const Session& session, const Player& player, int64_t robot, const RobotInstance& wish) {
-  const auto loses = [&](RobotInstance other) {
-    return strip(other, wish, partSlots) | strip(other, wish, weaponSlots);
-  };
+  const auto loses = [&](RobotInstance other) { return strip(other, wish); };
   for (const Ptr<RobotInstance>& own : player.robots)
     if ((own->UID == robot || loses(*own)) && isAway(session, player, own->UID))
       throw Refusal{notPossible, own->GroupName + " is away with its team."};
@@ -135,22 +130,22 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
                            .weaponPlace3UID = request.weaponPlace3UID};
   checkAway(session, player, request.robot_id, wish);
   const auto isEmpty = [&](auto slot) { return !(wish.*slot); };
-  if (request.GroupName == "0" && std::ranges::all_of(partSlots, isEmpty)) {
+  if (request.GroupName == "0" && std::ranges::all_of(robotPartSlots, isEmpty)) {
     const Ptr<RobotInstance> robot = mine(player.robots, request.robot_id);
     leaveTeams(session, player, robot->UID);
     return move(session, player, robot, true);
   }
 
-  for (const auto slot : partSlots) checkMine(player.parts, {wish.*slot});
-  for (const auto slot : weaponSlots) checkMine(player.weapons, {wish.*slot});
+  for (const auto slot : robotPartSlots) checkMine(player.parts, {wish.*slot});
+  for (const auto slot : robotWeaponSlots) checkMine(player.weapons, {wish.*slot});
   if (request.GroupName.size() > longestName) throw Refusal{notPossible, "This name is too long."};
   const Ptr<RobotInstance> robot =
       request.robot_id
           ? mine(player.robots, request.robot_id)
           : player.robots.emplace_back(make<RobotInstance>(
                 {.UID = player.newUID(), .ownerUID = player.id(), .HPPercent = 100, .ENPercent = 100}));
-  for (const auto slot : partSlots) (*robot).*slot = wish.*slot;
-  for (const auto slot : weaponSlots) (*robot).*slot = wish.*slot;
+  for (const auto slot : robotPartSlots) (*robot).*slot = wish.*slot;
+  for (const auto slot : robotWeaponSlots) (*robot).*slot = wish.*slot;
   robot->GroupName = request.GroupName;
   robot->lastModTime = session.server.utcNow().toUnixSeconds();
   List<RobotInstance> changed = stripOthers(player.robots, *robot);
@@ -198,8 +193,7 @@ void assignTeam(Session& session, Player& player, const RequestAssignTeam& reque
     // A saved team may name a robot that was taken apart since: it is put together again, of what no other
     // robot has taken.
     if (const Ptr<RobotInstance> robot = find(player.dismantled, wish->robotID)) {
-      for (const Ptr<RobotInstance>& other : player.robots)
-        strip(*robot, *other, partSlots), strip(*robot, *other, weaponSlots);
+      for (const Ptr<RobotInstance>& other : player.robots) strip(*robot, *other);
       move(session, player, robot, false);
     }
     const auto held = placeOf(player.teams, *wish);

@@ -1,4 +1,5 @@
 // How a quest's battle ends: what it brings to the player and his pilots.
+#include "core/enumerations.h"
 #include "devserver/Server.h"
 #include "devserver/friends.h"
 #include "devserver/rewards.h"
@@ -50,7 +51,7 @@ class Victory {
         std::exchange(history->rewardFlag, history->rewardFlag | request_.missionCompeteFlag);
     ++history->competeCount;
     if (const auto quest = row(tables.QuestDSList, &QuestDSData::ID, request_.quest_id);
-        quest && request_.questType == 0) {
+        quest && request_.questType == Common::QuestType::Normal) {
       describe(result, *quest);
       const auto reaches = [&](int32_t flag) { return before < flag && history->rewardFlag >= flag; };
       if (reaches(cleared)) reward(quest->RewardType, quest->RewardID, quest->RewardValue);
@@ -59,7 +60,7 @@ class Victory {
         reward(quest->SpecialRewardType, quest->SpecialRewardID, quest->SpecialRewardValue);
     }
     if (const auto quest = row(tables.pilotQuestDSList, &PilotQuestDSData::ID, request_.quest_id);
-        quest && request_.questType == 1) {
+        quest && request_.questType == Common::QuestType::Pilot) {
       describe(result, *quest);
       if (before == 0) reward(quest->RewardType, quest->RewardID, quest->RewardValue);
     }

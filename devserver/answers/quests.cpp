@@ -39,11 +39,11 @@ int32_t costOf(const DSStuff& tables, const QuestDSData& quest, int64_t now) {
 }
 
 Plot plotOf(const DSStuff& tables, const RequestStartQuest& request, int64_t now) {
-  if (request.questType == 0)
+  if (request.questType == Common::QuestType::Normal)
     if (const auto quest = row(tables.QuestDSList, &QuestDSData::ID, request.quest_id))
       return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID,  costOf(tables, *quest, now),
               quest->NPCID,      quest->KeyItemID,    quest->KeyItemValue};
-  if (request.questType == 1)
+  if (request.questType == Common::QuestType::Pilot)
     if (const auto quest = row(tables.pilotQuestDSList, &PilotQuestDSData::ID, request.quest_id))
       return {quest->BattleID01, quest->StartStoryID, quest->EndStoryID, quest->CostAP, quest->NPCID};
   throw Refusal{noSuchQuest, "There is no such quest."};

@@ -31,8 +31,9 @@ void addSold(std::vector<Equipment>& sold, const World& world, const List<Item>&
   }
 }
 
-void sell(Session& session, Player& player, const RequestSellPartsOrWeapon& request) {
-  const World& world = session.server.world;
+// All that is to be sold. Refuses the whole sale when one thing cannot be.
+std::vector<Equipment> offered(const World& world, const Player& player,
+                               const RequestSellPartsOrWeapon& request) {
   std::vector<Equipment> sold;
   addSold(sold, world, player.parts, request.sellPartUIDList);
   addSold(sold, world, player.weapons, request.sellWeaponUIDList);
@@ -44,11 +45,17 @@ void sell(Session& session, Player& player, const RequestSellPartsOrWeapon& requ
   }
   if (sold.empty() || sold.size() > mostAtOnce || uids.size() != sold.size())
     throw Refusal{notPossible, "This cannot be sold so."};
+  return sold;
+}
 
+void sell(Session& session, Player& player, const RequestSellPartsOrWeapon& request) {
+  const World& world = session.server.world;
   ResponseSellPartsOrWeapon reply{.sellWeaponUIDList = request.sellWeaponUIDList,
                                   .sellPartUIDList = request.sellPartUIDList};
+  std::vector<int64_t> sold;
   int32_t rewards = 0;
-  for (const Equipment& item : sold) {
+  for (const Equipment& item : offered(world, player, request)) {
+    sold.push_back(item.UID);
     rewards += item.SellItemCount;
     if (const auto cost = row(world.tables().partUpLvDSList, &PartUpLvDS::ID, item.UpLVCostID)) {
       reply.ResourcesCGain += saleReturns(cost->ResourceC, item.Rare);
@@ -70,7 +77,7 @@ void sell(Session& session, Player& player, const RequestSellPartsOrWeapon& requ
     give(player, changes, gift);
     reply.ItemGain.push_back(make<DropItem>(gift));
   }
-  discard(session, player, {uids.begin(), uids.end()});
+  discard(session, player, sold);
   session.send(reply);
   changes.send(session);
 }

@@ -17,6 +17,7 @@
 #include "title/TitleMain.h"
 #include "title/TitleScene.h"
 #include "title/publisher/ZentraSDKManager.h"
+#include "tutorial/TutorialManager.h"
 #include "wire/player/account.h"
 
 namespace {
@@ -127,8 +128,8 @@ void AccountLogin::logInAgain() {
     if (*reply != 0) return;
     if (lacksAssets)
       DataManager::instance()->RequestMyAssets();
-    else
-      NetworkManager::RequestAsset();  // what the server has said in the meantime is lost
+    else if (TutorialManager::Instance()->isFinished)  // whose steps follow each change of what he owns
+      NetworkManager::RequestAsset();                  // what the server has said in the meantime is lost
   });
   once(NetworkManager::loginReplyEvent, [reply, isComplete](int64_t code) {
     *reply = code;

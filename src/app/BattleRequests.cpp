@@ -9,6 +9,7 @@
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/BattleResultInfo.h"
 #include "data/store/DataManager.h"
+#include "data/store/RaidRules.h"
 #include "home/menu/MenuPanel.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
@@ -119,10 +120,10 @@ void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
 // --- raids ---
 
 void BattleRequests::openStrongEnemy(const StrongEnemyData& enemy, int32_t teamID, int64_t FDUid) {
-  joinRaid({.action = 1, .bossOrBattleUID = enemy.UID}, teamID, FDUid);
+  joinRaid({.action = RaidRules::HitStrongEnemy, .bossOrBattleUID = enemy.UID}, teamID, FDUid);
 }
 void BattleRequests::openStrongEnemy(const EventBossDS& enemy, int32_t teamID, int64_t FDUid) {
-  joinRaid({.action = 0, .bossID = enemy.ID}, teamID, FDUid);
+  joinRaid({.action = RaidRules::SearchNewStrongEnemy, .bossID = enemy.ID}, teamID, FDUid);
 }
 
 void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, int64_t FDUid) {

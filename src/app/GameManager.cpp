@@ -21,6 +21,10 @@ constexpr std::array sceneNames{"TitleScene",       "PerpareScene", "HomeScene",
                                 "ReplayScene",      "NovelScene",   "ResultScene", "TutorialScene",
                                 "BattlefieldScene", "opening",      "emptyScene",  "SyncBattleScene"};
 
+// What home shows from its first frame on, though its file does not name it.
+constexpr std::pair<const char*, const char*> furnitureOfHome[] = {
+    {"pictures", "UI/BG/main_bg"}, {"templates", "prefabs/Main Menu/AdjutantPanel"}};
+
 std::string nameOf(GameManager::Scenes scene) {
   const auto index = static_cast<size_t>(scene);
   return index < sceneNames.size() ? sceneNames[index] : "";
@@ -85,6 +89,8 @@ Task GameManager::load(Scenes scene) {
     NovelManager::ClearEndNovel();
   AtlasManager::Instance()->SceneChangeAtlasDo(static_cast<int32_t>(scene));
   engine::foresee("scenes", nameOf(scene));  // all at once, on all cores
+  if (scene == Scenes::Home)
+    for (const auto& [kind, path] : furnitureOfHome) engine::foresee(kind, path);
   const auto loading = Engine::get().scenes.load(nameOf(scene));
   const auto isLoaded = [loading] { return loading.done(); };
   co_await engine::until(isLoaded);

@@ -5,8 +5,10 @@
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "engine/ui/foresee.h"
 #include "events/raids/StrongEnemyCommon.h"
 #include "home/doors.h"
+#include "shop/draw/ButtonGachaItem.h"
 #include "shop/rules/offers.h"
 #include "ui/panels/screens.h"
 #include "wire/battle/raids.h"
@@ -99,6 +101,7 @@ void HomeSceneLink::showAnnouncement(const std::string& url, Action onFinish) {
 
 void HomeSceneLink::gotoGachaPanel(const std::string& val) {
   const int32_t shopID = numberOf(val);
+  engine::foresee("templates", ButtonGachaItem::prefabPath);
   leaveFor({.screen = "GachaPanel", .then = [=](Component& screen) {
               if (shopID > 0) screen.object().send("gotoPage", engine::Json(shopID));
             }});

@@ -5,6 +5,7 @@
 #include "core/Common.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
+#include "quests/MissionCommon.h"
 #include "quests/MissionConditionPanel.h"
 #include "quests/MissionList.h"
 #include "quests/MissionPanel.h"
@@ -36,8 +37,8 @@ void ButtonMission::onFirstActive() {
 
 // --- what it shows ---
 
-void ButtonMission::fill(const std::string& name, int32_t cost, const char* background, int32_t questType,
-                         int32_t id) {
+void ButtonMission::fill(const std::string& name, int32_t cost, const char* background,
+                         Common::QuestType questType, int32_t id) {
   const auto history = DataManager::instance()->GetQuestHistoryList().first(
       [=](const QuestHistory& row) { return row.questID == id && row.questType == questType; });
   rewardFlag = history ? history->rewardFlag : 0;
@@ -53,7 +54,8 @@ void ButtonMission::fill(const std::string& name, int32_t cost, const char* back
 void ButtonMission::init(const Ptr<QuestDSData>& data) {
   m_data = data;
   m_Pilotdata = nullptr;
-  fill(data->Name, data->CostAP, data->HardType == 1 ? hardBar : normalBar, 0, data->ID);
+  fill(data->Name, data->CostAP, MissionCommon::isHard(*data) ? hardBar : normalBar,
+       Common::QuestType::Normal, data->ID);
   SetupBonusDisplay(data->WarResult1Type, 0, rewardFlag);
   SetupBonusDisplay(data->WarResult2Type, 1, rewardFlag);
   SetupBonusDisplay(data->WarResult3Type, 2, rewardFlag);
@@ -63,7 +65,7 @@ void ButtonMission::init(const Ptr<QuestDSData>& data) {
 void ButtonMission::init(const Ptr<PilotQuestDSData>& data) {
   m_data = nullptr;
   m_Pilotdata = data;
-  fill(data->Name, data->CostAP, normalBar, 1, data->ID);
+  fill(data->Name, data->CostAP, normalBar, Common::QuestType::Pilot, data->ID);
   for (size_t star = 0; star < Achievement.size(); ++star) SetupBonusDisplay(0, star, 0);
   showKeyItem();
   if (checkCondition()) return;
@@ -96,8 +98,9 @@ void ButtonMission::showKeyItem() {
 bool ButtonMission::checkCondition() const {
   if (!m_Pilotdata) return false;
   const auto isMet = [this](int32_t type, int32_t value) {
-    if (type == 0) return true;
-    return type == 1 ? checkPilotLV(value) : type == 2 && checkQuestHistroy(value);
+    using Condition = Common::PilotQuestConditionType;
+    return type == Condition::None || (type == Condition::PilotLevel && checkPilotLV(value)) ||
+           (type == Condition::ConditionlQuest && checkQuestHistroy(value));
   };
   const PilotQuestDSData& quest = *m_Pilotdata;
   return isMet(quest.OpenCondition1Type, quest.OpenCondition1Value) &&

@@ -1,6 +1,7 @@
 // A quest in the list: what it costs, what has been achieved in it, and whether it can be entered.
 #pragma once
 
+#include "core/enumerations.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -38,7 +39,8 @@ class ButtonMission : public BaseCreatable<ButtonMission> {
   void onFirstActive() override;
 
  private:
-  void fill(const std::string& name, int32_t cost, const char* background, int32_t questType, int32_t id);
+  void fill(const std::string& name, int32_t cost, const char* background, Common::QuestType questType,
+            int32_t id);
   void showKeyItem();
   bool hasKeyItem() const;
   void onClick() const;

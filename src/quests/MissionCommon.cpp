@@ -1,5 +1,6 @@
 #include "quests/MissionCommon.h"
 
+#include "core/enumerations.h"
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"
 #include "rules/TimeCommon.h"
@@ -12,8 +13,6 @@
 #include <cmath>
 
 namespace {
-
-constexpr int32_t questHistory = 0;  // pilot quests have a 1
 
 Ref<DataManager> store() { return DataManager::instance(); }
 
@@ -54,9 +53,11 @@ bool MissionCommon::checkTime(const Ptr<QuestChapterDSData>& data) {
   return false;
 }
 
+bool MissionCommon::isHard(const QuestDSData& quest) { return quest.HardType == 1; }
+
 bool MissionCommon::canQuestDo(const QuestDSData& qds) {
   const auto isWon = [&](const QuestHistory& row) {
-    return row.questID == qds.ID && row.questType == questHistory;
+    return row.questID == qds.ID && row.questType == Common::QuestType::Normal;
   };
   if (qds.KeyQuest != 0 && !store()->GetQuestHistoryList().first(isWon)) return false;
   const auto chapter = store()->GetQuestChapterDataList().first(&QuestChapterDSData::ID, qds.ChapterID);

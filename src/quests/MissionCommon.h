@@ -31,6 +31,7 @@ class MissionCommon {
   static bool isWithin(int64_t start, int64_t end);  // to the second, both ends included
 
   static bool checkTime(const Ptr<QuestChapterDSData>& data);  // the chapter is open
+  static bool isHard(const QuestDSData& quest);  // a chapter's hub shows either these or the others
   static bool canQuestDo(const QuestDSData& qds);
   static bool isQuestChapterOpen(const Ptr<QuestChapterDSData>& qds);  // with something to play
   static Ptr<QuestDSData> getAbleQuestInChapter(const Ptr<QuestChapterDSData>& qds);

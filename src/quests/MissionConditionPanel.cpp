@@ -3,6 +3,7 @@
 #include "assets/ButtonAddSound.h"
 #include "battle/flow/conditionTexts.h"
 #include "core/Common.h"
+#include "core/enumerations.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "rewards/model/ButtonGiftItem.h"
@@ -77,8 +78,9 @@ void MissionConditionPanel::show(const PilotQuestDSData& data) {
   SetupConditionDisplay(data.OpenCondition1Type, data.OpenCondition1Value, 0);
   SetupConditionDisplay(data.OpenCondition2Type, data.OpenCondition2Value, 1);
   SetupConditionDisplay(data.OpenCondition3Type, data.OpenCondition3Value, 2);
-  const auto history = DataManager::instance()->GetQuestHistoryList().first(
-      [&](const QuestHistory& row) { return row.questID == data.ID && row.questType == 1; });
+  const auto history = DataManager::instance()->GetQuestHistoryList().first([&](const QuestHistory& row) {
+    return row.questID == data.ID && row.questType == Common::QuestType::Pilot;
+  });
   setReward(*PrizeObject, data.RewardType, data.RewardID, data.RewardValue, static_cast<bool>(history));
   BonusObject->setActive(false);
   SpecialObject->setActive(false);

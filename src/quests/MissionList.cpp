@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/UiRoot.h"
 #include "quests/ButtonMission.h"
+#include "quests/MissionCommon.h"
 #include "quests/MissionPanel.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/master/pilots.h"
@@ -39,7 +40,7 @@ void MissionList::onFirstActive() {
 
 bool MissionList::hasHardQuests(int32_t chapterID) const {
   return std::ranges::any_of(MissionPanel::instance->canDoQuestList, [=](const auto& quest) {
-    return quest->ChapterID == chapterID && quest->HardType == 1;
+    return quest->ChapterID == chapterID && MissionCommon::isHard(*quest);
   });
 }
 

@@ -211,7 +211,7 @@ void MissionPanel::ShowGoATK(int64_t, const Ptr<QuestDSData>& qds, const Ptr<Eve
 std::string MissionPanel::sortieTitle(const Ptr<QuestDSData>& quest) const {
   if (quest) return quest->Name;
   const auto pilotQuest = isPilotQuest ? withID(PilotQuestList, selectedID) : nullptr;
-  return pilotQuest ? std::string(pilotQuest->Name) : Localize::Get("[TEAM_TITLE]");
+  return pilotQuest ? std::string(pilotQuest->Name) : Localize::Get("[SORTIE_TITLE]");
 }
 
 MissionPanel::Pages MissionPanel::getNowPage() const {

@@ -15,6 +15,7 @@
 #include "home/menu/MenuPanel.h"
 #include "quests/ButtonChapter.h"
 #include "quests/ButtonStoryMission.h"
+#include "quests/MissionCommon.h"
 #include "title/OpenningScene.h"
 #include "ui/lists/CollectionPanel.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -162,7 +163,7 @@ auto StoryCollectionPanel::getSortedQuestList() const -> std::vector<Entry<Quest
   const auto newcomers = selectedChapter->ID == newcomersID ? getNewbieQuest() : std::vector<int64_t>();
   std::vector<Entry<QuestDSData>> entries;
   const auto add = [&](bool show, const Ptr<QuestDSData>& quest) {
-    if (!quest || quest->HardType == 1 || !hasStory(*quest) || has(entries, quest)) return;
+    if (!quest || MissionCommon::isHard(*quest) || !hasStory(*quest) || has(entries, quest)) return;
     if (quest->ChapterID == selectedChapter->ID || std::ranges::find(newcomers, quest->ID) != newcomers.end())
       entries.push_back({show, quest});
   };

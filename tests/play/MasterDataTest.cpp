@@ -26,7 +26,7 @@ class MasterDataJourney : public JourneyTest {
   size_t loaded = 0;  // pilots that the device knew before it asked
 };
 
-TEST_F(MasterDataJourney, isFetchedOnceAndThenOnlyWhenItChanges) {
+TEST_F(MasterDataJourney, IsFetchedOnceAndThenOnlyWhenItChanges) {
   logIn();
   EXPECT_TRUE(prepare());
   EXPECT_EQ(loaded, 0u);

@@ -7,7 +7,7 @@ namespace {
 using engine::TimeSpan;
 using Rules = AutoReCoverCommon;
 
-TEST(PolynomialExe, sumsItsTriples) {
+TEST(PolynomialExe, SumsItsTriples) {
   const double parameters[] = {1, 7};
   auto value = [&](std::vector<double> formula) { return PolynomialExe::getValue(formula, parameters); };
   EXPECT_EQ(value({40, 0, 0, 2, 1, 1}), 54);
@@ -22,7 +22,7 @@ class RefillTest : public StoreTest {
   }
 };
 
-TEST_F(RefillTest, valuesGrowWithTheServersClockUpToTheirMaximum) {
+TEST_F(RefillTest, ValuesGrowWithTheServersClockUpToTheirMaximum) {
   EXPECT_EQ(Rules::getEstimatedAP(), 0);  // nobody is logged in
   struct Case {
     int32_t ap;
@@ -40,7 +40,7 @@ TEST_F(RefillTest, valuesGrowWithTheServersClockUpToTheirMaximum) {
   EXPECT_EQ(Rules::getEstimatedAP(), 11);
 }
 
-TEST_F(RefillTest, theServersLimitsReplaceThoseByLevel) {
+TEST_F(RefillTest, TheServersLimitsReplaceThoseByLevel) {
   store->UpdateAccountData(make<AccountData>({.LV = 10}));
   EXPECT_EQ(Rules::getMaxAP(), 50);
   EXPECT_EQ(Rules::getMaxResource(), 11000);
@@ -54,7 +54,7 @@ TEST_F(RefillTest, theServersLimitsReplaceThoseByLevel) {
   EXPECT_EQ(Rules::STD_BATTLE_BP_MAX(), 96);
 }
 
-TEST_F(RefillTest, theNextPointAndTheFullValueHaveTheirTimes) {
+TEST_F(RefillTest, TheNextPointAndTheFullValueHaveTheirTimes) {
   const TimeSpan interval = Rules::STDAPReCoverTime;
   EXPECT_EQ(Rules::getNextRecoverTime(now - 7 * 60, interval), TimeSpan(0, 2, 0));
   EXPECT_EQ(Rules::getNextRecoverTime(now - 6 * 60, interval), TimeSpan());

@@ -7,7 +7,7 @@
 
 namespace {
 
-TEST(CombatPower, aPilotsGrowthRisesFromBandToBand) {
+TEST(CombatPower, APilotsGrowthRisesFromBandToBand) {
   struct Case {
     int32_t level, value;
   };
@@ -20,12 +20,12 @@ TEST(CombatPower, aPilotsGrowthRisesFromBandToBand) {
 }
 
 // In exact arithmetic these would be one less; the server rounds as we do.
-TEST(CombatPower, growthIsRoundedInSinglePrecision) {
+TEST(CombatPower, GrowthIsRoundedInSinglePrecision) {
   EXPECT_EQ(Common::levelValue(6486, 399, 79, 101, 0), 42876);
   EXPECT_EQ(Common::levelValue(3140, 279, 79, 127, 0), 35136);
 }
 
-TEST(CombatPower, eachQuotientOfAPartIsTruncatedOnItsOwn) {
+TEST(CombatPower, EachQuotientOfAPartIsTruncatedOnItsOwn) {
   RobotPartsDSData part{};
   part.HP = 119;
   part.CSDEF = part.APDEF = part.HEDEF = 29;
@@ -70,7 +70,7 @@ class RobotPowerTest : public StoreTest {
   }
 };
 
-TEST_F(RobotPowerTest, partsAreSummedBeforeTheyAreDividedAndWeaponsAveraged) {
+TEST_F(RobotPowerTest, PartsAreSummedBeforeTheyAreDividedAndWeaponsAveraged) {
   const int32_t parts = 4 * 50 / 60;
   EXPECT_EQ(power(11, 12, 13), parts + 20);
   EXPECT_EQ(power(0, 13, 0), parts + 31);

@@ -10,7 +10,7 @@ namespace {
 
 using LevelAndExp = Pair<int32_t, float>;
 
-TEST(Experience, eachLevelOfAnAccountCostsWhatItsBandSays) {
+TEST(Experience, EachLevelOfAnAccountCostsWhatItsBandSays) {
   const std::pair<int32_t, int32_t> cases[] = {{0, 0},        {1, 1000},    {10, 1900},   {11, 2400},
                                                {50, 21900},   {51, 23400},  {100, 96900}, {101, 101900},
                                                {200, 596900}, {201, 646900}};
@@ -19,7 +19,7 @@ TEST(Experience, eachLevelOfAnAccountCostsWhatItsBandSays) {
   EXPECT_EQ(Common::GetPlayerLevelAccumulateExp(4), 1000 + 1100 + 1200);
 }
 
-TEST(Experience, pilotsOfAHigherRarityNeedMore) {
+TEST(Experience, PilotsOfAHigherRarityNeedMore) {
   EXPECT_EQ(Common::GetPilotNextExp(0, 5), 0);
   EXPECT_EQ(Common::GetPilotNextExp(1, 0), 250);
   EXPECT_EQ(Common::GetPilotNextExp(2, 5), 675);
@@ -28,7 +28,7 @@ TEST(Experience, pilotsOfAHigherRarityNeedMore) {
   EXPECT_EQ(Common::GetPilotLvLimit(5, 4), 90);
 }
 
-TEST(Experience, aGainIsWalkedBackOverLevels) {
+TEST(Experience, AGainIsWalkedBackOverLevels) {
   EXPECT_EQ(Common::GetPreLVExpByAddExp_Account(5, 100, 100),
             (LevelAndExp{4, 1300}));  // a full bar, not an empty one
   EXPECT_EQ(Common::GetPreLVExpByAddExp_Account(5, 100, 40), (LevelAndExp{5, 60}));
@@ -37,7 +37,7 @@ TEST(Experience, aGainIsWalkedBackOverLevels) {
   EXPECT_EQ(Common::GetPreLVExpByAddExp(3, 10, 5, 0, 11), (LevelAndExp{2, 674}));
 }
 
-TEST(Experience, aGainIsWalkedForwardUpToThePilotsLimit) {
+TEST(Experience, AGainIsWalkedForwardUpToThePilotsLimit) {
   EXPECT_EQ(Common::GetFinalLVExpByAddExp(1, 200, 5, 0, 0), (LevelAndExp{1, 200}));
   EXPECT_EQ(Common::GetFinalLVExpByAddExp(1, 200, 5, 0, 50 + 675 + 7), (LevelAndExp{3, 7}));
   const int32_t limit = Common::GetPilotLvLimit(0, 0);
@@ -46,7 +46,7 @@ TEST(Experience, aGainIsWalkedForwardUpToThePilotsLimit) {
 
 using FeedingTest = StoreTest;
 
-TEST_F(FeedingTest, theLastTrainingGroundOfTheGuildCounts) {
+TEST_F(FeedingTest, TheLastTrainingGroundOfTheGuildCounts) {
   EXPECT_EQ(Common::PilotFeedingExP(1, 0), 310);
   logIn();
   auto data = make<GuildDataSync>();

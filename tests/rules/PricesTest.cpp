@@ -11,7 +11,7 @@ namespace {
 using PricesTest = StoreTest;
 using Common::PilotType;
 
-TEST_F(PricesTest, aPilotSellsByItsType) {
+TEST_F(PricesTest, APilotSellsByItsType) {
   struct Case {
     PilotType type;
     int32_t rare, level, price;
@@ -36,7 +36,7 @@ TEST_F(PricesTest, aPilotSellsByItsType) {
   }
 }
 
-TEST_F(PricesTest, partsAndWeaponsReturnResourcesByRarity) {
+TEST_F(PricesTest, PartsAndWeaponsReturnResourcesByRarity) {
   auto data = make<DSStuff>();
   auto part = make<RobotPartsDSData>({.ID = 1});
   part->Rare = 5;
@@ -60,7 +60,7 @@ TEST_F(PricesTest, partsAndWeaponsReturnResourcesByRarity) {
   EXPECT_EQ(Common::GetSellItemResourceC(7, true), 0);  // an unknown one has no cost row, not that of ID 0
 }
 
-TEST_F(PricesTest, feedingAndTeamsHaveTheirCosts) {
+TEST_F(PricesTest, FeedingAndTeamsHaveTheirCosts) {
   EXPECT_EQ(Common::GetUpgradePilotPrice(0, 1, 1), 144);
   auto limit = [&](int32_t level, int64_t rating) {
     store->UpdateAccountData(make<AccountData>({.LV = level, .WarRatings = rating}));

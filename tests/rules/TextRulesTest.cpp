@@ -28,7 +28,7 @@ class TextRulesTest : public StoreTest {
   ~TextRulesTest() override { Localization::Clear(); }
 };
 
-TEST_F(TextRulesTest, aSpanShowsItsLargestUnitOrAllOfThem) {
+TEST_F(TextRulesTest, ASpanShowsItsLargestUnitOrAllOfThem) {
   struct Case {
     TimeSpan span;
     bool dir, fullInfo, showSecond;
@@ -50,7 +50,7 @@ TEST_F(TextRulesTest, aSpanShowsItsLargestUnitOrAllOfThem) {
   EXPECT_EQ(TimeCommon::GetLastTimeStr(now, true), " 2m ago");
 }
 
-TEST_F(TextRulesTest, countdownsEndAtZero) {
+TEST_F(TextRulesTest, CountdownsEndAtZero) {
   EXPECT_EQ(TimeCommon::GetTimeRemain(TimeSpan(25, 0, 0)), "1 days");
   EXPECT_EQ(TimeCommon::GetTimeRemain(now + 59), "00:00:59");
   EXPECT_EQ(TimeCommon::GetTimeRemain(engine::localNow() + TimeSpan(2, 0, 5)), "02:00:05");
@@ -59,7 +59,7 @@ TEST_F(TextRulesTest, countdownsEndAtZero) {
   EXPECT_EQ(TimeCommon::getAbsTimeStr(int64_t{0}, "yyyy-MM-dd"), "1970-01-01");
 }
 
-TEST_F(TextRulesTest, windowsIncludeTheirStartAndNotTheirEnd) {
+TEST_F(TextRulesTest, WindowsIncludeTheirStartAndNotTheirEnd) {
   EXPECT_TRUE(TimeCommon::WithInTime_DS(now, now + 1));
   EXPECT_FALSE(TimeCommon::WithInTime_DS(now - 1, now));
 
@@ -83,7 +83,7 @@ TEST_F(TextRulesTest, windowsIncludeTheirStartAndNotTheirEnd) {
   EXPECT_TRUE(TimeCommon::WithInIndeedTime_DS("09:00", "12:00"));
 }
 
-TEST_F(TextRulesTest, conditionsNameWhatTheyAskFor) {
+TEST_F(TextRulesTest, ConditionsNameWhatTheyAskFor) {
   EXPECT_EQ(Common::GetBattleBonusConditionStr(1, 5), "turns 5");
   EXPECT_EQ(Common::GetBattleBonusConditionStr(4, 5), "alive");
   EXPECT_EQ(Common::GetBattleBonusConditionStr(7, 30), "damage 30%");
@@ -103,7 +103,7 @@ TEST_F(TextRulesTest, conditionsNameWhatTheyAskFor) {
   EXPECT_EQ(Common::GetPilotQuestConditionStr(3, 1), "");
 }
 
-TEST_F(TextRulesTest, aRobotsWeightMakesItsClass) {
+TEST_F(TextRulesTest, ARobotsWeightMakesItsClass) {
   const std::pair<int32_t, const char*> cases[] = {{-1, "None"},
                                                    {0, "None"},
                                                    {13, "RobotLightSkillID"},

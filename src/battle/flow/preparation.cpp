@@ -62,7 +62,8 @@ void BattleBase::PreparePilotResources() {
 void BattleBase::PrepareRobotPart(int32_t partID, UnitModel& model, int32_t type) {
   const auto row = DataManager::instance()->GetRobotPartDataList().first(&RobotPartsDSData::ID, partID);
   if (!row) return;
-  if (type == 4 && !engine::trim(row->BoostID).empty()) Resources::PrepareEffect(row->BoostID);
+  if (type == Common::RobotPart::Backpack && !engine::trim(row->BoostID).empty())
+    Resources::PrepareEffect(row->BoostID);
   const std::string quality = type == 0 ? "" : Common::CONST_modelQuality_LP;
   Resources::PrepareRobotPart(row->Model3DID + quality, model, type, row->BoostID);
   if (type <= 1) Resources::PrepareRobotIcon(row->GroupName);

@@ -131,12 +131,12 @@ void BattleMain::UpdateBonusStatus(BattleBonus& b) {
 int32_t BattleMain::GetDropItemRare(const DropItem& item) {
   const auto store = DataManager::instance();
   const auto rareOf = [&](const auto& row) { return row ? row->Rare : 0; };
-  switch (item.dropItemType) {
-    case 1:
+  switch (static_cast<Common::RewardType>(item.dropItemType)) {
+    case Common::RewardType::RobotPart:
       return rareOf(store->GetRobotPartDataList().first(&RobotPartsDSData::ID, item.dropItemID));
-    case 2:
+    case Common::RewardType::Pilot:
       return rareOf(store->GetPilotDataList().first(&PilotDSData::ID, item.dropItemID));
-    case 3:
+    case Common::RewardType::Weapon:
       return rareOf(store->GetWeaponDataList().first(&WeaponDSData::ID, item.dropItemID));
     default:
       return 0;

@@ -109,9 +109,36 @@ Ref<Unit> BattleBase::buildUnit(const BattleUnitData& row) {
   return &unit;
 }
 
+namespace {
+
+// In which turn the unit joins, as its row says, or what a resumed battle has made of that.
+struct Joining {
+  int32_t turn;
+  Reinforcement unit;
+  bool isDue;
+};
+
+Joining joiningOf(const Ref<Unit>& unit, const BattleUnitData& row, const BattleRecord* saved) {
+  const int32_t now = saved ? saved->roundNum : 1;
+  Joining joining{.turn = row.appear_turn,
+                  .unit = {row.pos_x, row.pos_y, row.direction, unit, row.specialStatusID},
+                  .isDue = row.appear_turn <= now};
+  if (!saved) return joining;
+  for (const auto& record : saved->reinforcements) {
+    if (record->UID != unit->uid) continue;
+    joining.isDue = false;
+    joining.turn = record->turn;
+    joining.unit.gridX = record->gridX;
+    joining.unit.gridY = record->gridY;
+    joining.unit.direction = record->direction;
+  }
+  return joining;
+}
+
+}  // namespace
+
 void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
   const Ptr<BattleRecord> saved = resumed();
-  const int32_t now = saved ? saved->roundNum : 1;
   for (const auto& row : rows) {
     const Ref<Unit> unit = buildUnit(*row);
     if (!unit) continue;
@@ -126,20 +153,8 @@ void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
       unit->isLeader = true;
     }
 
-    Reinforcement joining{row->pos_x, row->pos_y, row->direction, unit, row->specialStatusID};
-    int32_t turn = row->appear_turn;
-    bool waits = turn > now;
-    if (saved)
-      for (const auto& record : saved->reinforcements)
-        if (record->UID == unit->uid) {
-          waits = true;
-          turn = record->turn;
-          joining.gridX = record->gridX;
-          joining.gridY = record->gridY;
-          joining.direction = record->direction;
-        }
-    if (waits) {
-      AddReinforcement(turn, std::move(joining));
+    if (Joining joining = joiningOf(unit, *row, saved.get()); !joining.isDue) {
+      AddReinforcement(joining.turn, std::move(joining.unit));
       unit->Unavaible();
       continue;
     }

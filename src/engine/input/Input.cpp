@@ -63,39 +63,38 @@ void Input::View::advance(double now) {
     touch.phase = Touch::held;
     touch.delta = {0, 0};
   }
-  std::vector<Signal> later;
-  for (const Signal& signal : waiting) {
-    auto postponed = [&](const Signal& other) { return other.id == signal.id; };
-    auto touch = std::ranges::find(touches, signal.id, &Touch::id);
-    const bool known = touch != touches.end();
-    const bool pressedNow = known && touch->phase == Touch::began,
-               movedNow = known && touch->phase == Touch::moved;
-    if (std::ranges::any_of(later, postponed)) {
+  std::vector<Signal> later;  // once one has to wait, all that follow it from the same finger do
+  for (const Signal& signal : waiting)
+    if (std::ranges::find(later, signal.id, &Signal::id) != later.end() || !take(signal, now))
       later.push_back(signal);
-    } else if (signal.kind == Signal::press) {
-      if (known && touch->phase == Touch::ended) {
-        later.push_back(signal);
-      } else if (!known) {
-        Touch made;
-        made.id = signal.id;
-        made.position = signal.position;
-        made.since = now;
-        touches.push_back(made);
-      }
-    } else if (!known) {
-      continue;  // the mouse moves without a pressed button
-    } else if (pressedNow || (movedNow && signal.kind == Signal::release)) {
-      later.push_back(signal);
-    } else if (signal.kind == Signal::release) {
+  waiting = std::move(later);
+}
+
+// False when it has to wait for the next step, since its touch has shown something else in this one.
+bool Input::View::take(const Signal& signal, double now) {
+  const auto touch = std::ranges::find(touches, signal.id, &Touch::id);
+  if (touch == touches.end()) {  // the mouse moves without a pressed button, too
+    if (signal.kind == Signal::press)
+      touches.push_back({.id = signal.id, .position = signal.position, .since = now});
+    return true;
+  }
+  if (touch->phase == Touch::ended) return signal.kind != Signal::press;
+  switch (signal.kind) {
+    case Signal::press:
+      return true;  // it is pressed already
+    case Signal::release:
+      if (touch->phase != Touch::held) return false;
       touch->phase = Touch::ended;
-    } else {
+      return true;
+    case Signal::move:
+      if (touch->phase == Touch::began) return false;
       touch->phase = Touch::moved;
       touch->delta += signal.position - touch->position;
       touch->movement += signal.position - touch->position;
       touch->position = signal.position;
-    }
+      return true;
   }
-  waiting = std::move(later);
+  return true;
 }
 
 const std::vector<Touch>& Input::touches() const { return inFixedStep_ ? fixed_.touches : frame_.touches; }

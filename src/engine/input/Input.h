@@ -32,8 +32,8 @@ struct Touch {
   ClickRule clickRule = always;
   bool dragging = false;
   bool longPressed = false;  // that took the click away
-  Ref<Object> current;       // what lies under it
-  Ref<Object> pressed;       // what it was pressed on
+  Ref<Object> current{};     // what lies under it
+  Ref<Object> pressed{};     // what it was pressed on
 };
 
 enum class Key { back, enter, tab, backspace, remove, left, right, home, end, up, down };
@@ -91,6 +91,7 @@ class Input {
     std::vector<Touch> touches;
     std::vector<Signal> waiting;
     void advance(double now);
+    bool take(const Signal& signal, double now);
   };
 
   void signal(Signal signal);

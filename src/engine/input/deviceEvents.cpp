@@ -36,62 +36,70 @@ Vec2 toPixels(const Display& display, SDL_Window* window, int x, int y) {
   return {across * static_cast<float>(display.width()), (1 - down) * static_cast<float>(display.height())};
 }
 
-void take(const SDL_Event& event, Display& display) {
-  Engine& engine = Engine::get();
+// A finger comes as a mouse too; it has its own events.
+void takeMouse(const SDL_Event& event, const Display& display) {
   Input& input = module<Input>();
+  const auto at = [&](const auto& mouse) {
+    return toPixels(display, SDL_GetWindowFromID(mouse.windowID), mouse.x, mouse.y);
+  };
+  if (event.type == SDL_MOUSEMOTION) {
+    if (event.motion.which != SDL_TOUCH_MOUSEID) input.move(Input::mouse, at(event.motion));
+    return;
+  }
+  if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
+  if (event.type == SDL_MOUSEBUTTONDOWN)
+    input.press(Input::mouse, at(event.button));
+  else
+    input.release(Input::mouse);
+}
+
+void takeFinger(const SDL_Event& event, const Display& display) {
+  Input& input = module<Input>();
+  const SDL_TouchFingerEvent& finger = event.tfinger;
+  const Vec2 at{finger.x * static_cast<float>(display.width()),
+                (1 - finger.y) * static_cast<float>(display.height())};
+  const int id = static_cast<int>(finger.fingerId);
+  if (takesOneFinger && SDL_GetNumTouchFingers(finger.touchId) > 1 && !input.touch(id)) return;
+  if (event.type == SDL_FINGERDOWN) input.press(id, at);
+  if (event.type == SDL_FINGERMOTION) input.move(id, at);
+  if (event.type == SDL_FINGERUP) input.release(id);
+}
+
+void takeKey(const SDL_KeyboardEvent& event) {
+  for (const auto& known : keys)
+    if (known.code == event.keysym.sym && (!event.repeat || repeats(known.key)))
+      module<Input>().key(known.key);
+}
+
+void take(const SDL_Event& event, const Display& display) {
+  Engine& engine = Engine::get();
   switch (event.type) {
     case SDL_QUIT:
-      engine.quit();
-      break;
+      return engine.quit();
     case SDL_APP_DIDENTERBACKGROUND:
-      engine.paused.raise(true);
-      break;
+      return engine.paused.raise(true);
     case SDL_APP_WILLENTERFOREGROUND:
-      engine.paused.raise(false);
-      break;
+      return engine.paused.raise(false);
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.focused.raise(true);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.focused.raise(false);
-      break;
+      return;
     case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP: {
-      // A finger comes as a mouse too; it has its own events.
-      if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-      const Vec2 at =
-          toPixels(display, SDL_GetWindowFromID(event.button.windowID), event.button.x, event.button.y);
-      event.type == SDL_MOUSEBUTTONDOWN ? input.press(Input::mouse, at) : input.release(Input::mouse);
-      break;
-    }
+    case SDL_MOUSEBUTTONUP:
     case SDL_MOUSEMOTION:
-      if (event.motion.which == SDL_TOUCH_MOUSEID) break;
-      input.move(Input::mouse, toPixels(display, SDL_GetWindowFromID(event.motion.windowID), event.motion.x,
-                                        event.motion.y));
-      break;
+      return takeMouse(event, display);
     case SDL_MOUSEWHEEL:
-      input.scroll(event.wheel.preciseY);
-      break;
+      return module<Input>().scroll(event.wheel.preciseY);
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
-    case SDL_FINGERUP: {
-      const Vec2 at{event.tfinger.x * static_cast<float>(display.width()),
-                    (1 - event.tfinger.y) * static_cast<float>(display.height())};
-      const int id = static_cast<int>(event.tfinger.fingerId);
-      if (takesOneFinger && SDL_GetNumTouchFingers(event.tfinger.touchId) > 1 && !input.touch(id)) break;
-      if (event.type == SDL_FINGERDOWN) input.press(id, at);
-      if (event.type == SDL_FINGERMOTION) input.move(id, at);
-      if (event.type == SDL_FINGERUP) input.release(id);
-      break;
-    }
+    case SDL_FINGERUP:
+      return takeFinger(event, display);
     case SDL_KEYDOWN:
-      for (const auto& known : keys)
-        if (known.code == event.key.keysym.sym && (!event.key.repeat || repeats(known.key)))
-          input.key(known.key);
-      break;
+      return takeKey(event.key);
     case SDL_TEXTINPUT:
-      input.type(event.text.text);
-      break;
+      return module<Input>().type(event.text.text);
     default:
-      break;
+      return;
   }
 }
 

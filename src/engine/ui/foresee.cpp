@@ -72,9 +72,8 @@ class Foresight {
     std::erase_if(decoding_, [](const auto& entry) { return isReady(entry.second); });
     std::set<std::string> known = module<Loaded<Texture>>().held();
     for (const auto& [key, image] : decoding_) known.insert(key);
-    searches_.push_back(std::async([=, resources = Engine::get().resources] {
-      return Search(resources, known).run(kind, path);
-    }));
+    searches_.push_back(std::async(
+        [=, resources = Engine::get().resources] { return Search(resources, known).run(kind, path); }));
   }
   bool isDone() {
     if (!std::ranges::all_of(searches_, [](const auto& search) { return isReady(search); })) return false;

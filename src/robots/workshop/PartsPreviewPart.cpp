@@ -4,10 +4,12 @@
 #include "assets/ButtonAddSound.h"
 #include "assets/SoundManager.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/foresee.h"
 #include "rewards/items/ItemDetailPanel.h"
 #include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyWeaponDetail.h"
 #include "robots/workshop/ButtonEvolutionRank.h"
+#include "robots/workshop/PartAnimation.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/sheets.h"
 #include "rules/GuildCommon.h"
@@ -213,4 +215,5 @@ void PartsPreviewPart::sendRequest() const {
                                                          .upRankChoice = selectedRankID});
   if (item->isAtCap()) request->materialUIDList = {workshop().materialUID};
   workshop().asking.send(request);
+  engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
 }

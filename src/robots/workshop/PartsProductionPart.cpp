@@ -7,8 +7,10 @@
 #include "core/texts/Localize.h"
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/foresee.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "robots/workshop/PartAnimation.h"
 #include "robots/workshop/PartBox.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "shop/screens/ShopCntPanel.h"
@@ -167,4 +169,5 @@ void PartsProductionPart::sendRequest() const {
   GiftRelatedStaticFunc::MakeSnapShotOfCollection();
   workshop().asking.send(make<RequestCreatePartsOrWeapon>(
       {.bluePrintID = bluePrintID, .boxID = selectedRankID, .count = buildCount}));
+  engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
 }

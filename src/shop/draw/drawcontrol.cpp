@@ -32,11 +32,11 @@ void drawcontrol::begin(size_t phase) {
 }
 
 void drawcontrol::end_state_1() {
-  if (state == 1) changeStep(2);
+  if (state == wakes) changeStep(waitsForTap);
 }
 void drawcontrol::end_state_2() { tapArea->object().setActive(true); }
 void drawcontrol::end_state_3() {
-  if (state == 3) changeStep(4);
+  if (state == gathersLight) changeStep(bursts);
 }
 
 void drawcontrol::changeStep(int32_t step) {
@@ -47,13 +47,13 @@ void drawcontrol::changeStep(int32_t step) {
 }
 
 void drawcontrol::onTap() {
-  constexpr float shortest = 1;  // of the third phase
-  if (state == 2) {
+  constexpr float shortest = 1;  // that light gathers
+  if (state == waitsForTap) {
     SoundManager::StopBGM();
     SoundManager::PlaySE("S29");
     SoundManager::PlaySE("S29C");
-    changeStep(3);
-  } else if (state == 3 && stepPassed > shortest) {
-    changeStep(4);
+    changeStep(gathersLight);
+  } else if (state == gathersLight && stepPassed > shortest) {
+    changeStep(bursts);
   }
 }

@@ -45,7 +45,8 @@ class drawcontrol : public Component {
   void changeStep(int32_t step);
   void onTap();
 
-  int32_t state = 1;
+  enum Step : int32_t { wakes = 1, waitsForTap, gathersLight, bursts };
+  int32_t state = wakes;
   size_t initstate = 0;  // the phase that has begun
   float stepPassed = 0;  // seconds
 };

@@ -4,6 +4,7 @@
 #include "data/store/DataManager.h"
 #include "engine/text/format.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/foresee.h"
 #include "quests/ATKUnitDetail.h"
 #include "quests/ButtonMissionTeam.h"
 #include "quests/GoATKPart.h"
@@ -90,6 +91,7 @@ void ExpeditionPanel::goToATKPannel(const Expedition& chosen) {
 }
 
 void ExpeditionPanel::onExpeditionStart(const Expedition& chosen, int32_t team) {
+  engine::foresee("templates", ExpeditionEndEffect::prefabPath);  // which comes with the answer
   if (chosen.Key) return asking.send(order(Rules::Action_type::StartExpedition, chosen.Key->ID, team));
   asking.send(JSONPacketRouter::getPacketJSON(
       "RequestStartExpedition",

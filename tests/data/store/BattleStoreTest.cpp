@@ -35,7 +35,7 @@ class BattleStoreTest : public StoreTest {
   }
 };
 
-TEST_F(BattleStoreTest, aResultSeesTheQuestAsItWasBeforeTheBattle) {
+TEST_F(BattleStoreTest, AResultSeesTheQuestAsItWasBeforeTheBattle) {
   follow(DataManager::resultDataReadyEvent, "result");
   auto result = finish(3, 7);
   EXPECT_EQ(result->oldHistory->rewardFlag, 3);
@@ -46,7 +46,7 @@ TEST_F(BattleStoreTest, aResultSeesTheQuestAsItWasBeforeTheBattle) {
   EXPECT_THAT(raised, ElementsAre("result"));
 }
 
-TEST_F(BattleStoreTest, rewardPagesAreDueWhenAGoalWasReached) {
+TEST_F(BattleStoreTest, RewardPagesAreDueWhenAGoalWasReached) {
   struct Case {
     int32_t before, after;
     bool bonus, special;
@@ -64,7 +64,7 @@ TEST_F(BattleStoreTest, rewardPagesAreDueWhenAGoalWasReached) {
   }
 }
 
-TEST_F(BattleStoreTest, pilotsEarnTheirShareAndOneIsTheMostValuable) {
+TEST_F(BattleStoreTest, PilotsEarnTheirShareAndOneIsTheMostValuable) {
   store->UpdatePilotInsList(ownUID, {make<PilotInstance>({.UID = 1, .LV = 4, .EXP = 40}),
                                      make<PilotInstance>({.UID = 2, .LV = 5, .EXP = 50})});
   auto reply = make<ResponseEndQuest>({.pilotExp = 10,
@@ -85,7 +85,7 @@ TEST_F(BattleStoreTest, pilotsEarnTheirShareAndOneIsTheMostValuable) {
   EXPECT_THAT(store->resultData()->earnExpList, ElementsAre(10, 15));
 }
 
-TEST_F(BattleStoreTest, aPilotsQuestHasNoRewardPagesAndFriendsAreNotProposed) {
+TEST_F(BattleStoreTest, APilotsQuestHasNoRewardPagesAndFriendsAreNotProposed) {
   store->UpdateFriendDataSync(
       make<FriendDataSync>({.friendList = {make<FriendRecord>({.ownerID = 30, .target_id = ownUID})}}));
   store->UpdateResultData(
@@ -100,7 +100,7 @@ TEST_F(BattleStoreTest, aPilotsQuestHasNoRewardPagesAndFriendsAreNotProposed) {
   EXPECT_EQ(store->resultData()->helperID, 31);
 }
 
-TEST_F(BattleStoreTest, battlesOutliveARestartAndNothingIsAnnouncedForNone) {
+TEST_F(BattleStoreTest, BattlesOutliveARestartAndNothingIsAnnouncedForNone) {
   follow(DataManager::questDataReadyEvent, "quest");
   follow(DataManager::replayDataReadyEvent, "replay");
   store->UpdateQuestData(nullptr);

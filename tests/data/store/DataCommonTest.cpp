@@ -18,7 +18,7 @@ std::string listed(const List<Row>& rows) {
   return text;
 }
 
-TEST(DataCommon, aPushedRowMovesToTheEndAndADeletedOneGoes) {
+TEST(DataCommon, APushedRowMovesToTheEndAndADeletedOneGoes) {
   struct Case {
     const char* what;
     List<Row> held, pushed;
@@ -54,7 +54,7 @@ void mergeBySearching(List<Row>& rows, const List<Row>& pushed, const IDs& delet
   }
 }
 
-TEST(DataCommon, mergesAsIfItSearchedForEachRow) {
+TEST(DataCommon, MergesAsIfItSearchedForEachRow) {
   std::mt19937 generator(1);
   auto random = [&] { return static_cast<int32_t>(generator() >> 1); };
   for (int round = 0; round < 2000; ++round) {
@@ -74,7 +74,7 @@ TEST(DataCommon, mergesAsIfItSearchedForEachRow) {
   }
 }
 
-TEST(DataCommon, severalFieldsMakeOneKey) {
+TEST(DataCommon, SeveralFieldsMakeOneKey) {
   List<Row> rows{make<Row>({1, 1, 0}), make<Row>({1, 2, 0})};
   auto key = [](const Row& row) { return std::tuple(row.id, row.group); };
   DataCommon::UpdateSomeList_OBJ_Del(rows, {make<Row>({1, 2, 5})}, {make<Row>({1, 3, 0})}, key);
@@ -83,7 +83,7 @@ TEST(DataCommon, severalFieldsMakeOneKey) {
   EXPECT_EQ(listed(rows), "1.5 ");
 }
 
-TEST(DataCommon, groupsAreReplacedUnlessANewerVersionIsHeld) {
+TEST(DataCommon, GroupsAreReplacedUnlessANewerVersionIsHeld) {
   engine::OrderedMap<int32_t, Versioned<Row>> groups;
   auto push = [&](int64_t version, int option, List<Row> rows, std::vector<int32_t> deleted = {}) {
     DataCommon::UpdateSomeVerionControledDictionary(groups, rows, deleted, version, option, &Row::id,

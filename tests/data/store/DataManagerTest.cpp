@@ -39,7 +39,7 @@ class DataManagerTest : public StoreTest {
   std::vector<int32_t> weapons() { return valuesOf(store->GetWeaponDataList(), &WeaponDSData::ID); }
 };
 
-TEST_F(DataManagerTest, aLogoutLeavesAnEmptyStoreAndTheSubscribers) {
+TEST_F(DataManagerTest, ALogoutLeavesAnEmptyStoreAndTheSubscribers) {
   logIn();
   follow(DataManager::AccountDataUdatedEvent, "account");
   store->object().destroyNow();
@@ -52,7 +52,7 @@ TEST_F(DataManagerTest, aLogoutLeavesAnEmptyStoreAndTheSubscribers) {
   EXPECT_THAT(raised, ElementsAre("account"));
 }
 
-TEST_F(DataManagerTest, aSecondStoreInASceneGoesAndTheFirstStays) {
+TEST_F(DataManagerTest, ASecondStoreInASceneGoesAndTheFirstStays) {
   auto second = Object::make("second");
   second->add<DataManager>();
   engine.step(0.1f);
@@ -60,7 +60,7 @@ TEST_F(DataManagerTest, aSecondStoreInASceneGoesAndTheFirstStays) {
   EXPECT_EQ(store, DataManager::instance());
 }
 
-TEST_F(DataManagerTest, theNextStartKnowsTheAccountAndTheVolumes) {
+TEST_F(DataManagerTest, TheNextStartKnowsTheAccountAndTheVolumes) {
   logIn();
   store->GetLocalUserData()->SetSEVolume(0.25f);
   restart();
@@ -78,7 +78,7 @@ TEST_F(DataManagerTest, theNextStartKnowsTheAccountAndTheVolumes) {
 }
 
 // The second merge must not make the first one's tables look saved.
-TEST_F(DataManagerTest, mergesThatFollowFastAreAllSaved) {
+TEST_F(DataManagerTest, MergesThatFollowFastAreAllSaved) {
   auto pilot = [](int32_t level) { return make<PilotDSData>({.ID = 1, .Melee = level, .update_time = 1}); };
   auto weapon = [](int32_t attack) {
     return make<WeaponDSData>({.ID = 1, .Attack = attack, .update_time = 1});
@@ -101,7 +101,7 @@ TEST_F(DataManagerTest, mergesThatFollowFastAreAllSaved) {
 }
 
 // The next merge would take the table for saved and move the time stamp on.
-TEST_F(DataManagerTest, tablesAreSavedEvenWhenASubscriberFails) {
+TEST_F(DataManagerTest, TablesAreSavedEvenWhenASubscriberFails) {
   followServer();
   store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
   frames(10);
@@ -118,7 +118,7 @@ TEST_F(DataManagerTest, tablesAreSavedEvenWhenASubscriberFails) {
 }
 
 // Saving the one story would write over tables that have not been loaded yet.
-TEST_F(DataManagerTest, aStoryThatComesBeforeTheMasterDataIsNotSaved) {
+TEST_F(DataManagerTest, AStoryThatComesBeforeTheMasterDataIsNotSaved) {
   auto story = [](int32_t id) { return make<StoryDS>({.ID = id, .update_time = id}); };
   followServer();
   store->UpdateStuffData(make<DSStuff>({.updateTime = 9, .storyList = {story(1)}}));
@@ -138,7 +138,7 @@ TEST_F(DataManagerTest, aStoryThatComesBeforeTheMasterDataIsNotSaved) {
 }
 
 // Its time stamp would vouch for changes that were never fetched.
-TEST_F(DataManagerTest, whatComesBeforeTheSavedTablesJoinsThemWithoutItsTimeStamp) {
+TEST_F(DataManagerTest, WhatComesBeforeTheSavedTablesJoinsThemWithoutItsTimeStamp) {
   store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 5}));
   EXPECT_THAT(weapons(), ElementsAre(1));
   frames(10);
@@ -158,7 +158,7 @@ TEST_F(DataManagerTest, whatComesBeforeTheSavedTablesJoinsThemWithoutItsTimeStam
   }
 }
 
-TEST_F(DataManagerTest, whatComesWhileTablesLoadIsMergedAfterThemAndThenAnswersThePatch) {
+TEST_F(DataManagerTest, WhatComesWhileTablesLoadIsMergedAfterThemAndThenAnswersThePatch) {
   followServer();
   store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
   restart();
@@ -176,7 +176,7 @@ TEST_F(DataManagerTest, whatComesWhileTablesLoadIsMergedAfterThemAndThenAnswersT
   EXPECT_EQ(store->lastUpdateTime(), 1);
 }
 
-TEST_F(DataManagerTest, aLoadFindsWhatWasStillToBeSaved) {
+TEST_F(DataManagerTest, ALoadFindsWhatWasStillToBeSaved) {
   followServer();
   store->UpdateStuffData(make<DSStuff>({.WeaponDSDataList = {weapon(1)}, .updateTime = 1}));
   loadStuff();
@@ -189,7 +189,7 @@ TEST_F(DataManagerTest, aLoadFindsWhatWasStillToBeSaved) {
   EXPECT_EQ(store->lastUpdateTime(), 2);
 }
 
-TEST_F(DataManagerTest, onePatchReplyAnswersAllWhoAsked) {
+TEST_F(DataManagerTest, OnePatchReplyAnswersAllWhoAsked) {
   std::vector<int32_t> answers;
   auto note = [&](int32_t changed) { answers.push_back(changed); };
   DataManager::dsDataCompletedEvent.add(this, [&](int64_t) { EXPECT_TRUE(store->DataPatched()); });
@@ -208,7 +208,7 @@ TEST_F(DataManagerTest, onePatchReplyAnswersAllWhoAsked) {
   EXPECT_THAT(answers, ElementsAre(1, 1, 0));
 }
 
-TEST_F(DataManagerTest, assetsAreCompleteOnlyWithoutAnError) {
+TEST_F(DataManagerTest, AssetsAreCompleteOnlyWithoutAnError) {
   logIn();
   follow(DataManager::intanceCompletedEvent, "instances");
   follow(DataManager::prepareCompletedEvent, "prepared");
@@ -221,7 +221,7 @@ TEST_F(DataManagerTest, assetsAreCompleteOnlyWithoutAnError) {
   EXPECT_THAT(raised, ElementsAre("instances", "instances", "prepared"));
 }
 
-TEST_F(DataManagerTest, theRunningRaidFightIsFoundAgainAfterARestart) {
+TEST_F(DataManagerTest, TheRunningRaidFightIsFoundAgainAfterARestart) {
   auto fight = [](int64_t uid, int64_t account) {
     return make<StrongEnemyBattleInfo>({.UID = uid, .acctID = account, .battleStatus = 1});
   };

@@ -9,7 +9,7 @@ namespace {
 
 using InventoryStoreTest = StoreTest;
 
-TEST_F(InventoryStoreTest, aScreenKeepsItsListAndRowsOverALogout) {
+TEST_F(InventoryStoreTest, AScreenKeepsItsListAndRowsOverALogout) {
   store->UpdatePilotInsList(ownUID, {make<PilotInstance>({.UID = 1, .LV = 3})});
   auto pilots = store->GetPilotInsList();
   auto pilot = pilots.first(&PilotInstance::UID, 1);
@@ -23,14 +23,14 @@ TEST_F(InventoryStoreTest, aScreenKeepsItsListAndRowsOverALogout) {
   EXPECT_TRUE(DataManager::instance()->GetPilotInsList().empty());
 }
 
-TEST_F(InventoryStoreTest, anUpdateRaisesItsEventsAlsoWhenNothingChanged) {
+TEST_F(InventoryStoreTest, AnUpdateRaisesItsEventsAlsoWhenNothingChanged) {
   follow(DataManager::StackItemListUpdateEvent, "stack");
   follow(DataManager::itemListUpdatedEvent, "items");
   store->UpdateItemInsList(ownUID, {});
   EXPECT_THAT(raised, ElementsAre("stack", "items"));
 }
 
-TEST_F(InventoryStoreTest, itemsAreListedUntilTheServersClockPassesTheirEnd) {
+TEST_F(InventoryStoreTest, ItemsAreListedUntilTheServersClockPassesTheirEnd) {
   DataManager::SetServerTime(now + 100);
   store->UpdateItemInsList(ownUID, {make<ItemInstance>({.UID = 1, .ExpiredTime = 0}),
                                     make<ItemInstance>({.UID = 2, .ExpiredTime = now + 99}),
@@ -41,7 +41,7 @@ TEST_F(InventoryStoreTest, itemsAreListedUntilTheServersClockPassesTheirEnd) {
   EXPECT_EQ(store->GetItemInsList().size(), 2u);
 }
 
-TEST_F(InventoryStoreTest, teamSlotsAreKnownByTeamAndPlaceButDeletedByPlaceAlone) {
+TEST_F(InventoryStoreTest, TeamSlotsAreKnownByTeamAndPlaceButDeletedByPlaceAlone) {
   follow(DataManager::teamSlotListUpdatedEvent, "slots");
   auto slot = [](int64_t uid, int32_t team, int32_t place) {
     return make<TeamSlot>({.UID = uid, .teamNumber = team, .teamIndex = place});
@@ -60,7 +60,7 @@ TEST_F(InventoryStoreTest, teamSlotsAreKnownByTeamAndPlaceButDeletedByPlaceAlone
   EXPECT_EQ(raised.size(), 3u);
 }
 
-TEST_F(InventoryStoreTest, everyPushOfHelpersReplacesThemAll) {
+TEST_F(InventoryStoreTest, EveryPushOfHelpersReplacesThemAll) {
   auto helper = [](int64_t account, const char* name) {
     return make<HelperRobot>({.acctID = account, .Nickname = name});
   };
@@ -72,7 +72,7 @@ TEST_F(InventoryStoreTest, everyPushOfHelpersReplacesThemAll) {
   EXPECT_THAT(valuesOf(store->GetHelpList(), &HelperRobot::Nickname), ElementsAre("c", "d"));
 }
 
-TEST_F(InventoryStoreTest, expiredMissionRecordsReplaceTheRunningOnes) {
+TEST_F(InventoryStoreTest, ExpiredMissionRecordsReplaceTheRunningOnes) {
   auto record = [](int64_t uid, int32_t count) { return make<MissionRecord>({.UID = uid, .count = count}); };
   store->UpdateMissionRecordList(
       make<MissionRecordList>({.recordList = {record(1, 1), record(2, 1), record(3, 1)}}));

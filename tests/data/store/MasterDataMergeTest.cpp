@@ -26,7 +26,7 @@ auto pilots(const DSStuff& data) {
   return names;
 }
 
-TEST(MasterDataMerge, knownRowsAreReplacedInPlaceAndNewOnesJoinTheEnd) {
+TEST(MasterDataMerge, KnownRowsAreReplacedInPlaceAndNewOnesJoinTheEnd) {
   auto pilot = [](int32_t id, const char* name) { return make<PilotDSData>({.ID = id, .Name = name}); };
   DSStuff held;
   EXPECT_THAT(merge(held, {.PilotDSDataList = {pilot(5, "a"), pilot(1, "b"), pilot(3, "c")}}),
@@ -37,7 +37,7 @@ TEST(MasterDataMerge, knownRowsAreReplacedInPlaceAndNewOnesJoinTheEnd) {
   EXPECT_THAT(merge(held, {}), IsEmpty());
 }
 
-TEST(MasterDataMerge, eachTableHasItsKey) {
+TEST(MasterDataMerge, EachTableHasItsKey) {
   DSStuff held;
   auto push = [&](int64_t mark) {
     DSStuff data;
@@ -61,7 +61,7 @@ TEST(MasterDataMerge, eachTableHasItsKey) {
 }
 
 // An old twin further down must not win over what was pushed just now.
-TEST(MasterDataMerge, twinsOfABuildingGoBeforeAndAfterTheMerge) {
+TEST(MasterDataMerge, TwinsOfABuildingGoBeforeAndAfterTheMerge) {
   auto building = [](int32_t id, int32_t lv, const char* name) {
     return make<BuildingDS>({.ID = id, .LV = lv, .name = name});
   };
@@ -77,7 +77,7 @@ TEST(MasterDataMerge, twinsOfABuildingGoBeforeAndAfterTheMerge) {
   EXPECT_EQ(held.buildingDSList[0]->name, "new");
 }
 
-TEST(MasterDataMerge, forcedFieldsAreReplacedWhole) {
+TEST(MasterDataMerge, ForcedFieldsAreReplacedWhole) {
   DSStuff held;
   held.PilotDSDataList = {make<PilotDSData>({.ID = 1, .Name = "a"}),
                           make<PilotDSData>({.ID = 2, .Name = "b"})};

@@ -7,7 +7,7 @@ namespace {
 
 using MasterDataStoreTest = StoreTest;
 
-TEST_F(MasterDataStoreTest, anotherBundleVersionIsAnnouncedBeforeItIsHeld) {
+TEST_F(MasterDataStoreTest, AnotherBundleVersionIsAnnouncedBeforeItIsHeld) {
   std::vector<int32_t> held;
   store->UpdateStuffData(make<DSStuff>({.assetBundleVersion = 1}));
   DataManager::updateAssetBundleEvent.add(this,
@@ -18,7 +18,7 @@ TEST_F(MasterDataStoreTest, anotherBundleVersionIsAnnouncedBeforeItIsHeld) {
   EXPECT_EQ(store->getStuff()->assetBundleVersion, 2);
 }
 
-TEST_F(MasterDataStoreTest, tablesReadAsEmptyUntilThereAreAnyAndAreLiveFromThenOn) {
+TEST_F(MasterDataStoreTest, TablesReadAsEmptyUntilThereAreAnyAndAreLiveFromThenOn) {
   EXPECT_TRUE(store->GetPilotDataList().empty());
   EXPECT_EQ(store->lastUpdateTime(), 0);
   store->UpdateStuffData(make<DSStuff>({.updateTime = 5}));
@@ -30,7 +30,7 @@ TEST_F(MasterDataStoreTest, tablesReadAsEmptyUntilThereAreAnyAndAreLiveFromThenO
   EXPECT_EQ(pilots.first(&PilotDSData::ID, 3)->ID, 3);
 }
 
-TEST_F(MasterDataStoreTest, aTableIsFoundByTheNameOfItsField) {
+TEST_F(MasterDataStoreTest, ATableIsFoundByTheNameOfItsField) {
   store->UpdateStuffData(make<DSStuff>({.PilotDSDataList = {make<PilotDSData>()}}));
   EXPECT_EQ(store->GetDSListReflectivly<PilotDSData>("PilotDSDataList").size(), 1u);
   EXPECT_TRUE(store->GetDSListReflectivly<PilotDSData>("noSuchField"));
@@ -38,7 +38,7 @@ TEST_F(MasterDataStoreTest, aTableIsFoundByTheNameOfItsField) {
   EXPECT_FALSE(store->GetDSListReflectivly<PilotDSData>("updateTime"));
 }
 
-TEST_F(MasterDataStoreTest, defaultsApplyUntilTheFirstPatchHasBeenAnswered) {
+TEST_F(MasterDataStoreTest, DefaultsApplyUntilTheFirstPatchHasBeenAnswered) {
   store->UpdateStuffData(
       make<DSStuff>({.globalVarList = {make<GVariable>({.varType = "BattleMaxTurn", .value = 30})}}));
   EXPECT_EQ(store->getGvarIntDef("BattleMaxTurn", 999), 999);
@@ -51,7 +51,7 @@ TEST_F(MasterDataStoreTest, defaultsApplyUntilTheFirstPatchHasBeenAnswered) {
   EXPECT_EQ(store->getGvarIntDef("BattleMaxTurn", 999), 999);
 }
 
-TEST_F(MasterDataStoreTest, aStoryIsHeldWithAndWithoutMasterData) {
+TEST_F(MasterDataStoreTest, AStoryIsHeldWithAndWithoutMasterData) {
   follow(DataManager::StoryDataUpdateEvent, "story");
   store->UpdateStoryData(nullptr);
   EXPECT_FALSE(store->getStuff());

@@ -6,7 +6,7 @@ namespace {
 
 using PointCommonTest = StoreTest;
 
-TEST_F(PointCommonTest, onlyTheOwnAccountsPointsCountOnceDataIsPatched) {
+TEST_F(PointCommonTest, OnlyTheOwnAccountsPointsCountOnceDataIsPatched) {
   auto point = [](int64_t uid, int32_t id, int64_t owner, int32_t ownerType, int64_t value) {
     return make<Point>({.UID = uid, .ID = id, .OwnerUID = owner, .OwnerType = ownerType, .Value = value});
   };

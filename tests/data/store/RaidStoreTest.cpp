@@ -21,7 +21,7 @@ class RaidStoreTest : public StoreTest {
   std::vector<int64_t> bosses() { return valuesOf(store->GetStrongEnemyDataList(), &StrongEnemyData::UID); }
 };
 
-TEST_F(RaidStoreTest, aDeletedBossStaysWhileAFightHoldsIt) {
+TEST_F(RaidStoreTest, ADeletedBossStaysWhileAFightHoldsIt) {
   struct Case {
     const char* what;
     int32_t prizeTaken, bossStatus;
@@ -41,7 +41,7 @@ TEST_F(RaidStoreTest, aDeletedBossStaysWhileAFightHoldsIt) {
   }
 }
 
-TEST_F(RaidStoreTest, heldBossesGoOnceTheirResultHasBeenRead) {
+TEST_F(RaidStoreTest, HeldBossesGoOnceTheirResultHasBeenRead) {
   push({1, 2, 3});
   fight(11, 1, 0, 5);
   fight(12, 2, 0, 5);
@@ -56,14 +56,14 @@ TEST_F(RaidStoreTest, heldBossesGoOnceTheirResultHasBeenRead) {
   EXPECT_THAT(raised, ElementsAre("bosses"));
 }
 
-TEST_F(RaidStoreTest, aPushOfBossesMakesTheListCurrent) {
+TEST_F(RaidStoreTest, APushOfBossesMakesTheListCurrent) {
   store->IsStrongEnemyUpdated = false;
   push({});
   EXPECT_TRUE(store->IsStrongEnemyUpdated);
   EXPECT_THAT(raised, ElementsAre("bosses"));
 }
 
-TEST_F(RaidStoreTest, bossesSharedWithTheWorldAreForgottenAfter15Seconds) {
+TEST_F(RaidStoreTest, BossesSharedWithTheWorldAreForgottenAfter15Seconds) {
   auto share = [&](int64_t boss) {
     store->UpdateStrongEnemyWSList(
         make<ResponseStrongEnemyList>({.SEList = {make<StrongEnemyData>({.UID = boss})}}));

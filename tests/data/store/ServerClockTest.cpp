@@ -16,7 +16,7 @@ class ServerClockTest : public testing::Test {
   ~ServerClockTest() override { ServerClock::SetServerTime(now); }
 };
 
-TEST_F(ServerClockTest, theLoginSetsTheOffsetAndLaterRepliesMoveItHalfway) {
+TEST_F(ServerClockTest, TheLoginSetsTheOffsetAndLaterRepliesMoveItHalfway) {
   ServerClock::SetServerTime(now + 100);
   EXPECT_EQ(ServerClock::GetUTCNow(), now + 100);
   ServerClock::SetServerTime(now);
@@ -26,14 +26,14 @@ TEST_F(ServerClockTest, theLoginSetsTheOffsetAndLaterRepliesMoveItHalfway) {
   EXPECT_EQ(ServerClock::serverTimeOffset(), TimeSpan::fromSeconds(7.5));
 }
 
-TEST_F(ServerClockTest, aLargeOffsetIsHeldInSinglePrecision) {
+TEST_F(ServerClockTest, ALargeOffsetIsHeldInSinglePrecision) {
   ServerClock::SetServerTime(now + 1'000'000);
   clock.advance(TimeSpan::fromSeconds(0.03));  // less than the step of 0.0625 there
   ServerClock::SetServerTime_withWeight(now + 1'000'000, 0.5f);
   EXPECT_EQ(ServerClock::serverTimeOffset(), TimeSpan(0, 0, 1'000'000));
 }
 
-TEST_F(ServerClockTest, aTimeBeyondTheCalendarLeavesTheDevicesOwn) {
+TEST_F(ServerClockTest, ATimeBeyondTheCalendarLeavesTheDevicesOwn) {
   for (const int64_t never : {INT64_MAX, INT64_MIN}) {
     ServerClock::SetServerTime(now + 100);
     ServerClock::SetServerTime(never);
@@ -41,7 +41,7 @@ TEST_F(ServerClockTest, aTimeBeyondTheCalendarLeavesTheDevicesOwn) {
   }
 }
 
-TEST_F(ServerClockTest, halfSecondsRoundToTheEvenOne) {
+TEST_F(ServerClockTest, HalfSecondsRoundToTheEvenOne) {
   ServerClock::SetServerTime(now);
   clock.advance(TimeSpan::fromSeconds(0.5));
   EXPECT_EQ(ServerClock::GetUTCNow(), now);
@@ -49,7 +49,7 @@ TEST_F(ServerClockTest, halfSecondsRoundToTheEvenOne) {
   EXPECT_EQ(ServerClock::GetUTCNow(), now + 2);
 }
 
-TEST_F(ServerClockTest, serverTimesReadAsLocalTimesWhateverTheOffset) {
+TEST_F(ServerClockTest, ServerTimesReadAsLocalTimesWhateverTheOffset) {
   ServerClock::SetServerTime(now + 3600);
   EXPECT_EQ(ServerClock::getServerTime(0), DateTime(1970, 1, 1, 9));
   EXPECT_EQ(ServerClock::getServerTime(INT64_MAX), engine::localNow());  // no calendar goes that far
@@ -59,7 +59,7 @@ TEST_F(ServerClockTest, serverTimesReadAsLocalTimesWhateverTheOffset) {
 }
 
 // Clocks that go back an hour at night must not move the game's.
-TEST_F(ServerClockTest, summerTimeDoesNotTouchTheOffset) {
+TEST_F(ServerClockTest, SummerTimeDoesNotTouchTheOffset) {
   int64_t beforeChange = DateTime(2023, 10, 29, 0, 59, 50).toUnixSeconds();
   engine::ManualClock berlin(DateTime::fromUnixSeconds(beforeChange), "Europe/Berlin");
   ServerClock::SetServerTime(beforeChange + 20);

@@ -10,7 +10,7 @@ enum { AddGuild = 1, RequestAllGuildMember = 2 };  // kinds of news about guilds
 
 using SocialStoreTest = StoreTest;
 
-TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
+TEST_F(SocialStoreTest, ARelationIsOneRowWhicheverPlayerOwnsIt) {
   auto relation = [](int64_t uid, int64_t owner, int64_t target) {
     return make<FriendRecord>({.UID = uid, .ownerID = owner, .target_id = target});
   };
@@ -27,7 +27,7 @@ TEST_F(SocialStoreTest, aRelationIsOneRowWhicheverPlayerOwnsIt) {
   EXPECT_THAT(valuesOf(store->GetFriendList(), &FriendRecord::UID), ElementsAre(2));
 }
 
-TEST_F(SocialStoreTest, aGuildsFullMemberListReplacesItAndAPushAddsToIt) {
+TEST_F(SocialStoreTest, AGuildsFullMemberListReplacesItAndAPushAddsToIt) {
   std::vector<bool> general;
   DataManager::GuildMemberListUdatedEvent.add(this, [&](bool flag) { general.push_back(flag); });
   auto sync = [&](int32_t type, int32_t version, std::vector<int64_t> members,
@@ -48,7 +48,7 @@ TEST_F(SocialStoreTest, aGuildsFullMemberListReplacesItAndAPushAddsToIt) {
   EXPECT_THAT(general, ElementsAre(false, false, true, false, true));
 }
 
-TEST_F(SocialStoreTest, chatGrowsUnreadUntilItIsReset) {
+TEST_F(SocialStoreTest, ChatGrowsUnreadUntilItIsReset) {
   follow(DataManager::GuildMsgUdatedEvent, "chat");
   store->UpdateGuildMsgDataSync(make<GuildDataSync>());
   EXPECT_THAT(raised, IsEmpty());
@@ -69,7 +69,7 @@ TEST_F(SocialStoreTest, chatGrowsUnreadUntilItIsReset) {
   EXPECT_TRUE(lines.empty());
 }
 
-TEST_F(SocialStoreTest, profilesAreForgottenAfterThreeMinutes) {
+TEST_F(SocialStoreTest, ProfilesAreForgottenAfterThreeMinutes) {
   auto cache = store->GetCachedFriendDetailsList();
   store->UpdateFriendDetailsList(
       make<FriendDataSync>({.fdDetailsList = {make<FriendDetails>({.acctUID = 5})}}));

@@ -37,7 +37,7 @@ class StrongholdStoreTest : public StoreTest {
   }
 };
 
-TEST_F(StrongholdStoreTest, theMapIsTakenOnceAndOnlyWhileTheOwnSessionRuns) {
+TEST_F(StrongholdStoreTest, TheMapIsTakenOnceAndOnlyWhileTheOwnSessionRuns) {
   follow(DataManager::StrongholdPopulationListUpdateEvent, "populations");
   follow(DataManager::StrongholdAreaDataListUpdateEvent, "areas");
   follow(DataManager::StrongholdTeamDataListUpdateEvent, "teams");
@@ -65,7 +65,7 @@ TEST_F(StrongholdStoreTest, theMapIsTakenOnceAndOnlyWhileTheOwnSessionRuns) {
   EXPECT_EQ(store->strongholdPlayerInfoList().size(), 1u);
 }
 
-TEST_F(StrongholdStoreTest, unitsWithoutTroopsLeaveTheirRegion) {
+TEST_F(StrongholdStoreTest, UnitsWithoutTroopsLeaveTheirRegion) {
   takeMap();
   auto held = store->strongholdPopulationList()->at(0);
   Ptr<StrongholdPopulation> told;
@@ -79,7 +79,7 @@ TEST_F(StrongholdStoreTest, unitsWithoutTroopsLeaveTheirRegion) {
   EXPECT_EQ(told, held);
 }
 
-TEST_F(StrongholdStoreTest, playersAreStillListedWhileTheirRemovalIsTold) {
+TEST_F(StrongholdStoreTest, PlayersAreStillListedWhileTheirRemovalIsTold) {
   takeMap();
   store->UpdateStrongholdPlayerInfoList({player(2, "b"), player(1, "A")});
   EXPECT_THAT(valuesOf(store->strongholdPlayerInfoList(), &StrongholdPlayerInfo::name),
@@ -94,7 +94,7 @@ TEST_F(StrongholdStoreTest, playersAreStillListedWhileTheirRemovalIsTold) {
   EXPECT_TRUE(store->strongholdPlayerInfoList().empty());
 }
 
-TEST_F(StrongholdStoreTest, allPlayersGoAsFastAsOne) {
+TEST_F(StrongholdStoreTest, AllPlayersGoAsFastAsOne) {
   constexpr int64_t count = 200'000;
   takeMap();
   List<StrongholdPlayerInfo> players;
@@ -109,7 +109,7 @@ TEST_F(StrongholdStoreTest, allPlayersGoAsFastAsOne) {
 }
 
 // A listener that ends the session in the middle of a push must not break the rest of it.
-TEST_F(StrongholdStoreTest, theMapMayEndWhileAPushIsTold) {
+TEST_F(StrongholdStoreTest, TheMapMayEndWhileAPushIsTold) {
   takeMap();
   DataManager::StrongholdPlayerInfoListUpdateEvent.add(
       this, [&](Ptr<StrongholdPlayerInfo>, bool) { store->StrongholdFinish(0); });
@@ -117,7 +117,7 @@ TEST_F(StrongholdStoreTest, theMapMayEndWhileAPushIsTold) {
   EXPECT_TRUE(store->strongholdPlayerInfoList().empty());
 }
 
-TEST_F(StrongholdStoreTest, teamsAreMergedWithoutAMapAndDeletionsComeLast) {
+TEST_F(StrongholdStoreTest, TeamsAreMergedWithoutAMapAndDeletionsComeLast) {
   auto team = [](int32_t slot, int32_t blood) {
     return make<StrongholdTeamData>({.teamslot = slot, .blood = blood});
   };
@@ -127,7 +127,7 @@ TEST_F(StrongholdStoreTest, teamsAreMergedWithoutAMapAndDeletionsComeLast) {
   EXPECT_THAT(valuesOf(store->strongholdTeamDataList(), &StrongholdTeamData::blood), ElementsAre(40, 50));
 }
 
-TEST_F(StrongholdStoreTest, aResultWithAWinnerEndsTheMapBeforeItIsTold) {
+TEST_F(StrongholdStoreTest, AResultWithAWinnerEndsTheMapBeforeItIsTold) {
   takeMap();
   auto players = store->strongholdPlayerInfoList();
   DataManager::StrongholdBattleResultUpdateEvent.add(
@@ -144,7 +144,7 @@ TEST_F(StrongholdStoreTest, aResultWithAWinnerEndsTheMapBeforeItIsTold) {
   EXPECT_EQ(store->strongholdPlayerInfoList().size(), 1u);
 }
 
-TEST_F(StrongholdStoreTest, rankingsAndPositionsPairTwoLists) {
+TEST_F(StrongholdStoreTest, RankingsAndPositionsPairTwoLists) {
   follow(DataManager::UpdateResponeSHTopInfoEvent, "top");
   store->UpdateStrongholdRanking(
       make<ResponseSHCB_Ranking>({.acctIDList = {5, 3, 5, 8}, .scoreList = {10, 20, 30}}));

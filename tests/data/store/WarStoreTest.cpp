@@ -8,7 +8,7 @@ namespace {
 
 using WarStoreTest = StoreTest;
 
-TEST_F(WarStoreTest, theLastParticipationIsKeptWithoutItsRows) {
+TEST_F(WarStoreTest, TheLastParticipationIsKeptWithoutItsRows) {
   auto push = [&](int32_t type, int64_t expiry, int32_t country) {
     store->UpdateWarParticipantList(make<WarParticipantList>(
         {.warParticipantList = {make<WarParticipant>({type, expiry})}, .country = country}));
@@ -21,7 +21,7 @@ TEST_F(WarStoreTest, theLastParticipationIsKeptWithoutItsRows) {
   EXPECT_TRUE(store->warParticipantList()->warParticipantList.empty());
 }
 
-TEST_F(WarStoreTest, bothWeeksRaiseTheSameEvent) {
+TEST_F(WarStoreTest, BothWeeksRaiseTheSameEvent) {
   follow(DataManager::WorldWarWeekInfoUpdateEvent, "week");
   auto current = make<WorldWarWeekInfo>(), last = make<WorldWarWeekInfo>();
   store->UpdateWorldWarWeekInfo(current, true);
@@ -31,7 +31,7 @@ TEST_F(WarStoreTest, bothWeeksRaiseTheSameEvent) {
   EXPECT_EQ(raised.size(), 2u);
 }
 
-TEST_F(WarStoreTest, anExpeditionHasItsLatestResult) {
+TEST_F(WarStoreTest, AnExpeditionHasItsLatestResult) {
   follow(DataManager::ExpeditionResultUpdateEvent, "result");
   store->UpdateExpeditionResult(nullptr);
   auto first = make<ResponseWarExpeditionResult>({.expeditionUID = 4}), later = copyOf(first);
@@ -42,7 +42,7 @@ TEST_F(WarStoreTest, anExpeditionHasItsLatestResult) {
   EXPECT_EQ(raised.size(), 2u);
 }
 
-TEST_F(WarStoreTest, rankingsKeepTheDevicesTimeOfReceipt) {
+TEST_F(WarStoreTest, RankingsKeepTheDevicesTimeOfReceipt) {
   DataManager::SetServerTime(now + 3600);
   store->UpdatePVPRank({make<PvpRankInfo>()}, 2);
   auto& ranking = store->GetPVPRankInfo()->at(2);

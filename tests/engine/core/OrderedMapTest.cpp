@@ -13,7 +13,7 @@ std::string listed(const OrderedMap<K, V>& map) {
   return text;
 }
 
-TEST(OrderedMap, keepsTheOrderInWhichKeysCame) {
+TEST(OrderedMap, KeepsTheOrderInWhichKeysCame) {
   OrderedMap<int, std::string> map{{5, "a"}, {1, "b"}, {3, "c"}};
   map.set(5, "d");  // a known key keeps its place
   EXPECT_EQ(listed(map), "5d 1b 3c ");
@@ -24,7 +24,7 @@ TEST(OrderedMap, keepsTheOrderInWhichKeysCame) {
   EXPECT_EQ(map.size(), 3u);
 }
 
-TEST(OrderedMap, findsWhatItHolds) {
+TEST(OrderedMap, FindsWhatItHolds) {
   OrderedMap<int, std::string> map{{1, "a"}};
   EXPECT_EQ(map.at(1), "a");
   EXPECT_EQ(map.find(2), nullptr);
@@ -32,7 +32,7 @@ TEST(OrderedMap, findsWhatItHolds) {
   EXPECT_FALSE(map.contains(2));  // looking adds nothing
 }
 
-TEST(OrderedMap, copiesAreIndependentAndMovesKeepTheEntries) {
+TEST(OrderedMap, CopiesAreIndependentAndMovesKeepTheEntries) {
   OrderedMap<int, std::string> map{{2, "a"}, {1, "b"}};
   OrderedMap<int, std::string> copy = map;
   map.at(2) = "changed";

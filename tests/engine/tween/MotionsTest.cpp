@@ -17,72 +17,33 @@ class Motions : public EngineTest {
 };
 
 TEST_F(Motions, EachArrivesWhereItShould) {
-  const Vec3 start{1, 2, 3};
-  const auto motion = [] { return Motion{.seconds = 0.5f}; };
-  const struct {
-    const char* name;
-    std::function<void()> begin;
-    Vec3 place, angles, scale;
-  } cases[] = {
-      {"move",
-       [&] {
-         moveTo(robot, {5, 6, 7}, motion());
-       },
-       {5, 6, 7},
-       {0, 350, 0},
-       {1, 1, 1}},
-      {"path",
-       [&] {
-         moveAlong(robot, {{9, 9, 9}, {5, 6, 7}}, false, motion());
-       },
-       {5, 6, 7},
-       {0, 350, 0},
-       {1, 1, 1}},
-      {"turn",
-       [&] {
-         turnTo(robot, {0, 20, 0}, motion());
-       },
-       start,
-       {0, 20, 0},
-       {1, 1, 1}},
-      {"scale",
-       [&] {
-         scaleTo(robot, {2, 2, 2}, motion());
-       },
-       start,
-       {0, 350, 0},
-       {2, 2, 2}},
-      {"shake",
-       [&] {
-         shake(robot, {1, 1, 1}, motion());
-       },
-       start,
-       {0, 350, 0},
-       {1, 1, 1}},
-      {"punch",
-       [&] {
-         punch(robot, {0, 0, -1}, motion());
-       },
-       start,
-       {0, 350, 0},
-       {1, 1, 1}},
+  struct Pose {
+    Vec3 place{1, 2, 3}, angles{0, 350, 0}, scale{1, 1, 1};
   };
-  for (const auto& [name, begin, place, angles, scale] : cases) {
-    robot->setLocalPosition(start);
-    robot->setLocalAngles({0, 350, 0});
-    robot->setLocalScale({1, 1, 1});
+  const auto expectEnd = [&](const char* name, const Pose& end, const std::function<void()>& begin) {
+    const Pose start;
+    robot->setLocalPosition(start.place);
+    robot->setLocalAngles(start.angles);
+    robot->setLocalScale(start.scale);
     begin();
     float farthestTurn = 0;
     for (int i = 0; i < 30; ++i) {
       engine.step(0.02f);
       farthestTurn = std::max(farthestTurn, std::abs(std::remainder(robot->localAngles().y - 5, 360.0f)));
     }
-    EXPECT_LT(length(robot->localPosition() - place), 1e-4f) << name;
-    EXPECT_LT(length(robot->localScale() - scale), 1e-4f) << name;
-    EXPECT_NEAR(std::remainder(robot->localAngles().y - angles.y, 360.0f), 0, 0.01f) << name;
+    EXPECT_LT(length(robot->localPosition() - end.place), 1e-4f) << name;
+    EXPECT_LT(length(robot->localScale() - end.scale), 1e-4f) << name;
+    EXPECT_NEAR(std::remainder(robot->localAngles().y - end.angles.y, 360.0f), 0, 0.01f) << name;
     EXPECT_LE(farthestTurn, 15.01f) << name;  // the shorter way round
     EXPECT_FALSE(isInMotion(*robot)) << name;
-  }
+  };
+  const Motion motion{.seconds = 0.5f};
+  expectEnd("move", {.place = {5, 6, 7}}, [&] { moveTo(robot, {5, 6, 7}, motion); });
+  expectEnd("path", {.place = {5, 6, 7}}, [&] { moveAlong(robot, {{9, 9, 9}, {5, 6, 7}}, false, motion); });
+  expectEnd("turn", {.angles = {0, 20, 0}}, [&] { turnTo(robot, {0, 20, 0}, motion); });
+  expectEnd("scale", {.scale = {2, 2, 2}}, [&] { scaleTo(robot, {2, 2, 2}, motion); });
+  expectEnd("shake", {}, [&] { shake(robot, {1, 1, 1}, motion); });
+  expectEnd("punch", {}, [&] { punch(robot, {0, 0, -1}, motion); });
 }
 
 TEST_F(Motions, ANewOneReplacesTheOldWithoutItsEnd) {

@@ -145,6 +145,15 @@ TEST_F(Widgets, APressBecomesAClickADragOrALongPress) {
   EXPECT_EQ(taken(), "over ");
 }
 
+TEST_F(Widgets, AMouseThatMovesOnAtOnceHasStillLetGo) {
+  press({0, 0}, Input::mouse);
+  input.release(Input::mouse);
+  input.move(Input::mouse, pixel({30, 0}));  // within the same frame
+  engine.step(0.02f);
+  frames(1);
+  EXPECT_TRUE(input.touches().empty());
+}
+
 TEST_F(Widgets, FixedStepsSeeEachPhaseOnce) {
   struct Poller : Component {
     std::string seen;

@@ -76,7 +76,7 @@ class BattleModelsTest : public engine::EngineTest {
   }
 };
 
-TEST_F(BattleModelsTest, aRobotOfThreeSeriesBecomesOneMeshOnSharedPictures) {
+TEST_F(BattleModelsTest, ARobotOfThreeSeriesBecomesOneMeshOnSharedPictures) {
   const auto unit = robot({"kestrel_body", "behemoth_legs", "manta_arms", "kestrel_backpack"});
   const auto twin = robot({"kestrel_body", "behemoth_legs", "manta_arms", "kestrel_backpack"});
   const auto weapon = arm(*unit);
@@ -113,7 +113,7 @@ TEST_F(BattleModelsTest, aRobotOfThreeSeriesBecomesOneMeshOnSharedPictures) {
   EXPECT_EQ(views[0]->materials[0], combiner.robotMat());
 }
 
-TEST_F(BattleModelsTest, coordinatesOfAnyKindFindTheirPlace) {
+TEST_F(BattleModelsTest, CoordinatesOfAnyKindFindTheirPlace) {
   const auto mesh = std::make_shared<engine::Mesh>();
   mesh->setPoints({{0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {1, 1, 0}});
   mesh->setUvs({{1.25f, -0.25f}, {2, 1e30f}, {NAN, INFINITY}, {0.5f, 1}});
@@ -139,7 +139,7 @@ TEST_F(BattleModelsTest, coordinatesOfAnyKindFindTheirPlace) {
   EXPECT_EQ(uvs[6], Vec2(0.5f, 1));
 }
 
-TEST_F(BattleModelsTest, everyMotionMakesTheCallsThatFightsWaitFor) {
+TEST_F(BattleModelsTest, EveryMotionMakesTheCallsThatFightsWaitFor) {
   const auto model = HumanoidModel::Create(*ModelCombiner::unitRoot(), "robot", false);
   const auto hearer = model->object().add<Hearer>();  // in a unit's place
   const auto animator = model->component<engine::Animator>();
@@ -191,7 +191,7 @@ TEST_F(BattleModelsTest, everyMotionMakesTheCallsThatFightsWaitFor) {
     }
 }
 
-TEST_F(BattleModelsTest, onlyAFlagLeadsOutOfLyingDown) {
+TEST_F(BattleModelsTest, OnlyAFlagLeadsOutOfLyingDown) {
   const auto unit = robot({"jackal_body", "jackal_legs", "jackal_arms", "jackal_backpack"});
   const auto animator = unit->object().component<engine::Animator>();
   animator->setController("animator/Robot_Battle");
@@ -210,7 +210,7 @@ TEST_F(BattleModelsTest, onlyAFlagLeadsOutOfLyingDown) {
   EXPECT_EQ(animator->state(), "ClipIdleC");
 }
 
-TEST_F(BattleModelsTest, boostersBurnWhileTheirRobotMoves) {
+TEST_F(BattleModelsTest, BoostersBurnWhileTheirRobotMoves) {
   Object::make("Effects")->add<EffectManager>()->Prepare("boost_blue");
   const auto model = HumanoidModel::Create(*ModelCombiner::unitRoot(), "robot", false);
   load<RobotPartPreparation>("harrier_backpack_lp", *model, 4, caches, "boost_blue");
@@ -234,7 +234,7 @@ TEST_F(BattleModelsTest, boostersBurnWhileTheirRobotMoves) {
   EXPECT_TRUE(bare->object().findNearest("fire_boost_00"));
 }
 
-TEST_F(BattleModelsTest, turretsPointTheirGunAtTheTarget) {
+TEST_F(BattleModelsTest, TurretsPointTheirGunAtTheTarget) {
   const auto turret = TurretModel::Create(*ModelCombiner::unitRoot(), "turret");
   turret->UpdateHolderPos({3, 0, 0});  // nothing there yet that could aim
   load<RobotPartPreparation>("watchtower", *turret, 0, caches, "");
@@ -249,7 +249,7 @@ TEST_F(BattleModelsTest, turretsPointTheirGunAtTheTarget) {
   }
 }
 
-TEST_F(BattleModelsTest, aQuadGetsItsPictureAtOnce) {
+TEST_F(BattleModelsTest, AQuadGetsItsPictureAtOnce) {
   const auto combiner = engine.templates.assemble(engine::Json::parse(
       R"({"components": [{"is": "UI3DImageCombiner", "images": ["FBX/dust", "FBX/blob_shadow"]}]})"));
   const Ref<Object> quad = Object::make("quad");

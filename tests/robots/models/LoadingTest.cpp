@@ -24,7 +24,7 @@ class ModelLoadingTest : public engine::EngineTest {
   static int32_t uses() { return Bundles::Instance()->uses("robotpart", "strange_hp"); }
 };
 
-TEST_F(ModelLoadingTest, aBundleIsGivenBackOnlyByWhoeverTookIt) {
+TEST_F(ModelLoadingTest, ABundleIsGivenBackOnlyByWhoeverTookIt) {
   offerBundles({{"robotpart", "strange_hp",
                  bundle("templates", "FBX/RobotPart/Strange_hp.json", R"({"name": "Strange"})")}});
   const Ref<Object> host = Object::make("Host");
@@ -46,7 +46,7 @@ TEST_F(ModelLoadingTest, aBundleIsGivenBackOnlyByWhoeverTookIt) {
   EXPECT_TRUE(kept);
 }
 
-TEST_F(ModelLoadingTest, aModelThatIsNowhereEndsWithACode) {
+TEST_F(ModelLoadingTest, AModelThatIsNowhereEndsWithACode) {
   const Ref<Object> host = Object::make("Host");
   EXPECT_EQ(ModelCreator::Create(*host, "weapon", "nothing")->returnCode(), Common::ERROR_ASSET_IS_EMPTY);
   offerBundles({{"weapon", "empty", bundle("templates", "other.json", "{}")}});
@@ -55,7 +55,7 @@ TEST_F(ModelLoadingTest, aModelThatIsNowhereEndsWithACode) {
   EXPECT_EQ(wrong->returnCode(), Common::ERROR_ASSET_TYPE_INVALID);
 }
 
-TEST_F(ModelLoadingTest, aMotionThatFailsToLoadEndsItsStep) {
+TEST_F(ModelLoadingTest, AMotionThatFailsToLoadEndsItsStep) {
   offerBundles({{"robotanim", "broken", bundle("clips", "other.json", "{}")}});
   DebugLines log;
   std::vector<bool> ends;
@@ -72,7 +72,7 @@ TEST_F(ModelLoadingTest, aMotionThatFailsToLoadEndsItsStep) {
   EXPECT_FALSE(RobotAnimManager::Instance()->HasAnim("nowhere"));
 }
 
-TEST_F(ModelLoadingTest, aPictureIsKeptUnderItsKeyAndAMissingOneHasAPlaceholder) {
+TEST_F(ModelLoadingTest, APictureIsKeptUnderItsKeyAndAMissingOneHasAPlaceholder) {
   const std::string folder = testing::TempDir() + "icons-of-a-test";
   ASSERT_FALSE(engine::writeFile(folder + "/pictures/Textures/piloticon/ada_icon.png",
                                  engine::encodePng(engine::Image(4, 4))));

@@ -31,7 +31,7 @@ class ShowingUnitTest : public engine::EngineTest {
   }
 };
 
-TEST_F(ShowingUnitTest, partsReplaceEachOtherAndMoveAlike) {
+TEST_F(ShowingUnitTest, PartsReplaceEachOtherAndMoveAlike) {
   viewer->showBasicModel();
   EXPECT_THAT(shown(), testing::UnorderedElementsAre("garage_WheelBase", "r0000_upperbody", "r0000_lowerbody",
                                                      "r0000_arms", "r0000_back"));
@@ -51,7 +51,7 @@ TEST_F(ShowingUnitTest, partsReplaceEachOtherAndMoveAlike) {
   EXPECT_THAT(shown(), testing::ElementsAre("garage_WheelBase"));
 }
 
-TEST_F(ShowingUnitTest, aPartIsTintedWithoutItsTwinElsewhere) {
+TEST_F(ShowingUnitTest, APartIsTintedWithoutItsTwinElsewhere) {
   viewer->generateModel("", "kestrel_body", 1, true, true);
   viewer->generateModel("", "kestrel_backpack", 4, true, true);
   viewer->focusModelPart(Common::RobotPart::Backpack);
@@ -77,7 +77,7 @@ class LateModels : public ShowingUnitTest {
   bool isLeftOver() const { return engine.world.find("strange") || engine.world.find("Weapon Model"); }
 };
 
-TEST_F(LateModels, aScreenThatIsHiddenMeanwhileIsWholeWhenItComesBack) {
+TEST_F(LateModels, AScreenThatIsHiddenMeanwhileIsWholeWhenItComesBack) {
   viewer->generateModel("", "late", 1, true, true);
   viewer->object().setActive(false);
   frames(5);
@@ -85,7 +85,7 @@ TEST_F(LateModels, aScreenThatIsHiddenMeanwhileIsWholeWhenItComesBack) {
   EXPECT_THAT(shown(), testing::ElementsAre("garage_WheelBase", "late"));
 }
 
-TEST_F(LateModels, whatNobodyWantsAnyMoreGoes) {
+TEST_F(LateModels, WhatNobodyWantsAnyMoreGoes) {
   viewer->generateModel("", "late", 1, true, true);
   viewer->generateModel("", "kestrel_body", 1, true, true);
   viewer->generateWeapon("", "club", 2, false, false);
@@ -100,7 +100,7 @@ TEST_F(LateModels, whatNobodyWantsAnyMoreGoes) {
   EXPECT_FALSE(isLeftOver());
 }
 
-TEST_F(LateModels, aViewerThatGoesAtAnyTimeLeavesNothingBehind) {
+TEST_F(LateModels, AViewerThatGoesAtAnyTimeLeavesNothingBehind) {
   for (int wait = 0; wait < 5; ++wait) {
     ModelCreator::ClearCache();
     const auto passing = Object::make("Viewer")->add<ShowingUnit>();

@@ -26,14 +26,14 @@ class AssemblyCommonTest : public RobotsTest {
   }
 };
 
-TEST_F(AssemblyCommonTest, additionalPartsRaiseWhatARobotCarries) {
+TEST_F(AssemblyCommonTest, AdditionalPartsRaiseWhatARobotCarries) {
   EXPECT_EQ(AssemblyCommon::RobotgetLoad(*robot(1, {1, 2, 3, 4}, {1, 1, 0})), (Pair<int32_t, int32_t>{6, 4}));
   EXPECT_EQ(AssemblyCommon::RobotgetLoad(*robot(1, {1, 2, 3, 4}, {1, 2, 99})),
             (Pair<int32_t, int32_t>{3, 9}));
   EXPECT_EQ(AssemblyCommon::RobotgetLoad(*robot(1, {})), (Pair<int32_t, int32_t>{}));
 }
 
-TEST_F(AssemblyCommonTest, aThingOnAnotherRobotIsFreeUntilThatRobotIsAway) {
+TEST_F(AssemblyCommonTest, AThingOnAnotherRobotIsFreeUntilThatRobotIsAway) {
   EXPECT_FALSE(AssemblyCommon::checkPartSave(3, 101).Robot);
   EXPECT_FALSE(AssemblyCommon::checkPartSave(0, -1).Robot);  // others have empty slots, too
 
@@ -49,12 +49,12 @@ TEST_F(AssemblyCommonTest, aThingOnAnotherRobotIsFreeUntilThatRobotIsAway) {
   EXPECT_EQ(away.SolvedID, 0);
 }
 
-TEST_F(AssemblyCommonTest, onlyNormalTeamsTakeTheirRobotsAlong) {
+TEST_F(AssemblyCommonTest, OnlyNormalTeamsTakeTheirRobotsAlong) {
   sendTeamOut(5);
   EXPECT_EQ(AssemblyCommon::checkPartSave(3, -1).warInUse, WarInUseStatus::None);
 }
 
-TEST_F(AssemblyCommonTest, theStrongholdWarCountsBeforeExpeditions) {
+TEST_F(AssemblyCommonTest, TheStrongholdWarCountsBeforeExpeditions) {
   sendTeamOut(1);
   auto expeditions = make<ExpeditionDataList>();
   expeditions->expeditionList = {make<ExpeditionData>({.UID = 1, .teamslotNumber = 1, .finish = 1})};
@@ -65,7 +65,7 @@ TEST_F(AssemblyCommonTest, theStrongholdWarCountsBeforeExpeditions) {
   EXPECT_EQ(AssemblyCommon::checkPartSave(3, -1).warInUse, WarInUseStatus::NormalExpedition);
 }
 
-TEST_F(AssemblyCommonTest, warningsNameWhatIsAwayOrWhenForcedAllThatIsHeld) {
+TEST_F(AssemblyCommonTest, WarningsNameWhatIsAwayOrWhenForcedAllThatIsHeld) {
   const auto wanted = robot(100, {1, 0, 0, 0}, {1, 0, 0});
   EXPECT_EQ(AssemblyCommon::checkRobotPartIsUsedByOtherRobot(*wanted, false), "");
   EXPECT_NE(AssemblyCommon::checkRobotPartIsUsedByOtherRobot(*wanted, true), "");
@@ -74,7 +74,7 @@ TEST_F(AssemblyCommonTest, warningsNameWhatIsAwayOrWhenForcedAllThatIsHeld) {
   EXPECT_NE(AssemblyCommon::checkRobotPartIsUsedByOtherRobot(*wanted, false), "");
 }
 
-TEST_F(AssemblyCommonTest, slotsAreNumberedThroughPartsAndWeapons) {
+TEST_F(AssemblyCommonTest, SlotsAreNumberedThroughPartsAndWeapons) {
   const auto built = robot(1, {11, 12, 13, 14}, {21, 22, 23});
   EXPECT_EQ(AssemblyCommon::FindPartPos(14, built), 3);
   EXPECT_EQ(AssemblyCommon::FindWeaponPos(21, built), 4);

@@ -36,7 +36,7 @@ class AutoAssemblyTest : public RobotsTest {
 using Parts = std::array<int64_t, 4>;
 using Weapons = std::array<int64_t, 3>;
 
-TEST_F(AutoAssemblyTest, theBestPartsAreTakenAndOneMayBindTheNext) {
+TEST_F(AutoAssemblyTest, TheBestPartsAreTakenAndOneMayBindTheNext) {
   addPart(11, 1).HP = 600;
   addPart(12, 2).HP = 600;
   part(12).Country = 2;
@@ -50,7 +50,7 @@ TEST_F(AutoAssemblyTest, theBestPartsAreTakenAndOneMayBindTheNext) {
   EXPECT_EQ(parts(*propose()), (Parts{1, 2, 3, 4}));
 }
 
-TEST_F(AutoAssemblyTest, whatOtherRobotsUseOrConditionsRefuseIsLeftOut) {
+TEST_F(AutoAssemblyTest, WhatOtherRobotsUseOrConditionsRefuseIsLeftOut) {
   addWeapon(1);
   EXPECT_EQ(parts(*propose({robot(8, {1, 0, 0, 0}, {1, 0, 0})})), (Parts{0, 2, 3, 4}));
   EXPECT_EQ(weapons(*propose({robot(8, {1, 0, 0, 0}, {1, 0, 0})})), (Weapons{0, 0, 0}));
@@ -63,7 +63,7 @@ TEST_F(AutoAssemblyTest, whatOtherRobotsUseOrConditionsRefuseIsLeftOut) {
   EXPECT_EQ(parts(*propose()), (Parts{0, 0, 3, 0}));
 }
 
-TEST_F(AutoAssemblyTest, weaponsFillTheLoadThatThePartsCarry) {
+TEST_F(AutoAssemblyTest, WeaponsFillTheLoadThatThePartsCarry) {
   part(1).WeaponLoad = 7;  // 10 in all
   for (const auto& [id, loading] : {std::pair(1, 8), std::pair(2, 5), std::pair(3, 2)}) {
     addWeapon(id).Loading = loading;
@@ -75,7 +75,7 @@ TEST_F(AutoAssemblyTest, weaponsFillTheLoadThatThePartsCarry) {
   EXPECT_EQ(weapons(*propose()), (Weapons{3, 2, 0}));
 }
 
-TEST_F(AutoAssemblyTest, onlyConfirmedConditionsAreKept) {
+TEST_F(AutoAssemblyTest, OnlyConfirmedConditionsAreKept) {
   panel->getSaveData();
   EXPECT_EQ(engine::preferences().getInt("AutoAssemblyType03"), 1111);
   engine::preferences().remove("AutoAssemblyLandform");
@@ -90,7 +90,7 @@ TEST_F(AutoAssemblyTest, onlyConfirmedConditionsAreKept) {
 }
 
 // A double tap on the garage's button opens two.
-TEST_F(AutoAssemblyTest, eachPanelClosesItself) {
+TEST_F(AutoAssemblyTest, EachPanelClosesItself) {
   const auto first = open(), second = open();
   EXPECT_EQ(AutoAssembly::instance, second);
   for (const auto& shown : {first, second}) {
@@ -102,7 +102,7 @@ TEST_F(AutoAssemblyTest, eachPanelClosesItself) {
   EXPECT_FALSE(AutoAssembly::instance);
 }
 
-TEST_F(AutoAssemblyTest, thePickerKnowsItsCriteria) {
+TEST_F(AutoAssemblyTest, ThePickerKnowsItsCriteria) {
   const auto shown = open();
   shown->ButtonPKU->click();
   EXPECT_EQ(shown->Country, 110);

@@ -86,7 +86,7 @@ class RandomBuildsTest : public RobotsTest {
   }
 };
 
-TEST_F(RandomBuildsTest, verdictsAgree) {
+TEST_F(RandomBuildsTest, VerdictsAgree) {
   std::map<int, int> seen;
   for (int world = 0; world < 60; ++world) {
     deal();
@@ -104,7 +104,7 @@ TEST_F(RandomBuildsTest, verdictsAgree) {
   EXPECT_EQ(seen.size(), 12u);  // each was reached
 }
 
-TEST_F(RandomBuildsTest, sheetsAgree) {
+TEST_F(RandomBuildsTest, SheetsAgree) {
   for (int world = 0; world < 40; ++world) {
     deal();
     for (int build = 0; build < 100; ++build) {
@@ -144,7 +144,7 @@ TEST_F(RandomBuildsTest, sheetsAgree) {
   }
 }
 
-TEST_F(RandomBuildsTest, proposalsTakeTheBestThatFits) {
+TEST_F(RandomBuildsTest, ProposalsTakeTheBestThatFits) {
   const auto panel = Object::make("Rules")->add<AutoAssembly>();
   panel->object().setActive(false);
   for (int world = 0; world < 500; ++world) {

@@ -16,7 +16,7 @@ class RobotCheckingTest : public RobotsTest {
   }
 };
 
-TEST_F(RobotCheckingTest, theFirstFaultInSlotOrderIsTold) {
+TEST_F(RobotCheckingTest, TheFirstFaultInSlotOrderIsTold) {
   addPart(12, 2).Adom = 2;
   EXPECT_EQ(check({1, 2, 3, 4}), RobotError::None);
   EXPECT_EQ(check({1, 2, 3, 0}), RobotError::PARTS_NOT_FOUND);
@@ -25,7 +25,7 @@ TEST_F(RobotCheckingTest, theFirstFaultInSlotOrderIsTold) {
   EXPECT_EQ(RobotChecking::FromRobotInstance(nullptr).CheckValid(), RobotError::PARTS_NOT_FOUND);
 }
 
-TEST_F(RobotCheckingTest, aPartMayAskAllToShareItsOrigin) {
+TEST_F(RobotCheckingTest, APartMayAskAllToShareItsOrigin) {
   RobotPartsDSData& stranger = addPart(14, 4);
   stranger.Country = 0;
   stranger.GroupID = stranger.Landform = 2;
@@ -39,7 +39,7 @@ TEST_F(RobotCheckingTest, aPartMayAskAllToShareItsOrigin) {
   EXPECT_EQ(check({1, 2, 3, 4}), RobotError::None);
 }
 
-TEST_F(RobotCheckingTest, weaponsMustFitTheRobotThatTheirPartsMake) {
+TEST_F(RobotCheckingTest, WeaponsMustFitTheRobotThatTheirPartsMake) {
   part(1).WeaponLoad = 10;  // 13 in all: still a light robot
   addWeapon(1).List = 2;
   addWeapon(2).RobotType = 1;

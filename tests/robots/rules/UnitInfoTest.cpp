@@ -55,7 +55,7 @@ class UnitInfoTest : public RobotsTest {
   }
 };
 
-TEST_F(UnitInfoTest, aRobotIsTheSumOfItsPartsAndOfWhatItsWeaponsBring) {
+TEST_F(UnitInfoTest, ARobotIsTheSumOfItsPartsAndOfWhatItsWeaponsBring) {
   for (int32_t id = 1; id <= 4; ++id) {
     part(id).HEDEF = 100;
     part(id).HEDEFUP = 10;
@@ -85,7 +85,7 @@ TEST_F(UnitInfoTest, aRobotIsTheSumOfItsPartsAndOfWhatItsWeaponsBring) {
   EXPECT_EQ(sheet->uName, "Vera");
 }
 
-TEST_F(UnitInfoTest, originsCountOnlyWhenAllPartsShareThem) {
+TEST_F(UnitInfoTest, OriginsCountOnlyWhenAllPartsShareThem) {
   auto sheet = create();
   EXPECT_EQ(sheet->nation, 1);
   EXPECT_EQ(sheet->RobotGroupID, 1);
@@ -99,7 +99,7 @@ TEST_F(UnitInfoTest, originsCountOnlyWhenAllPartsShareThem) {
   EXPECT_EQ(create()->landform, 1);
 }
 
-TEST_F(UnitInfoTest, anEnemyIsWhatItsOwnRowSays) {
+TEST_F(UnitInfoTest, AnEnemyIsWhatItsOwnRowSays) {
   EnemyDSData& enemy = becomeEnemy();
   enemy.ActionType = 3;
   enemy.Type = 3;
@@ -119,7 +119,7 @@ TEST_F(UnitInfoTest, anEnemyIsWhatItsOwnRowSays) {
   EXPECT_EQ(sheet->uName, "Drone");
 }
 
-TEST_F(UnitInfoTest, whoseRowsAreMissingGetsNoSheetAndTheLogSaysWhy) {
+TEST_F(UnitInfoTest, WhoseRowsAreMissingGetsNoSheetAndTheLogSaysWhy) {
   DebugLines log;
   unit.robotPlace3_ID = 999;
   EXPECT_FALSE(create());
@@ -132,7 +132,7 @@ TEST_F(UnitInfoTest, whoseRowsAreMissingGetsNoSheetAndTheLogSaysWhy) {
   EXPECT_THAT(log.errors, ElementsAre("pilotData == null : pilotID = 8", " UnitInfo Create null 9"));
 }
 
-TEST_F(UnitInfoTest, whoBringsOnlyAdditionalPartsGetsTheDefaultWeapon) {
+TEST_F(UnitInfoTest, WhoBringsOnlyAdditionalPartsGetsTheDefaultWeapon) {
   addWeapon(2).AdditionalPartID = 20;
   addWeapon(3);
   addSkill(5, Common::SkillType::In_Fight);
@@ -152,7 +152,7 @@ TEST_F(UnitInfoTest, whoBringsOnlyAdditionalPartsGetsTheDefaultWeapon) {
   EXPECT_EQ(sheet->weaponInfos[1]->wID, 3);
 }
 
-TEST_F(UnitInfoTest, liveValuesFollowTheBonusAndTruncate) {
+TEST_F(UnitInfoTest, LiveValuesFollowTheBonusAndTruncate) {
   pilot().Melee = 99;
   part(1).Move = 1;
   const auto sheet = create();
@@ -169,7 +169,7 @@ TEST_F(UnitInfoTest, liveValuesFollowTheBonusAndTruncate) {
   EXPECT_EQ(sheet->melee, 198);
 }
 
-TEST_F(UnitInfoTest, aCopyKnowsItsPilotAndLeavesTheSheetAlone) {
+TEST_F(UnitInfoTest, ACopyKnowsItsPilotAndLeavesTheSheetAlone) {
   unit.weapon1ID_ID = 1;
   data->WeaponDSDataList[0]->Attack = 100;
   const auto sheet = create();
@@ -182,7 +182,7 @@ TEST_F(UnitInfoTest, aCopyKnowsItsPilotAndLeavesTheSheetAlone) {
   EXPECT_EQ(sheet->weaponInfos[0]->attackPower, 0);
 }
 
-TEST_F(UnitInfoTest, skillsComeFromAllThatMakesTheRobot) {
+TEST_F(UnitInfoTest, SkillsComeFromAllThatMakesTheRobot) {
   for (int32_t id = 1; id <= 9; ++id) addSkill(id, Common::SkillType::Passive);
   pilot().Skill01ID = 1;
   pilot().Skill02ID = 2;
@@ -211,7 +211,7 @@ TEST_F(UnitInfoTest, skillsComeFromAllThatMakesTheRobot) {
   EXPECT_FALSE(sheet->robotSkillMap.contains(1));
 }
 
-TEST_F(UnitInfoTest, anEnemysSkillsAreOnlyListedByKind) {
+TEST_F(UnitInfoTest, AnEnemysSkillsAreOnlyListedByKind) {
   for (int32_t id = 1; id <= 2; ++id) addSkill(id, Common::SkillType::Leader);
   becomeEnemy().Skill05ID = 1;
   part(1).Skill01ID = 2;  // an enemy's parts bring none

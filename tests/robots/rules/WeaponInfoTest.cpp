@@ -7,7 +7,7 @@ namespace {
 
 using WeaponInfoTest = RobotsTest;
 
-TEST_F(WeaponInfoTest, attackGrowsWithTheLevelAndTheBonus) {
+TEST_F(WeaponInfoTest, AttackGrowsWithTheLevelAndTheBonus) {
   WeaponDSData& row = addWeapon(1);
   row.Attack = 200;
   row.AttackUP = 15;
@@ -25,7 +25,7 @@ TEST_F(WeaponInfoTest, attackGrowsWithTheLevelAndTheBonus) {
   EXPECT_FALSE(WeaponInfo::Create(0, 2, 1));
 }
 
-TEST_F(WeaponInfoTest, countersFollowOneCode) {
+TEST_F(WeaponInfoTest, CountersFollowOneCode) {
   struct Case {
     int32_t code;
     bool strikesBack, canBeAnswered;
@@ -40,7 +40,7 @@ TEST_F(WeaponInfoTest, countersFollowOneCode) {
   }
 }
 
-TEST_F(WeaponInfoTest, anAdditionalPartsSkillsTakeThePlaceOfTheWeaponsOwn) {
+TEST_F(WeaponInfoTest, AnAdditionalPartsSkillsTakeThePlaceOfTheWeaponsOwn) {
   for (int32_t id : {5, 6, 7}) data->SkillDSDataList.push_back(make<SkillDSData>({.ID = id}));
   for (int32_t id : {1, 2}) {
     addWeapon(id).IconID2 = 9;
@@ -53,7 +53,7 @@ TEST_F(WeaponInfoTest, anAdditionalPartsSkillsTakeThePlaceOfTheWeaponsOwn) {
   EXPECT_THAT(WeaponInfo::Create(0, 2, 1)->attributeIDs, ElementsAre(6));
 }
 
-TEST_F(WeaponInfoTest, theActionRowNamesItsMotionsAndTellsUltimates) {
+TEST_F(WeaponInfoTest, TheActionRowNamesItsMotionsAndTellsUltimates) {
   addWeapon(1).BattleActionID = 3;
   addWeapon(2).BattleActionID = 4;
   data->BattleActionDSDataList = {make<BattleActionDSData>(

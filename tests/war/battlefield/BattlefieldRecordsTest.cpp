@@ -55,7 +55,7 @@ class BattlefieldRecordsTest : public WarStoreTest {
   Ref<Records> records;
 };
 
-TEST_F(BattlefieldRecordsTest, whoeverHeldTheZoneBeforeHasWhatTheTableGivesNobody) {
+TEST_F(BattlefieldRecordsTest, WhoeverHeldTheZoneBeforeHasWhatTheTableGivesNobody) {
   const std::pair<int64_t, int64_t> results[] = {{0, 0}, {1, 0}, {0, 1}, {20, 1}, {1, 20}, {20, 20}};
   std::vector<int32_t> holders;
   open();
@@ -70,7 +70,7 @@ TEST_F(BattlefieldRecordsTest, whoeverHeldTheZoneBeforeHasWhatTheTableGivesNobod
   EXPECT_EQ(records->strongholdInfos().size(), 3u);
 }
 
-TEST_F(BattlefieldRecordsTest, aNewOwnerIsToldBeforeTheRecordHasHimAndTargetsAreMarkedLast) {
+TEST_F(BattlefieldRecordsTest, ANewOwnerIsToldBeforeTheRecordHasHimAndTargetsAreMarkedLast) {
   open();
   BattlefieldRecords::StrongholdOwnerChangedEvent.add(this, [&](int32_t id, int32_t owner) {
     raised.push_back(std::to_string(id) + " " + std::to_string(stronghold(id).owner) + "->" +
@@ -85,7 +85,7 @@ TEST_F(BattlefieldRecordsTest, aNewOwnerIsToldBeforeTheRecordHasHimAndTargetsAre
   EXPECT_EQ(records->bfInfo().USHStronghold, 2);
 }
 
-TEST_F(BattlefieldRecordsTest, peopleAreCountedHoweverTheyComeAndGo) {
+TEST_F(BattlefieldRecordsTest, PeopleAreCountedHoweverTheyComeAndGo) {
   open();
   const auto people = [&] {
     return std::pair(records->bfInfo().PKUPeopleNum, records->bfInfo().USHPeopleNum);
@@ -100,7 +100,7 @@ TEST_F(BattlefieldRecordsTest, peopleAreCountedHoweverTheyComeAndGo) {
   EXPECT_EQ(records->playerInfos().size(), 3u);
 }
 
-TEST_F(BattlefieldRecordsTest, theLastTeamToLeaveIsGoneFromTheMapAndItsRouteIsFreeAgain) {
+TEST_F(BattlefieldRecordsTest, TheLastTeamToLeaveIsGoneFromTheMapAndItsRouteIsFreeAgain) {
   open();
   EXPECT_EQ(stronghold(1).residents.at(8), 2);
   BattlefieldRecords::TransportLineInfoUpdateEvent.add(this, [&](int32_t from, int32_t to) {
@@ -121,7 +121,7 @@ TEST_F(BattlefieldRecordsTest, theLastTeamToLeaveIsGoneFromTheMapAndItsRouteIsFr
   EXPECT_EQ(records->transportLineInfos().front().usage, 0);
 }
 
-TEST_F(BattlefieldRecordsTest, fightsAndRepairsEndByThemselvesButMarchesDoNot) {
+TEST_F(BattlefieldRecordsTest, FightsAndRepairsEndByThemselvesButMarchesDoNot) {
   open();
   EXPECT_EQ(status(1), ClientTeamStatus::Idle);  // may be sent
   EXPECT_EQ(status(3), ClientTeamStatus::None);  // has no leader
@@ -147,7 +147,7 @@ TEST_F(BattlefieldRecordsTest, fightsAndRepairsEndByThemselvesButMarchesDoNot) {
   EXPECT_EQ(records->GetTeamInfo(3).hp, 100) << "repaired";
 }
 
-TEST_F(BattlefieldRecordsTest, aTeamThatHasLeftTheMapMayBeSentAgain) {
+TEST_F(BattlefieldRecordsTest, ATeamThatHasLeftTheMapMayBeSentAgain) {
   open();
   pushTeam(1, ServerTeamStatus::Repairing, 3, 60, 0);
   follow(BattlefieldRecords::TeamInfoUpdateEvent, "team");
@@ -159,7 +159,7 @@ TEST_F(BattlefieldRecordsTest, aTeamThatHasLeftTheMapMayBeSentAgain) {
 }
 
 // No push tells of it: the stage holds a time that passes.
-TEST_F(BattlefieldRecordsTest, theBattleBeginsOnceWhenThePreparationIsOver) {
+TEST_F(BattlefieldRecordsTest, TheBattleBeginsOnceWhenThePreparationIsOver) {
   setStages(now + 2);
   open();
   follow(BattlefieldRecords::BattleStartEvent, "start");

@@ -33,7 +33,20 @@ void BattleMenuPanel::onCreated() {
   leftTweener = SlideSet::from(object(), {setLeftTop}, {-1.5f, 0});
   rightTweener = SlideSet::from(object(), {setRightTop}, {1.5f, 0});
   for (const auto& half : {leftTweener, rightTweener}) half->put(true);
+  setGameTime->setActive(false);
+  spriteGameTimeFG->fillAmount = 0;
+  captionGameTime->text = Localize::Get("[20639]");
+  labelZoom->text = std::to_string(CameraControl::instance ? CameraControl::instance->zoomIndex + 1 : 1);
+  labelLandformName->text = "";
+  landformStatus->Reset();
+  showBonus(0, 0);
+  toggleAuto->setEnable(false);
+  OnItemDroppedEvent(-1);
+  for (size_t i = 0; i < spriteTimeScale.size(); ++i) spriteTimeScale[i]->object().setActive(i == 0);
+  follow();
+}
 
+void BattleMenuPanel::follow() {
   buttonMenu->clicked.add(this, [] {
     controls::playSound(SoundDefine::SE_SHOW_INTERFACE);
     BattleMenuPopup::instance->Show(BattleBase::instance->isReplay);
@@ -62,17 +75,6 @@ void BattleMenuPanel::onCreated() {
 
   if (const auto& lesson = TutorialBattleStep::instance)
     lesson->OnStepChange.add(this, &BattleMenuPanel::OnTutStepChange);
-
-  setGameTime->setActive(false);
-  spriteGameTimeFG->fillAmount = 0;
-  captionGameTime->text = Localize::Get("[20639]");
-  labelZoom->text = std::to_string(CameraControl::instance ? CameraControl::instance->zoomIndex + 1 : 1);
-  labelLandformName->text = "";
-  landformStatus->Reset();
-  showBonus(0, 0);
-  toggleAuto->setEnable(false);
-  OnItemDroppedEvent(-1);
-  for (size_t i = 0; i < spriteTimeScale.size(); ++i) spriteTimeScale[i]->object().setActive(i == 0);
 }
 
 void BattleMenuPanel::Setup(bool isReplay) {

@@ -39,6 +39,7 @@ class BattleMenuPanel : public OnePerScene<BattleMenuPanel> {
   void onFixedStep() override;
 
  private:
+  void follow();  // its buttons, and what happens in the battle
   void OnZoomClick();
   void OnRotateClick();
   void OnTimeScaleClick();
