@@ -74,8 +74,7 @@ void TutorialStep::onCreated() {
         },
         true);
   });
-  // An answer that comes when its screen has given it up opens no result.
-  const auto answered = [this](auto&&...) { isAwaiting = isAwaiting && !isCovered(); };
+  const auto answered = [this](auto&&...) { isAwaiting = false; };
   NetworkManager::CreatePartsOrWeaponEvent.add(this, answered);
   NetworkManager::DrawPurchaseRequestReplyEvent.add(this, answered);
   NetworkManager::EnhancePilotEvent.add(this, answered);
