@@ -72,7 +72,7 @@ TEST_F(Stories, ANewPlayerReadsTheFirstWinsAndReadsTheNext) {
   winQuest(1);
   reach(Scenes::Result);
   leaveResult();
-  meet("The last truck");
+  meet("Eleven trucks");
   read();
   reach(Scenes::Home);
 }
