@@ -50,7 +50,13 @@ struct FreeSurface {
 };
 using SurfacePtr = std::unique_ptr<SDL_Surface, FreeSurface>;
 
+// The library keeps what last went wrong on a thread until it is told that the thread ends.
+struct EndOfThread {
+  ~EndOfThread() { SDL_TLSCleanup(); }
+};
+
 SurfacePtr load(std::string_view file, const char* kind) {
+  thread_local const EndOfThread end;
   // Left to the library, the first pictures on two threads would set it up at once.
   [[maybe_unused]] static const int isReady = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
   SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
