@@ -54,7 +54,7 @@ struct Player {
   int32_t calendarDay{};                 // whose prize he got last, by the ID of its row
   bool hasNewPrize{};                    // which his client is still to show
   List<PurchaseHistory> purchases{};
-  std::vector<Text> receipts{};  // of the store, which have been credited
+  std::vector<Text> receipts{};              // of the store, which have been credited
   List<NormalExpeditionData> expeditions{};  // a record for each that there is
   List<ExpeditionData> warExpeditions{};     // until their prizes are taken
 

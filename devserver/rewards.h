@@ -64,7 +64,7 @@ void count(Session& session, Player& player, int32_t condition, int32_t times = 
 // missions of the day begin anew, on Mondays those of the week, too. Does nothing for the others.
 void beginDay(Session& session, Player& player);
 
-// Experience, with the levels that it brings. Returns how much of it counted: at the highest level it is lost.
+// Experience, with the levels that it brings. Returns what counted: at the highest level it is lost.
 int32_t train(Player& player, Changes& changes, int32_t experience);
 int32_t train(const World& world, PilotInstance& pilot, int32_t experience);
 void trainUpTo(Player& player, Changes& changes, int32_t level);

@@ -2,8 +2,8 @@
 // have ended for those who have not heard of it yet.
 #pragma once
 
-#include "wire/battle/replays.h"
 #include "wire/battle/rankings.h"
+#include "wire/battle/replays.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/strongholdResults.h"
 #include "wire/battle/war.h"
@@ -73,7 +73,7 @@ struct Wars {
   Ptr<WorldWarWeekInfo> week{}, formerWeek{};  // this one as it stands, and how the last one ended
   int32_t cells{};                             // of the five of the front that PKU holds
 };
-RECORD(Wars, begin, time, seed, result, strongholds, warriors, records, ends, allegiances, scores, lands, week,
-       formerWeek, cells)
+RECORD(Wars, begin, time, seed, result, strongholds, warriors, records, ends, allegiances, scores, lands,
+       week, formerWeek, cells)
 
 }  // namespace devserver

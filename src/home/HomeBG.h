@@ -27,5 +27,5 @@ class HomeBG : public Component {
 
  private:
   bool isHangar = false;  // and no chapter, of what is shown
-  float aside = 0;  // where the hangar stands on a screen that it has to grow for
+  float aside = 0;        // where the hangar stands on a screen that it has to grow for
 };

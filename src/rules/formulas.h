@@ -27,7 +27,7 @@ int32_t GetPilotNextExp(int32_t lv, int32_t rare);
 int32_t GetPilotLevelAccumulateExp(int32_t lv, int32_t rare);
 int32_t GetPilotLvLimit(int32_t rare, int32_t reinNum);
 int32_t PilotExPCal(int32_t PILV, int32_t rare);
-// What a pilot gives when fed to another; the bonus, in percent, is that of the player's guild or a given one.
+// What a pilot gives when fed to another; the bonus, in percent, is that of the player's guild or given.
 int32_t PilotFeedingExP(int32_t PILV, int32_t rare);
 int32_t PilotFeedingExP(int32_t PILV, int32_t rare, int32_t guildBonus);
 

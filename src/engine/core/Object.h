@@ -35,7 +35,7 @@ class Object final : public Tracked {
   void setParent(Object* parent, Keep keep = Keep::world);
   size_t childCount() const { return children_.size(); }
   Object& child(size_t index) const { return *children_.at(index); }
-  std::vector<Ref<Object>> children() const;  // a snapshot
+  std::vector<Ref<Object>> children() const;    // a snapshot
   bool isWithin(const Object& ancestor) const;  // itself included
   Object* find(std::string_view path) const;    // "Camera/Panel/Loading Panel"; null when there is none
   // A child by name at any depth, searched level by level.

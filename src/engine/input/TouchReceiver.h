@@ -14,7 +14,7 @@ class TouchReceiver {
   virtual void onPress(bool /*down*/) {}
   virtual void onClick() {}  // released over the object on which it was pressed
   virtual void onDoubleClick() {}
-  virtual void onLongPress() {}  // held without moving; takes the click away
+  virtual void onLongPress() {}  // held without moving; whoever acts on it takes the click away
   virtual void onHover(bool /*over*/) {}
   virtual void onDragStart() {}
   virtual void onDrag(Vec2 /*pixels*/) {}

@@ -19,7 +19,7 @@ void appendCodePoint(std::string& text, char32_t codePoint);
 
 size_t codePoints(std::string_view text);  // how many there are
 
-bool isWhiteSpace(char32_t codePoint);           // the ideographic blank U+3000 included
+bool isWhiteSpace(char32_t codePoint);         // the ideographic blank U+3000 included
 std::string_view trim(std::string_view text);  // without white space at both ends
 
 // The pieces between separators; empty ones count, so there is always at least one.
