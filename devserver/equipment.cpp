@@ -61,4 +61,15 @@ void discard(Session& session, Player& player, const std::vector<int64_t>& uids)
   erase_if(player.weapons, isGoneItem);
 }
 
+void sendBelongings(Session& session, const Player& player) {
+  const int64_t owner = player.id();
+  session.send(PilotInsList{owner, player.pilots});
+  session.send(RobotPartsInsList{owner, player.parts});
+  session.send(WeaponInsList{owner, player.weapons});
+  session.send(RobotInsList{owner, player.robots});
+  session.send(RobotInsList{owner, player.dismantled}, "DeletedRobotInsList");
+  session.send(ItemInsList{owner, player.items});
+  session.send(TeamSlotList{owner, player.teams});
+}
+
 }  // namespace devserver

@@ -1,4 +1,4 @@
-// Parts and weapons as the server knows them, and what becomes of robots when one is gone.
+// What players own as the server knows it, and what becomes of robots when a part or weapon is gone.
 #pragma once
 
 #include "devserver/Player.h"
@@ -18,5 +18,8 @@ bool isMounted(const Player& player, int64_t uid);  // on a robot; those that we
 // Takes parts and weapons from the player. They leave the robots that were taken apart, too, which saved
 // teams put together again.
 void discard(Session& session, Player& player, const std::vector<int64_t>& uids);
+
+// Pilots, robots with what they are made of, items and teams: all at once, as at a login.
+void sendBelongings(Session& session, const Player& player);
 
 }  // namespace devserver

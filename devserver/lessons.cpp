@@ -164,13 +164,7 @@ void beginLessons(Player& player) {
 void resumeLessons(Session& session, Player& player) {
   equipForStep(session, player);
   if (player.account->newbieStep >= stepCount(session)) return;
-  const int64_t owner = player.id();
-  session.send(PilotInsList{owner, player.pilots});
-  session.send(RobotPartsInsList{owner, player.parts});
-  session.send(WeaponInsList{owner, player.weapons});
-  session.send(RobotInsList{owner, player.robots});
-  session.send(ItemInsList{owner, player.items});
-  session.send(TeamSlotList{owner, player.teams});
+  sendBelongings(session, player);
 }
 
 void goToStep(Session& session, Player& player, int32_t step) {

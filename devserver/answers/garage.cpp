@@ -1,6 +1,7 @@
 // What players own, and what they assign: robots, teams, saved builds, locks.
 #include "devserver/Server.h"
 #include "devserver/arena.h"
+#include "devserver/equipment.h"
 #include "devserver/expeditions.h"
 #include "devserver/friends.h"
 #include "devserver/power.h"
@@ -38,13 +39,7 @@ void sendAssets(Session& session, Player& player, const RequestMyAssets&) {
   weighTeams(session.server.world, player);
   session.send(*player.limits);
   session.send(*player.crystals);
-  session.send(PilotInsList{owner, player.pilots});
-  session.send(RobotPartsInsList{owner, player.parts});
-  session.send(WeaponInsList{owner, player.weapons});
-  session.send(RobotInsList{owner, player.robots});
-  session.send(RobotInsList{owner, player.dismantled}, "DeletedRobotInsList");
-  session.send(ItemInsList{owner, player.items});
-  session.send(TeamSlotList{owner, player.teams});
+  sendBelongings(session, player);
   session.send(CollectionList{owner, player.collection});
   session.send(QuestHistoryList{owner, player.quests});
   session.send(RobotSettingSaveList{owner, player.savedRobots});

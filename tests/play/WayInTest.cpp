@@ -25,6 +25,20 @@ class WayIn : public GameJourney {
     EXPECT_EQ(other.ask<ResponseCreateInherit>(RequestCreateInherit{transferPassword}).code, 0);
     return account;
   }
+  // News of others come between the request that the server drops and the end of the connection.
+  void cutAfterNews() {
+    until([&] { return server.faults.empty(); }, "the request");
+    for (const auto& session : server.playing()) session->send(TMoneyData());
+    for (int i = 0; i < 10; ++i) frame();
+    for (const auto& session : server.playing()) session->close();
+    until(
+        [] {
+          NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
+          return GameMain::logining == GameMain::loginStatus::None;
+        },
+        "the failure");
+    answerBox();
+  }
 };
 
 TEST_F(WayIn, ANewPlayerComesHomeByTcpAndByWebSocket) {
@@ -107,17 +121,7 @@ TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
 TEST_F(WayIn, AssetsThatBreakOffAreFetchedWhole) {
   server.faults.push_back({.request = "RequestMyAssets", .kind = Fault::drop});
   agreeAndLogIn();
-  until([&] { return server.faults.empty(); }, "the request");
-  for (const auto& session : server.playing()) session->send(TMoneyData());
-  for (int i = 0; i < 10; ++i) frame();
-  for (const auto& session : server.playing()) session->close();
-  until(
-      [] {
-        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
-        return GameMain::logining == GameMain::loginStatus::None;
-      },
-      "the failure");
-  answerBox();
+  cutAfterNews();
   reach(Scenes::Home);
   EXPECT_EQ(DataManager::instance()->GetRobotInsList()->size(), 4u);
 }
@@ -328,23 +332,12 @@ TEST_F(WayIn, WhoseDeviceIsFullIsToldAndKeepsHisAccountForThisRun) {
   EXPECT_EQ(account()->UID, player);
 }
 
-// News of others may come between a request and the end of the connection.
 TEST_F(WayIn, WhatIsStillAwaitedIsSentAgainWhateverHasComeSince) {
   comeHome();
   server.faults.push_back({.request = "Nickname", .kind = Fault::drop});
   Asking asking;
   asking.send(make<Nickname>({.name = "Ada"}));
-  until([&] { return server.faults.empty(); }, "the request");
-  for (const auto& session : server.playing()) session->send(TMoneyData());
-  for (int i = 0; i < 10; ++i) frame();
-  for (const auto& session : server.playing()) session->close();
-  until(
-      [] {
-        NetClient::instance()->SendMsg(make<RequestHeartbeat>());  // which notices
-        return GameMain::logining == GameMain::loginStatus::None;
-      },
-      "the failure");
-  answerBox();
+  cutAfterNews();
   until([&] { return account()->nickName == "Ada" || !asking.isWaiting(); }, "the new name");
   EXPECT_EQ(account()->nickName, "Ada");
 }
