@@ -1,6 +1,5 @@
 // The arena from both sides: one fights and climbs, the other finds out later.
 #include "battle/sync/result/LevelUpEffect.h"
-#include "battle/view/banners/EndGameEffect.h"
 #include "data/persist/Credentials.h"
 #include "engine/ui/Sprite.h"
 #include "events/arena/ArenaPanel.h"
@@ -67,16 +66,6 @@ class ArenaJourney : public GameJourney {
             Common::GetPilotCP(store->GetPilotInsList().first(&PilotInstance::UID, slot->pilotUID).get());
     return power;
   }
-  void watch() {
-    reach(Scenes::Replay);
-    until(
-        [&] {
-          if (EndGameEffect::instance)
-            KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
-          return GameManager::CurrentScene() == Scenes::Home;
-        },
-        "the end of the fight");
-  }
   void closeEffect() {  // which takes a tap once it has played
     until(
         [] {
@@ -112,7 +101,7 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   until([&] { return row<OnePVPRank>(isRival) && !isCovered(); }, "his opponent");
   EXPECT_EQ(textOf("Standing/Place/Value"), "3");
   pressButton(row<OnePVPRank>(isRival)->atkButton);
-  watch();
+  watchReplay(Scenes::Home);
   until([] { return LevelUpEffect::instance && LevelUpEffect::instance->isActive(); }, "his new grade");
   EXPECT_EQ(*LevelUpEffect::instance->RankTex->sprite, "Rank_EPlus");
   closeEffect();
@@ -126,7 +115,7 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   until([&] { return static_cast<bool>(row<OnePVPBattleRecord>(isFight)); }, "the record");
   const size_t fights = asked("RequestBattleReplay");
   pressButton(row<OnePVPBattleRecord>(isFight)->ReplayButton);
-  watch();
+  watchReplay(Scenes::Home);
   until([&] { return static_cast<bool>(row<OnePVPBattleRecord>(isFight)); }, "the records again");
   EXPECT_EQ(asked("RequestBattleReplay"), fights) << "it was still there";
 
@@ -184,7 +173,7 @@ TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
   server.faults.push_back({.request = "RequestPvpFight", .kind = devserver::Fault::lose});
   attack();
   answerBox();  // he connects again
-  watch();
+  watchReplay(Scenes::Home);
   closeEffect();
   answerSmallBox();
   EXPECT_EQ(player.account->PvpAP, 2);

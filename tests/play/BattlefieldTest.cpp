@@ -190,14 +190,7 @@ TEST_F(BattlefieldJourney, APlayerFightsToTheEndOfTheWar) {
   const auto fights = [] { return BFBattleRecordPanel::instance->battleRecordSCRView->getAllChild(); };
   until([&] { return !fights().empty(); }, "the fights");
   pressButton(fights().front()->component<OneWarBattleRecord>()->SelectButton);
-  reach(Scenes::Replay);
-  until(
-      [] {
-        if (EndGameEffect::instance)
-          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
-        return GameManager::CurrentScene() == Scenes::Battlefield;
-      },
-      "the end of the replay");
+  watchReplay(Scenes::Battlefield);
   until([&] { return !isCovered() && BFBattleRecordPanel::instance->isActive(); }, "the fights again");
   pressButton(BFBattleRecordPanel::instance->ButtonClose);
 

@@ -1,6 +1,5 @@
 // Teams that are away while the player goes on.
 #include "battle/sync/result/LevelUpEffect.h"
-#include "battle/view/banners/EndGameEffect.h"
 #include "devserver/war/War.h"
 #include "home/HomeSceneLink.h"
 #include "net/JSONPacketRouter.h"
@@ -196,14 +195,7 @@ TEST_F(ExpeditionJourney, ATeamGoesBehindTheFront) {
   press(home + "Area Selected Panel/Button Backward");
   press(map + "Bar/NationFunctionPanel/Edge/Slide/Records");
   press(home + "WAR Battle Record Panel/Window/List/View/Rows/item0/SelectButton");
-  reach(Scenes::Replay);
-  until(
-      [] {
-        if (EndGameEffect::instance)
-          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
-        return GameManager::CurrentScene() == Scenes::Home;
-      },
-      "the end of the replay");
+  watchReplay(Scenes::Home);
   press(home + "WAR Battle Record Panel/Window/Button close");
 
   fightAtTheFront();

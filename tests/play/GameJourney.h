@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "app/KilnInternalAuto.h"
 #include "app/ScreenManager.h"
+#include "battle/view/banners/EndGameEffect.h"
 #include "engine/input/Input.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
@@ -98,6 +99,16 @@ class GameJourney : public JourneyTest {
     agreeAndLogIn();
     reach(Scenes::Home);
     until([] { return !isCovered(); }, "the cover");
+  }
+  void watchReplay(Scenes after) {
+    reach(Scenes::Replay);
+    until(
+        [&] {
+          if (EndGameEffect::instance)
+            KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+          return GameManager::CurrentScene() == after;
+        },
+        "the end of the replay");
   }
   void leaveResult() {  // page after page
     const std::string pages = "UI Root (2D)/Camera/Result Scene/";

@@ -1,6 +1,5 @@
 // A player finds his way into the nations' war, from a banner at home to his session and back.
 #include "app/GameManager.h"
-#include "battle/view/banners/EndGameEffect.h"
 #include "devserver/war/War.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -112,14 +111,7 @@ TEST_F(NationJourney, AFightIsSeenAgainFromTheRecords) {
   press(bar + "Records");
   press(home + "WAR Battle Record Panel/Window/Strongholds");
   press(home + "WAR Battle Record Panel/Window/List/View/Rows/item0/SelectButton");
-  reach(Scenes::Replay);
-  until(
-      [] {
-        if (EndGameEffect::instance)
-          KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
-        return GameManager::CurrentScene() == Scenes::Home;
-      },
-      "the end of the replay");
+  watchReplay(Scenes::Home);
   until([] { return NationalMapPanel::instance && WARBattleRecordPanel::instance; }, "the records");
   EXPECT_EQ(WARBattleRecordPanel::instance->battleRecordSCRView->Data().size(), 1) << "those of strongholds";
   EXPECT_FALSE(MenuPanel::isShown());
