@@ -1,8 +1,8 @@
 // What a battle costs: a map of 400 tiles with its highlights, robots that bones move, rays that lay the
 // tiles on the ground. Its pictures are drawn by the processor, as on machines without a graphics card.
+#include "assets/effects/EffectManager.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/view/camera/CameraControl.h"
-#include "battle/view/effects/EffectManager.h"
 #include "battle/view/hud/UnitHPBar.h"
 #include "battle/view/hud/UnitHPBarManager.h"
 #include "battle/view/hud/UnitInfoPanel.h"

@@ -1,10 +1,10 @@
 // Sixteen merged robots in motion, beside the bare arithmetic that moves as many joints and points.
 #include "battle/units/Unit.h"
+#include "battle/view/models/ModelCombiner.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "engine/view/SkinView.h"
 #include "robots/models/HumanoidModel.h"
-#include "robots/models/ModelCombiner.h"
 
 #include <benchmark/benchmark.h>
 

@@ -6,7 +6,7 @@
 #include "engine/crypto/digest.h"
 #include "engine/fields/json.h"
 #include "engine/system/files.h"
-#include "robots/rules/robotSlots.h"
+#include "rules/robots/robotSlots.h"
 
 #include <stdexcept>
 

@@ -3,7 +3,7 @@
 #include "battle/flow/MapDefine.h"
 #include "core/enumerations.h"
 #include "engine/fields/json.h"
-#include "robots/rules/robotSlots.h"
+#include "rules/robots/robotSlots.h"
 #include "wire/master/battles.h"
 #include "wire/master/enemies.h"
 #include "wire/master/parts.h"

@@ -1,7 +1,7 @@
 #include "devserver/People.h"
 
 #include "devserver/arena.h"
-#include "robots/rules/robotSlots.h"
+#include "rules/robots/robotSlots.h"
 
 #include <algorithm>
 

@@ -5,8 +5,8 @@
 #include "devserver/power.h"
 #include "devserver/rankings.h"
 #include "devserver/refill.h"
-#include "events/arena/ArenaCommon.h"
-#include "war/nation/NationWarCommon.h"
+#include "rules/ArenaCommon.h"
+#include "rules/war/NationWarCommon.h"
 #include "wire/master/events.h"
 
 #include <algorithm>

@@ -6,8 +6,8 @@
 #include "engine/json/Json.h"
 #include "engine/text/numbers.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "shop/rules/extras.h"
-#include "shop/rules/offers.h"
+#include "rules/shop/extras.h"
+#include "rules/shop/offers.h"
 #include "wire/master/shop.h"
 
 namespace devserver {

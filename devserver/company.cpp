@@ -4,7 +4,7 @@
 #include "devserver/Server.h"
 #include "devserver/raids.h"
 #include "engine/text/format.h"
-#include "events/raids/StrongEnemyCommon.h"
+#include "rules/StrongEnemyCommon.h"
 #include "wire/master/events.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "devserver/equipment.h"
 
 #include "devserver/Server.h"
-#include "robots/rules/robotSlots.h"
+#include "rules/robots/robotSlots.h"
 #include "wire/master/parts.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "devserver/Player.h"
-#include "war/nation/NationWarCommon.h"
+#include "rules/war/NationWarCommon.h"
 
 #include <map>
 

@@ -2,8 +2,8 @@
 
 #include "devserver/Server.h"
 #include "devserver/refill.h"
+#include "rules/FriendRelatedStaticFunc.h"
 #include "rules/levelGains.h"
-#include "social/friends/FriendRelatedStaticFunc.h"
 #include "wire/battle/raids.h"
 
 #include <algorithm>

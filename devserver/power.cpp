@@ -1,9 +1,9 @@
 #include "devserver/power.h"
 
 #include "devserver/World.h"
-#include "robots/rules/robotSlots.h"
 #include "rules/RobotPower.h"
 #include "rules/formulas.h"
+#include "rules/robots/robotSlots.h"
 #include "wire/master/parts.h"
 #include "wire/master/pilots.h"
 

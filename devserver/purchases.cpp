@@ -2,7 +2,7 @@
 
 #include "devserver/Server.h"
 #include "engine/text/deviceTime.h"
-#include "shop/rules/offers.h"
+#include "rules/shop/offers.h"
 #include "wire/master/shop.h"
 
 namespace devserver {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "devserver/rewards.h"
-#include "shop/rules/purchase.h"
+#include "rewards/purchase/purchase.h"
 
 struct ChargeShopDS;
 

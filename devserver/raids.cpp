@@ -10,7 +10,7 @@
 #include "devserver/friends.h"
 #include "devserver/rankings.h"
 #include "devserver/rewards.h"
-#include "events/raids/StrongEnemyCommon.h"
+#include "rules/StrongEnemyCommon.h"
 #include "wire/master/enemies.h"
 #include "wire/master/events.h"
 

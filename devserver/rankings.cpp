@@ -3,9 +3,9 @@
 #include "data/store/PointCommon.h"
 #include "devserver/Guilds.h"
 #include "devserver/rewards.h"
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 #include "rules/GuildCommon.h"
-#include "war/nation/NationWarCommon.h"
+#include "rules/war/NationWarCommon.h"
 #include "wire/master/events.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 // with `--show TEMPLATE FILE.png` a single one, of a template that somebody is drawing.
 #include "LocalServer.h"
 #include "Tour.h"
-#include "app/GameManager.h"
+#include "app/TitleMain.h"
 #include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
@@ -12,8 +12,8 @@
 #include "engine/system/files.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
-#include "title/TitleMain.h"
 #include "ui/panels/screens.h"
+#include "ui/scenes/GameManager.h"
 
 #include <chrono>
 #include <cstdio>

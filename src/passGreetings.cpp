@@ -1,11 +1,11 @@
 #include "passGreetings.h"
 
-#include "app/KilnInternalAuto.h"
 #include "rewards/giftbox/LoginPrizePanel.h"
 #include "rewards/giftbox/NewbiePrizePanel.h"
 #include "social/news/AnnouncementPanel.h"
 #include "story/NovelManager.h"
 #include "story/scene/SceneInit.h"
+#include "ui/panels/KilnInternalAuto.h"
 
 bool passGreetings() {
   if (const auto firstWeek = NewbiePrizePanel::instance)

@@ -1,35 +1,53 @@
-// Folders know those before them, so that each can be read, built and tested with what stands below it alone.
+// Each folder has a floor and knows only what stands below it, so that it can be read, built and tested
+// without the floors above.
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <set>
 
 namespace {
 
-// From the ground up. The parts of the game stand above all of these, side by side.
-constexpr std::string_view order[] = {"engine", "wire", "core", "net",   "data",
-                                      "rules",  "app",  "ui",   "assets"};
-constexpr size_t lastStrict = 5;  // `rules`: up to here sources keep to the order, too
+// From the ground up.
+constexpr std::string_view floors[] = {
+    "engine", "wire",   "core",    "net",  "data",     "rules",  "assets", "ui",     "device",
+    "story",  "home",   "rewards", "shop", "pilots",   "robots", "teams",  "battle", "social",
+    "quests", "events", "war",     "menu", "tutorial", "app",    "title"};
 
-size_t rank(std::string_view path) {
-  return std::find(std::begin(order), std::end(order), path.substr(0, path.find('/'))) - std::begin(order);
+// What still looks upwards, and will not for long.
+const std::set<std::pair<std::string_view, std::string_view>> forgiven = {
+    {"battle", "tutorial"}, {"battle", "app"},    {"war", "menu"},        {"rewards", "menu"},
+    {"events", "menu"},     {"menu", "app"},      {"device", "app"},      {"social", "menu"},
+    {"assets", "ui"},       {"rules", "rewards"}, {"rules", "battle"},    {"quests", "menu"},
+    {"story", "app"},       {"events", "app"},    {"robots", "tutorial"}, {"battle", "menu"},
+    {"teams", "tutorial"},  {"war", "tutorial"},  {"pilots", "tutorial"}, {"app", "title"},
+    {"tutorial", "app"},    {"menu", "tutorial"}, {"quests", "war"},      {"quests", "app"},
+    {"robots", "menu"},     {"shop", "menu"},     {"shop", "tutorial"},   {"battle", "quests"},
+    {"teams", "menu"},      {"ui", "story"},      {"pilots", "menu"},     {"rewards", "shop"},
+    {"events", "tutorial"}, {"home", "shop"},     {"home", "menu"},       {"quests", "events"},
+    {"quests", "tutorial"}, {"shop", "app"}};
+
+std::string_view folder(std::string_view path) { return path.substr(0, path.find('/')); }
+
+size_t floorOf(std::string_view folder) {
+  const auto found = std::find(std::begin(floors), std::end(floors), folder);
+  EXPECT_NE(found, std::end(floors)) << "which floor has the folder " << folder << "?";
+  return found - std::begin(floors);
 }
 
-TEST(Folders, IncludeOnlyWhatStandsBeforeThem) {
+TEST(Folders, IncludeOnlyWhatStandsBelowThem) {
   const std::filesystem::path src = SOURCE_DIR "/src";
   size_t read = 0;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(src)) {
     const std::string file = std::filesystem::relative(entry, src);
-    const bool isHeader = file.ends_with(".h");
-    if (!(isHeader || file.ends_with(".cpp")) || file.find('/') == file.npos) continue;
-    const size_t own = rank(file);
+    if (!(file.ends_with(".h") || file.ends_with(".cpp")) || file.find('/') == file.npos) continue;
     std::ifstream lines(entry.path());
     for (std::string line; std::getline(lines, line);) {
       if (!line.starts_with("#include \"")) continue;
       ++read;
       const std::string included = line.substr(10, line.rfind('"') - 10);
-      if (isHeader || own <= lastStrict) {
-        EXPECT_LE(rank(included), own) << file << " includes " << included;
-      }
+      if (included.find('/') == included.npos || forgiven.contains({folder(file), folder(included)}))
+        continue;
+      EXPECT_LE(floorOf(folder(included)), floorOf(folder(file))) << file << " includes " << included;
     }
   }
   EXPECT_GT(read, 500u);

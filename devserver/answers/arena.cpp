@@ -6,7 +6,7 @@
 #include "devserver/friends.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 
 #include <algorithm>
 

@@ -5,8 +5,8 @@
 #include "devserver/Server.h"
 #include "devserver/rewards.h"
 #include "engine/text/numbers.h"
-#include "rewards/achievements/AchievementCommon.h"
-#include "social/friends/FriendRelatedStaticFunc.h"
+#include "rules/AchievementCommon.h"
+#include "rules/FriendRelatedStaticFunc.h"
 #include "wire/player/session.h"
 
 #include <algorithm>

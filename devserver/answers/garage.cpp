@@ -6,8 +6,8 @@
 #include "devserver/friends.h"
 #include "devserver/power.h"
 #include "devserver/raids.h"
-#include "robots/rules/robotSlots.h"
-#include "teams/GroupCommon.h"
+#include "rules/robots/robotSlots.h"
+#include "rules/teams/GroupCommon.h"
 #include "teams/teamSets.h"
 #include "wire/master/stories.h"
 

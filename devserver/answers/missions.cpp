@@ -3,8 +3,8 @@
 #include "devserver/Server.h"
 #include "devserver/friends.h"
 #include "devserver/rewards.h"
-#include "rewards/achievements/AchievementCommon.h"
-#include "rewards/achievements/Achiever.h"
+#include "rules/AchievementCommon.h"
+#include "rules/Achiever.h"
 #include "rules/GuildCommon.h"
 #include "wire/master/stories.h"
 

@@ -8,7 +8,7 @@
 #include "devserver/raids.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
-#include "events/raids/StrongEnemyCommon.h"
+#include "rules/StrongEnemyCommon.h"
 #include "wire/master/battles.h"
 #include "wire/master/events.h"
 #include "wire/master/quests.h"

@@ -8,8 +8,8 @@
 #include "devserver/refill.h"
 #include "rewards/items/StackItemCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "shop/rules/offers.h"
-#include "shop/rules/price.h"
+#include "rules/shop/offers.h"
+#include "rules/shop/price.h"
 #include "wire/player/purchases.h"
 
 namespace devserver {

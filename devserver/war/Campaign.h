@@ -6,7 +6,7 @@
 #pragma once
 
 #include "devserver/commons/Wars.h"
-#include "war/nation/NationWarCommon.h"
+#include "rules/war/NationWarCommon.h"
 
 namespace devserver {
 

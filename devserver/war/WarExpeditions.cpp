@@ -4,8 +4,8 @@
 #include "devserver/Guilds.h"
 #include "devserver/expeditions.h"
 #include "devserver/rewards.h"
-#include "events/arena/ArenaCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rules/ArenaCommon.h"
 #include "wire/master/expeditions.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "devserver/Duel.h"
 #include "devserver/Server.h"
 #include "devserver/war/WarGround.h"
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 
 namespace devserver {
 namespace {

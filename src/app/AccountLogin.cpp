@@ -1,7 +1,7 @@
 #include "app/AccountLogin.h"
 
 #include "app/GameMain.h"
-#include "app/ScreenManager.h"
+#include "app/TitleMain.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/waitGroupObj.h"
@@ -9,15 +9,15 @@
 #include "data/persist/ConfigData.h"
 #include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
+#include "device/publisher/ZentraSDKManager.h"
 #include "engine/system/device.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
-#include "title/TitleMain.h"
 #include "title/TitleScene.h"
-#include "title/publisher/ZentraSDKManager.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/player/account.h"
 
 namespace {

@@ -3,7 +3,7 @@
 // A first login leads into the preparation once its reply and the account have both come.
 #pragma once
 
-#include "app/Waiting.h"
+#include "core/async/Waiting.h"
 
 class waitGroupObj;
 

@@ -1,14 +1,14 @@
 #include "app/FailurePolicy.h"
 
 #include "app/GameMain.h"
-#include "app/GameManager.h"
-#include "app/ScreenManager.h"
+#include "app/TitleMain.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "core/texts/Localize.h"
 #include "net/NetClient.h"
-#include "title/TitleMain.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
 #include "wire/codec/ErrorCode.h"
 
 #include <algorithm>

@@ -4,7 +4,7 @@
 // failures lead back to the title.
 #pragma once
 
-#include "app/Waiting.h"
+#include "core/async/Waiting.h"
 #include "net/ReplyEvents.h"
 
 class FailurePolicy : protected virtual Waiting {

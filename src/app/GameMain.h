@@ -9,14 +9,14 @@
 #pragma once
 
 #include "app/AccountLogin.h"
-#include "app/BattleRequests.h"
-#include "app/EditionReplies.h"
 #include "app/FailurePolicy.h"
 #include "app/Preparation.h"
-#include "app/StoryRequests.h"
+#include "battle/flow/BattleRequests.h"
 #include "core/async/OwnedAction.h"
 #include "core/async/Registered.h"
 #include "core/enumerations.h"
+#include "device/EditionReplies.h"
+#include "story/StoryRequests.h"
 
 class GameMain final : public Registered<GameMain>,
                        public AccountLogin,

@@ -5,8 +5,8 @@
 // cut off, goes on where it stood. All of it is one task: the next login, or a logout, ends it.
 #pragma once
 
-#include "app/Waiting.h"
 #include "core/async/LinkCallBack.h"
+#include "core/async/Waiting.h"
 
 #include <functional>
 

@@ -1,17 +1,17 @@
 // While the opening plays for a new player, the client gets everything that his first battle needs.
 #include "app/GameMain.h"
-#include "app/GameManager.h"
-#include "app/ScreenManager.h"
 #include "app/preparationSteps.h"
 #include "assets/AssetBundleManager.h"
 #include "assets/AtlasManager.h"
 #include "core/loadProgress.h"
 #include "data/persist/InitBundleData.h"
 #include "engine/ui/Button.h"
-#include "home/menu/MenuPanel.h"
-#include "title/OpenningScene.h"
+#include "menu/MenuPanel.h"
+#include "story/OpenningScene.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
 
 using namespace preparationSteps;
 

@@ -1,17 +1,17 @@
 // Where the player goes on at the end of the preparation: in the tutorial, in a battle that was cut off, or
 // at home.
 #include "app/GameMain.h"
-#include "app/GameManager.h"
-#include "app/ScreenManager.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecord.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
 #include "wire/battle/syncBattle.h"
 #include "wire/player/quests.h"
 

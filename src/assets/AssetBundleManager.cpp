@@ -1,6 +1,5 @@
 #include "assets/AssetBundleManager.h"
 
-#include "app/ScreenManager.h"
 #include "assets/BundleErrorHandle.h"
 #include "core/Common.h"
 #include "core/Debug.h"
@@ -13,6 +12,7 @@
 #include "engine/math/Random.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "ui/panels/ScreenManager.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "assets/AtlasManager.h"
 
-#include "app/ScreenManager.h"
 #include "assets/AssetBundleCacher.h"
 #include "assets/AssetBundleLocalize.h"
 #include "core/Debug.h"
 #include "core/async/GroupedLinkCallback.h"
+#include "ui/panels/ScreenManager.h"
 
 COMPONENT(AtlasManager)
 

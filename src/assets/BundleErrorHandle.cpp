@@ -1,6 +1,5 @@
 #include "assets/BundleErrorHandle.h"
 
-#include "app/ScreenManager.h"
 #include "core/async/YieldCallbackWaiter.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
@@ -8,6 +7,7 @@
 #include "engine/core/log.h"
 #include "net/NetworkManager.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/ScreenManager.h"
 
 struct BundleErrorHandle::Waits : engine::Tracked {
   ~Waits() override = default;

@@ -4,6 +4,7 @@
 // two masks, which stay as they are when the picture changes.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Picture.h"
 
 class HomeBG : public Component {

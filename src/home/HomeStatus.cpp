@@ -1,6 +1,5 @@
 #include "home/HomeStatus.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
@@ -9,6 +8,7 @@
 #include "engine/text/text.h"
 #include "rules/AutoReCoverCommon.h"
 #include "rules/formulas.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/TweenActiveObject.h"
 #include "ui/panels/screens.h"
 #include "wire/player/account.h"

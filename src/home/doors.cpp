@@ -2,7 +2,7 @@
 
 #include "engine/ui/foresee.h"
 #include "home/HomeBG.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "ui/panels/screens.h"
 
 namespace {

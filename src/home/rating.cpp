@@ -1,5 +1,4 @@
 // The question whether the player likes to rate the game.
-#include "app/ScreenManager.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
 #include "data/persist/ConfigData.h"
@@ -10,7 +9,8 @@
 #include "engine/text/numbers.h"
 #include "home/HomeSceneLink.h"
 #include "net/NetClient.h"
-#include "rewards/achievements/AchievementCommon.h"
+#include "rules/AchievementCommon.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/stories.h"
 #include "wire/player/session.h"

@@ -3,8 +3,8 @@
 #include "assets/ButtonAddSound.h"
 #include "engine/ui/Button.h"
 #include "pilots/UpgradePilotPanel.h"
-#include "robots/rules/ownedItems.h"
 #include "rules/feeding.h"
+#include "rules/robots/ownedItems.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
 

@@ -1,7 +1,7 @@
 // A place on the feeding page for one of those who are fed to the target.
 #pragma once
 
-#include "pilots/pilotMarks.h"
+#include "ui/widgets/pilotMarks.h"
 
 class ButtonFeedingPilot : public Component {
  public:

@@ -2,6 +2,7 @@
 // down, it tells what the skill does and what opens it.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/input/TouchReceiver.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "pilots/pilotMarks.h"
+#include "ui/widgets/pilotMarks.h"
 
 #include <vector>
 

@@ -1,6 +1,7 @@
 // The figures of a pilot at his level. A template has those that it wants to show; the others are skipped.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ProgressBar.h"

@@ -11,9 +11,9 @@
 #include "home/HomeStatus.h"
 #include "pilots/ButtonSkillIcon.h"
 #include "pilots/PortraitView.h"
-#include "pilots/pilotMarks.h"
 #include "pilots/pilotVoice.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"
 
 COMPONENT(PilotDetailPanel, BackButton, ChangModeButton, CVButton, nameLabel, standLabel, sexLabel,

@@ -1,6 +1,7 @@
 // The menu of the pilots' workshop. While feeding succeeds greatly more often, its button says so.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 

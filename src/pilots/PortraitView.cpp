@@ -7,9 +7,9 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/PanelSpring.h"
 #include "home/HomeStatus.h"
-#include "pilots/pilotMarks.h"
 #include "ui/widgets/SlideSet.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/pilotMarks.h"
 
 COMPONENT(PortraitView, faceTexture, FacePlaySV, ZoomButton, PanelButton, others, isSeenBefore)
 

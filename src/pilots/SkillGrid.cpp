@@ -3,7 +3,7 @@
 #include "data/store/DataManager.h"
 #include "engine/ui/ScrollView.h"
 #include "pilots/ButtonSkillIcon.h"
-#include "teams/GroupCommon.h"
+#include "rules/teams/GroupCommon.h"
 #include "wire/master/pilots.h"
 #include "wire/master/skills.h"
 

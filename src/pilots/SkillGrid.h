@@ -2,6 +2,7 @@
 // as open.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Grid.h"
 
 #include <map>

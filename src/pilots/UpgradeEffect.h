@@ -4,6 +4,7 @@
 // The workshop's animator runs the clip, whose calls come back here through it.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"

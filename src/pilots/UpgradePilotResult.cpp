@@ -7,7 +7,7 @@
 #include "pilots/UpgradePilotPanel.h"
 #include "pilots/pilotStats.h"
 #include "rules/formulas.h"
-#include "teams/GroupCommon.h"
+#include "rules/teams/GroupCommon.h"
 #include "tutorial/TutorialStep.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/pilots.h"

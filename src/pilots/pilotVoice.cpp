@@ -1,9 +1,9 @@
 #include "pilots/pilotVoice.h"
 
-#include "assets/PreDownloadCacheMgr.h"
 #include "assets/VoiceManager.h"
 #include "engine/math/Random.h"
 #include "engine/text/format.h"
+#include "ui/widgets/PreDownloadCacheMgr.h"
 #include "wire/master/pilots.h"
 
 void sayAnything(const PilotDSData& pilot) {

@@ -1,7 +1,7 @@
 #include "quests/ButtonChapter.h"
 
 #include "assets/ButtonAddSound.h"
-#include "quests/chapterPicture.h"
+#include "ui/widgets/chapterPicture.h"
 #include "wire/master/quests.h"
 
 COMPONENT(ButtonChapter, TilteLabel, Icon, selfButton)

@@ -4,10 +4,10 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "quests/MissionPanel.h"
-#include "quests/chapterPicture.h"
 #include "ui/panels/screens.h"
+#include "ui/widgets/chapterPicture.h"
 #include "wire/master/events.h"
 #include "wire/master/quests.h"
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "quests/MissionCommon.h"
+#include "rules/MissionCommon.h"
 #include "ui/panels/BaseCreatable.h"
 
 struct EventChapterDS;

@@ -1,8 +1,8 @@
 #include "quests/ButtonPilotQuest.h"
 
 #include "data/store/DataManager.h"
-#include "pilots/pilotMarks.h"
 #include "quests/MissionPanel.h"
+#include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"
 
 COMPONENT(ButtonPilotQuest, rankSprite, PilotBG, PilotIcon, NameLabel)

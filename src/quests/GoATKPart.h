@@ -6,7 +6,7 @@
 #pragma once
 
 #include "core/prelude.h"
-#include "quests/UnitNotices.h"
+#include "teams/UnitNotices.h"
 
 #include <functional>
 #include <vector>

@@ -10,7 +10,7 @@
 #include "quests/ButtonMissionHelper.h"
 #include "quests/MissionPanel.h"
 #include "robots/rules/lentUnit.h"
-#include "social/friends/FriendRelatedStaticFunc.h"
+#include "rules/FriendRelatedStaticFunc.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"

@@ -1,6 +1,7 @@
 // The page of the quest hub on which the player chooses whose robot comes along, or goes alone.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 

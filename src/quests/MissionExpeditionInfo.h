@@ -1,6 +1,7 @@
 // What an expedition of the nation war costs the team that is chosen for it.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Label.h"
 
 class MissionExpeditionInfo : public Component {

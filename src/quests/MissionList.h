@@ -1,6 +1,7 @@
 // The quests of a chapter, or those of a pilot. A marker shows on the land where the first one in sight is.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 
 #include <vector>

@@ -1,6 +1,5 @@
 #include "quests/MissionPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
@@ -10,7 +9,7 @@
 #include "home/HomeBG.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "net/NetClient.h"
 #include "quests/GoATKPart.h"
 #include "quests/HelperDetailPanel.h"
@@ -20,6 +19,7 @@
 #include "quests/MissionTopicList.h"
 #include "quests/MissionTypePart.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
 #include "wire/master/events.h"

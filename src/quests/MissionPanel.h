@@ -4,6 +4,7 @@
 // chosen on the way. Raids and expeditions use the last two pages for themselves, with the hooks.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 

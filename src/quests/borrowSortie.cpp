@@ -1,11 +1,11 @@
 #include "quests/borrowSortie.h"
 
-#include "app/ScreenManager.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "quests/GoATKPart.h"
 #include "quests/HelperPart.h"
 #include "quests/MissionList.h"
 #include "quests/MissionPanel.h"
+#include "ui/panels/ScreenManager.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "social/PilotFace.h"
 
 #include "data/store/DataManager.h"
-#include "pilots/pilotMarks.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"
 
 COMPONENT(PilotFace, PilotIcon, PilotBG, rankSprite, LVLabel)

@@ -1,6 +1,7 @@
 // The leader of another player, small: his pilot's face, grade and level.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"

@@ -4,6 +4,7 @@
 //   card->init(friendsLeader);                           // or one of the player's own, by his id
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"

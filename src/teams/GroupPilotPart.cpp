@@ -1,6 +1,5 @@
 #include "teams/GroupPilotPart.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "assets/SoundManager.h"
 #include "data/store/DataManager.h"
@@ -14,6 +13,7 @@
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/lists/SortPanel.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"

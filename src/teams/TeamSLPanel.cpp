@@ -7,10 +7,10 @@
 #include "engine/ui/Button.h"
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
-#include "quests/ATKUnitDetail.h"
+#include "pilots/ButtonAIType.h"
 #include "robots/garage/WeaponTips.h"
-#include "robots/rules/AssemblyCommon.h"
-#include "teams/ButtonAIType.h"
+#include "rules/robots/AssemblyCommon.h"
+#include "teams/ATKUnitDetail.h"
 #include "teams/teamSets.h"
 #include "ui/panels/SavedSets.h"
 

@@ -1,7 +1,7 @@
 #include "teams/sendTeam.h"
 
 #include "core/texts/Localize.h"
-#include "teams/GroupCommon.h"
+#include "rules/teams/GroupCommon.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 
 void sendTeam(int32_t teamNumber, OwnedAction go, OwnedAction toTeams) {

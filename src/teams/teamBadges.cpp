@@ -2,7 +2,7 @@
 #include "core/texts/Localize.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "teams/GroupCommon.h"
+#include "rules/teams/GroupCommon.h"
 #include "ui/widgets/LoopBaseEnableObjects.h"
 #include "ui/widgets/LoopBaseTween.h"
 #include "wire/player/inventory.h"

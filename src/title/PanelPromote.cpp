@@ -1,11 +1,11 @@
 #include "title/PanelPromote.h"
 
-#include "app/GameManager.h"
-#include "app/ScreenManager.h"
+#include "device/WebViewPromote.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UiRoot.h"
-#include "title/WebViewPromote.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
 
 COMPONENT(PanelPromote, spriteBG, buttonGo, webview)
 

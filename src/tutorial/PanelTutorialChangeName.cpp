@@ -1,11 +1,11 @@
 #include "tutorial/PanelTutorialChangeName.h"
 
 #include "app/GameMain.h"
-#include "app/ScreenManager.h"
 #include "assets/SoundManager.h"
 #include "core/Common.h"
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/account.h"
 

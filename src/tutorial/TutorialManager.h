@@ -7,9 +7,9 @@
 //   TutorialManager::Instance()->ShowBattleTutorial({"workshop", "garage"});
 #pragma once
 
-#include "app/UntilAnswered.h"
 #include "core/async/Registered.h"
 #include "engine/draw/Texture.h"
+#include "net/UntilAnswered.h"
 
 #include <functional>
 #include <map>

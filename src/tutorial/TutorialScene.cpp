@@ -1,6 +1,6 @@
 #include "tutorial/TutorialScene.h"
 
-#include "app/ScreenManager.h"
+#include "ui/panels/ScreenManager.h"
 
 COMPONENT(TutorialScene)
 

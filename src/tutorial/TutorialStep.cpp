@@ -1,7 +1,5 @@
 #include "tutorial/TutorialStep.h"
 
-#include "app/GameManager.h"
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
@@ -10,7 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/ui/UiRoot.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "tutorial/TutorialData.h"
 #include "tutorial/TutorialManager.h"
@@ -18,6 +16,8 @@
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
 #include "wire/player/account.h"
 
 #include <algorithm>

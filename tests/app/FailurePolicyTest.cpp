@@ -1,9 +1,9 @@
 #include "app/GameMain.h"
-#include "app/GameManager.h"
 #include "engine/system/device.h"
 #include "net/NetworkManager.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/MessageBoxPanel.h"
+#include "ui/scenes/GameManager.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 //   Unit& archer = bench.add(Common::Side::Player, 2, 3, armedSheet({{.MinRange = 2, .MaxRange = 4}}));
 #pragma once
 
-#include "robots/rules/UnitInfo.h"
-#include "robots/rules/WeaponInfo.h"
+#include "battle/units/UnitInfo.h"
+#include "battle/units/WeaponInfo.h"
 #include "wire/master/parts.h"
 
 #include <vector>

@@ -1,7 +1,7 @@
 // How players become friends on the server, and what they do for each other.
 #include "devserver/friends.h"
 #include "engine/text/deviceTime.h"
-#include "social/friends/FriendRelatedStaticFunc.h"
+#include "rules/FriendRelatedStaticFunc.h"
 #include "tests/devserver/fixture.h"
 #include "wire/battle/raids.h"
 #include "wire/player/session.h"

@@ -1,7 +1,7 @@
 // Purchases and the items that refill something.
 #include "engine/crypto/encoding.h"
-#include "shop/rules/price.h"
-#include "shop/rules/purchase.h"
+#include "rewards/purchase/purchase.h"
+#include "rules/shop/price.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"

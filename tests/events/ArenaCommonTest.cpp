@@ -1,4 +1,4 @@
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/battle/arena.h"
 #include "wire/master/events.h"

@@ -2,12 +2,12 @@
 #include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "engine/ui/Label.h"
-#include "pilots/EXPUPlevelAni.h"
 #include "pilots/LevelUpCover.h"
 #include "rules/formulas.h"
 #include "teams/ButtonGroupPilot.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
+#include "war/expeditions/EXPUPlevelAni.h"
 #include "wire/player/inventory.h"
 
 namespace {

@@ -1,6 +1,5 @@
 // The pages of the pilots' workshop for a newcomer. What the server would answer comes by hand, or from his
 // own one.
-#include "app/KilnInternalAuto.h"
 #include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "engine/system/files.h"
@@ -22,13 +21,14 @@
 #include "pilots/UpgradePilotResult.h"
 #include "pilots/UpgradeSelectPilot.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "rewards/model/TICU.h"
 #include "rewards/model/rewardDetails.h"
-#include "robots/workshop/SellPreviewPanel.h"
+#include "rewards/selling/SellPreviewPanel.h"
+#include "rules/TICU.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/engine/sockets/eventually.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/KilnInternalAuto.h"
 #include "wire/master/pilots.h"
 #include "wire/master/stories.h"
 #include "wire/player/inventory.h"

@@ -1,13 +1,13 @@
 // A player on the battlefield buys what his teams need, and talks to the others of the war.
 #include "data/store/DataManager.h"
 #include "devserver/war/War.h"
+#include "rules/war/NationWarCommon.h"
 #include "shop/store/ChargeShopPanel.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/panels/BFChatPanel.h"
 #include "war/battlefield/popups/BFStorePanel.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/player/account.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "core/texts/Localize.h"
 #include "devserver/war/War.h"
 #include "engine/view/Camera.h"
+#include "rules/war/NationWarCommon.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -16,7 +17,6 @@
 #include "war/battlefield/popups/BFFightResultPanel.h"
 #include "war/battlefield/popups/BFMessagePanel.h"
 #include "war/battlefield/popups/BFRankingPanel.h"
-#include "war/nation/NationWarCommon.h"
 #include "war/nation/OneWarBattleRecord.h"
 
 namespace {

@@ -2,9 +2,7 @@
 #pragma once
 
 #include "app/GameMain.h"
-#include "app/GameManager.h"
-#include "app/KilnInternalAuto.h"
-#include "app/ScreenManager.h"
+#include "app/TitleMain.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "engine/input/Input.h"
 #include "engine/system/Preferences.h"
@@ -13,15 +11,17 @@
 #include "engine/ui/TextInput.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "passGreetings.h"
 #include "tests/play/JourneyTest.h"
-#include "title/TitleMain.h"
+#include "ui/panels/KilnInternalAuto.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleInputBox.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/scenes/GameManager.h"
 
 class GameJourney : public JourneyTest {
  protected:

@@ -1,6 +1,6 @@
 // A player builds a robot of his own in the garage, and keeps the build.
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyParts.h"
 #include "robots/garage/AssemblyScrollView.h"
@@ -10,7 +10,7 @@
 #include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "robots/rules/AutoAssembly.h"
-#include "robots/rules/RobotChecking.h"
+#include "rules/robots/RobotChecking.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"

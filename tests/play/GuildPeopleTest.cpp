@@ -1,8 +1,8 @@
 // Players with each other: they talk in their guild, run it, and write letters.
 #include "core/texts/Localize.h"
 #include "devserver/Guilds.h"
-#include "home/menu/FunctionPanel.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/FunctionPanel.h"
+#include "menu/MenuPanel.h"
 #include "rules/GuildCommon.h"
 #include "social/chat/ChatPanel.h"
 #include "social/guild/GuildMapPanel.h"

@@ -2,7 +2,7 @@
 #include "core/texts/Localize.h"
 #include "devserver/Guilds.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "rules/GuildCommon.h"
 #include "social/guild/GuildBuildingDetailPanel.h"
 #include "social/guild/GuildContainerPanel.h"

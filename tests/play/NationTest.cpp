@@ -1,8 +1,8 @@
 // A player finds his way into the nations' war, from a banner at home to his session and back.
-#include "app/GameManager.h"
 #include "devserver/war/War.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteListPopulator.h"
+#include "ui/scenes/GameManager.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/nation/joining/JoinNationPanel.h"
 #include "war/nation/joining/StrongHoldBookingPanel.h"

@@ -10,7 +10,7 @@
 #include "events/raids/OneBossQuest.h"
 #include "events/raids/T3DStrongEnemyPanel.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "quests/GoATKPart.h"
 #include "quests/HelperPart.h"
 #include "quests/MissionPanel.h"

@@ -1,6 +1,6 @@
 // A player spends what he has earned, and gets diamonds where they cost nothing.
 #include "data/store/DataManager.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "shop/screens/NewShopPanel.h"
 #include "shop/screens/NewShopPopUpPanel.h"
 #include "shop/screens/OneNewShopItem.h"

@@ -1,10 +1,10 @@
 // A player clears out his store: what he has locked stays, the rest brings resources.
-#include "home/menu/MenuPanel.h"
-#include "robots/rules/ownedItems.h"
+#include "menu/MenuPanel.h"
 #include "robots/workshop/ButtonUpgradeItem.h"
 #include "robots/workshop/UpgradePartsDetailPanel.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
+#include "rules/robots/ownedItems.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/BlockerScripts.h"

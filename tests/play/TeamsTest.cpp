@@ -1,9 +1,9 @@
 // A player arranges his teams, keeps one of them by name, and goes to battle with it.
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "net/NetClient.h"
-#include "quests/ATKUnitDetail.h"
 #include "quests/GoATKPart.h"
 #include "robots/garage/AssemblyScrollView.h"
+#include "teams/ATKUnitDetail.h"
 #include "teams/GroupPanel.h"
 #include "teams/TeamSLPanel.h"
 #include "tests/play/GameJourney.h"

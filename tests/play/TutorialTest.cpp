@@ -1,10 +1,10 @@
 // A new player follows what is lit, whatever happens on the way.
 #include "data/persist/Credentials.h"
 #include "devserver/lessons.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
+#include "rewards/model/AniDrawResultPanel.h"
+#include "rewards/model/DrawHanashiiPanel.h"
 #include "rewards/model/ItemGotPanel.h"
-#include "shop/draw/AniDrawResultPanel.h"
-#include "shop/draw/DrawHanashiiPanel.h"
 #include "shop/draw/GachaPanel.h"
 #include "tests/play/GameJourney.h"
 #include "tutorial/PanelTutorialChangeName.h"

@@ -1,7 +1,7 @@
 // What a client knows of the war, against what the server does.
 #include "devserver/war/War.h"
+#include "rules/war/NationWarCommon.h"
 #include "tests/play/JourneyTest.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/battle/war.h"
 
 #include <map>

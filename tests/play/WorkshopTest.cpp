@@ -1,11 +1,11 @@
 // What a quest brings home becomes better robots.
 #include "battle/flow/BattleBase.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
-#include "robots/rules/ownedItems.h"
+#include "menu/MenuPanel.h"
 #include "robots/workshop/ButtonUpgradeItem.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
+#include "rules/robots/ownedItems.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/panels/BlockerScripts.h"

@@ -1,8 +1,8 @@
 // Stories to be seen again, and chapters in which an item is found.
 #include "data/persist/PostDSManager.h"
-#include "quests/DropChapterPanel.h"
-#include "quests/OneDropChapter.h"
 #include "quests/StoryCollectionPanel.h"
+#include "rewards/items/DropChapterPanel.h"
+#include "rewards/items/OneDropChapter.h"
 #include "tests/quests/HubTest.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/master/postData.h"

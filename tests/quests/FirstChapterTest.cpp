@@ -1,7 +1,7 @@
 // The first chapter, played to its end by players who leave every battle to the computer: is it won as often
 // as it should be? `CINDERGATE_PLAYERS=50` lets more of them play, and shows how each quest went.
 #include "battle/view/hud/BattleContinuePanel.h"
-#include "robots/rules/robotSlots.h"
+#include "rules/robots/robotSlots.h"
 #include "tests/battle/BattleBench.h"
 #include "wire/master/quests.h"
 #include "wire/player/inventory.h"

@@ -1,6 +1,6 @@
 // The way through the hub, and what its lists offer.
 #include "core/Common.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "quests/ButtonMission.h"
 #include "quests/GoATKPart.h"
 #include "quests/HelperPart.h"

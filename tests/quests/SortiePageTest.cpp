@@ -1,7 +1,7 @@
 // The last page before a battle, for a newcomer with what he is given.
 #include "core/Common.h"
 #include "engine/system/Preferences.h"
-#include "quests/ATKUnitDetail.h"
+#include "pilots/ButtonAIType.h"
 #include "quests/ButtonMission.h"
 #include "quests/ButtonMissionTeam.h"
 #include "quests/GoATKPart.h"
@@ -12,7 +12,7 @@
 #include "robots/garage/ButtonShowWeaponDetail.h"
 #include "robots/garage/UnitWeaponDetail.h"
 #include "shop/store/RefillAPPanel.h"
-#include "teams/ButtonAIType.h"
+#include "teams/ATKUnitDetail.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/quests/HubTest.h"
 #include "ui/lists/InfiniteListPopulator.h"

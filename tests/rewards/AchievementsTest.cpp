@@ -1,5 +1,5 @@
 // Which achievements a player sees, how far he is with them, and what waits to be claimed.
-#include "rewards/achievements/AchievementCommon.h"
+#include "rules/AchievementCommon.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/stories.h"

@@ -1,9 +1,9 @@
 // The results of a draw, one after the other.
 #include "engine/view/Stage.h"
+#include "rewards/model/AniDrawResultPanel.h"
+#include "rewards/model/DrawHanashiiPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
-#include "shop/draw/AniDrawResultPanel.h"
-#include "shop/draw/DrawHanashiiPanel.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/pilots.h"

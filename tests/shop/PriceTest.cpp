@@ -1,5 +1,5 @@
 // What purchases cost.
-#include "shop/rules/price.h"
+#include "rules/shop/price.h"
 #include "wire/master/shop.h"
 
 #include <gtest/gtest.h>

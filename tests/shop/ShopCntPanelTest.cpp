@@ -1,7 +1,7 @@
 // The count picker, over the template that players see.
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/TextInput.h"
-#include "shop/screens/ShopCntPanel.h"
+#include "rewards/items/ShopCntPanel.h"
 #include "tests/ui/fixture.h"
 #include "ui/widgets/DraggableCountSelectInnerPanel.h"
 

@@ -1,7 +1,6 @@
 // Screens and boxes under a player's finger, stepped by hand.
 #pragma once
 
-#include "app/ScreenManager.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -9,6 +8,7 @@
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
 #include "tests/engine/core/fixture.h"
+#include "ui/panels/ScreenManager.h"
 
 class UiTest : public engine::EngineTest {
  protected:

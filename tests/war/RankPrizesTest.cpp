@@ -1,5 +1,5 @@
+#include "rules/war/NationWarCommon.h"
 #include "tests/data/store/StoreTest.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/events.h"
 

@@ -1,7 +1,7 @@
 #include "app/dev/TestWebView.h"
 
+#include "device/WebViewPromote.h"
 #include "engine/ui/UiRoot.h"
-#include "title/WebViewPromote.h"
 
 COMPONENT(TestWebView, Url)
 

@@ -18,8 +18,8 @@
 #include "battle/view/hud/UnitHPBarManager.h"
 #include "battle/view/hud/UnitInfoPanel.h"
 #include "battle/view/hud/UnitStatusDisplayManager.h"
+#include "battle/view/models/ModelCombiner.h"
 #include "core/async/HelpDelayer.h"
-#include "robots/models/ModelCombiner.h"
 
 COMPONENT(FightManager)
 

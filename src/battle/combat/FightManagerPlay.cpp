@@ -4,6 +4,7 @@
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/view/banners/CutInEffect.h"
 #include "battle/view/banners/UnitRetreatEffect.h"
 #include "battle/view/camera/CameraControl.h"
@@ -14,7 +15,6 @@
 #include "core/async/HelpDelayer.h"
 #include "core/async/OwnedAction.h"
 #include "robots/models/RobotAnimDefine.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/master/pilots.h"
 
 using AniEvents = Unit::AniEvents;

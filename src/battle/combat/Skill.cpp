@@ -11,9 +11,9 @@
 #include "battle/combat/StatusBonus.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/master/skills.h"
 
 #include <algorithm>

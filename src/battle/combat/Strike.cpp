@@ -2,9 +2,9 @@
 
 #include "battle/combat/figures.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "core/async/IListExtend.h"
-#include "robots/rules/UnitInfo.h"
 
 #include <algorithm>
 #include <utility>

@@ -3,8 +3,8 @@
 #include "battle/combat/figures.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
-#include "robots/rules/UnitInfo.h"
 #include "tutorial/TutorialManager.h"
 #include "wire/master/enemies.h"
 

@@ -6,9 +6,9 @@
 #include "battle/combat/figures.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "core/Debug.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/master/skills.h"
 
 #include <algorithm>

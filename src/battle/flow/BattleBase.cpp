@@ -1,8 +1,6 @@
 // How a battle scene comes up and goes, and what everybody may ask of the running battle.
 #include "battle/flow/BattleBase.h"
 
-#include "app/GameManager.h"
-#include "app/ScreenManager.h"
 #include "assets/SoundManager.h"
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
@@ -28,6 +26,8 @@
 #include "engine/view/Camera.h"
 #include "quests/GoATKPart.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
 #include "wire/master/battles.h"
 
 #include <limits>

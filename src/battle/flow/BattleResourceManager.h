@@ -4,7 +4,7 @@
 // leave. What is not there when it is asked for reads as null.
 #pragma once
 
-#include "assets/AssetPreparation.h"
+#include "battle/preparation/AssetPreparation.h"
 #include "core/async/OnePerScene.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/draw/Texture.h"

@@ -3,12 +3,12 @@
 #include "battle/combat/EnchantmentSkill.h"
 #include "battle/flow/MapNav.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "core/Common.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/view/Collider.h"
 #include "engine/view/MeshView.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/master/enemies.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 // Skills that the battle runs itself: that of its surroundings, and those of the leaders.
 #include "battle/flow/BattleMain.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/banners/LeaderSkillEffect.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/master/battles.h"
 #include "wire/master/skills.h"
 

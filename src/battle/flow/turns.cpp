@@ -4,8 +4,8 @@
 #include "battle/units/Unit.h"
 #include "battle/view/banners/StartTurnEffect.h"
 #include "battle/view/hud/UnitInfoPanel.h"
+#include "battle/view/models/ModelCombiner.h"
 #include "core/Debug.h"
-#include "robots/models/ModelCombiner.h"
 
 int32_t BattleBase::CompareOrder(const ActionOrder& a, const ActionOrder& b) {
   if (a.speed != b.speed) return a.speed > b.speed ? -1 : 1;

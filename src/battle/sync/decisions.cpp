@@ -1,6 +1,5 @@
 // The player's decisions in a synchronous battle, and what the server answers to them.
 #include "app/GameMain.h"
-#include "app/ScreenManager.h"
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/sync/SyncBattleMain.h"
@@ -12,6 +11,7 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "net/NetworkManager.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/syncBattle.h"
 #include "wire/codec/ErrorCode.h"

@@ -11,10 +11,10 @@
 #include "battle/sync/SyncBattleMain.h"
 #include "battle/sync/recorded.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/battle/battle.h"
 #include "wire/master/skills.h"
 

@@ -12,6 +12,7 @@
 #include "battle/units/HumanoidUnit.h"
 #include "battle/units/TurretUnit.h"
 #include "battle/units/UnitAI.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/hud/UnitHPBarManager.h"
 #include "battle/view/hud/UnitIndicator.h"
@@ -23,7 +24,6 @@
 #include "engine/tween/motions.h"
 #include "engine/view/Collider.h"
 #include "robots/models/UnitModel.h"
-#include "robots/rules/UnitInfo.h"
 
 COMPONENT(Unit, OnIdleCompleted, OnWeaponReady, OnWeaponFired, OnAttackCompleted, OnHurtCompleted,
           OnBlockCompleted, OnDodgeCompleted, OnDownCompleted)

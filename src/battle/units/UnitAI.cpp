@@ -4,10 +4,10 @@
 #include "battle/flow/MapNav.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitAIRules.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "robots/rules/UnitInfo.h"
 #include "tutorial/TutorialBattleStep.h"
 #include "tutorial/TutorialManager.h"
 #include "wire/master/enemies.h"
@@ -67,6 +67,8 @@ class Ways {
 };
 
 }  // namespace
+
+UnitAI::UnitAI(Unit& u, Ptr<AiDSData> src) : linkedUnit(&u), dsData(std::move(src)) {}
 
 Ptr<UnitAI> UnitAI::Create(Unit& u, int32_t ai) {
   Ptr<AiDSData> row = DataManager::instance()->GetAIDataList().first(&AiDSData::ID, ai);

@@ -15,7 +15,7 @@ struct AiDSData;
 class UnitAI {
  public:
   static Ptr<UnitAI> Create(Unit& u, int32_t ai);
-  UnitAI(Unit& u, Ptr<AiDSData> src) : linkedUnit(&u), dsData(std::move(src)) {}
+  UnitAI(Unit& u, Ptr<AiDSData> src);
   virtual ~UnitAI() = default;
 
   static inline int32_t AITraceUnit = -1;  // for developers: whose plans are logged

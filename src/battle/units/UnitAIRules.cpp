@@ -2,8 +2,8 @@
 
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/master/enemies.h"
 
 #include <algorithm>

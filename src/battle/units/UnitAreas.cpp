@@ -3,11 +3,11 @@
 #include "battle/flow/MapNav.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitAI.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/hud/ActionTargetManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
-#include "robots/rules/UnitInfo.h"
 #include "tutorial/TutorialManager.h"
 
 std::vector<Ref<Unit>> Unit::GetUnits(bool isFriend) const {

@@ -1,7 +1,7 @@
 #include "battle/units/UnitData.h"
 
 #include "battle/units/Unit.h"
-#include "robots/rules/UnitInfo.h"
+#include "battle/units/UnitInfo.h"
 
 UnitData& UnitData::InitForm(Unit& u, const StatusList& DependStatusList) {
   RedirectedUnit = &u;

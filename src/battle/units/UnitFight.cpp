@@ -9,6 +9,7 @@
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/hud/HurtNumManager.h"
 #include "battle/view/hud/TargetLockManager.h"
@@ -16,7 +17,6 @@
 #include "engine/tween/motions.h"
 #include "robots/models/RobotAnimDefine.h"
 #include "robots/models/UnitModel.h"
-#include "robots/rules/UnitInfo.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -1,14 +1,14 @@
 // How a unit is seen and heard. The kinds of units fill in its animations.
 #include "assets/VoiceManager.h"
+#include "assets/effects/EffectManager.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/units/Unit.h"
-#include "battle/view/effects/EffectManager.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/view/hud/UnitIndicator.h"
 #include "core/Common.h"
 #include "engine/view/Collider.h"
 #include "robots/models/RobotAnimDefine.h"
 #include "robots/models/UnitModel.h"
-#include "robots/rules/UnitInfo.h"
 
 // Animations.
 

@@ -1,19 +1,19 @@
 // How a unit stands on the map and walks over it, and how its action ends or is taken back.
 #include "assets/SoundDefine.h"
 #include "assets/SoundManager.h"
+#include "assets/effects/EffectManager.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitAI.h"
-#include "battle/view/effects/EffectManager.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/view/hud/UnitHPBarManager.h"
 #include "battle/view/hud/UnitStatusDisplayManager.h"
 #include "core/Debug.h"
 #include "core/geometry.h"
 #include "engine/math/angles.h"
 #include "engine/tween/motions.h"
-#include "robots/rules/UnitInfo.h"
 
 #include <cmath>
 

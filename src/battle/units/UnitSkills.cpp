@@ -6,10 +6,10 @@
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/master/enemies.h"
 #include "wire/master/skills.h"
 

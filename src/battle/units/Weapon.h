@@ -7,8 +7,8 @@
 #include "battle/combat/DamageArea.h"
 #include "battle/combat/Skill.h"
 #include "battle/combat/StatusOwner.h"
+#include "battle/units/WeaponInfo.h"
 #include "engine/core/OrderedMap.h"
-#include "robots/rules/WeaponInfo.h"
 
 #include <functional>
 #include <string>

@@ -1,7 +1,7 @@
 // The arena's page of rankings. One that has just come is not asked for again.
 #pragma once
 
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 #include "ui/widgets/TabManager.h"
 
 class InfiniteListPopulator;

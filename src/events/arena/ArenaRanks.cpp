@@ -5,8 +5,8 @@
 #include "core/async/HelpDelayer.h"
 #include "data/store/DataManager.h"
 #include "engine/text/deviceTime.h"
-#include "events/arena/ArenaCommon.h"
 #include "net/NetworkManager.h"
+#include "rules/ArenaCommon.h"
 #include "ui/panels/BlockerScripts.h"
 #include "wire/battle/arena.h"
 

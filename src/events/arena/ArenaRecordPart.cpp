@@ -4,9 +4,9 @@
 #include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
-#include "events/arena/ArenaCommon.h"
 #include "events/arena/ArenaFight.h"
 #include "events/arena/OnePVPBattleRecord.h"
+#include "rules/ArenaCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/battle/replays.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/prelude.h"
-#include "quests/UnitNotices.h"
+#include "teams/UnitNotices.h"
 
 #include <vector>
 

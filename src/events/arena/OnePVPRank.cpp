@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "quests/ATKUnitDetail.h"
+#include "teams/ATKUnitDetail.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/arena.h"
 #include "wire/player/account.h"

@@ -6,13 +6,13 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "events/arena/ArenaCommon.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rules/ArenaCommon.h"
+#include "rules/war/NationWarCommon.h"
 #include "ui/buttons/PressingHoverListener.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/widgets/captions.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/master/events.h"
 
 #include <algorithm>

@@ -7,7 +7,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "net/handlers/CBHandleResponseStrongEnemy.h"
-#include "rewards/model/TICU.h"
+#include "rules/TICU.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BaseUIPanel.h"
 

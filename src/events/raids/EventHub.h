@@ -2,6 +2,7 @@
 // chapter's draw costs, its rewards, and the way back.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 
 class AdjutantPanel;

@@ -1,6 +1,6 @@
 #include "events/raids/OneBossJoin.h"
 
-#include "events/raids/StrongEnemyCommon.h"
+#include "rules/StrongEnemyCommon.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/raids.h"
 

@@ -2,10 +2,10 @@
 
 #include "assets/ButtonAddSound.h"
 #include "events/raids/BossQuestDetailPanel.h"
-#include "events/raids/StrongEnemyCommon.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "shop/rules/payment.h"
+#include "rules/StrongEnemyCommon.h"
+#include "rules/shop/payment.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/events.h"
 

@@ -2,8 +2,8 @@
 
 #include "data/store/PointCommon.h"
 #include "engine/view/Collider.h"
-#include "events/raids/StrongEnemyCommon.h"
 #include "rewards/model/ButtonGiftItem.h"
+#include "rules/StrongEnemyCommon.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/events.h"

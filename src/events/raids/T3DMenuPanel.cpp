@@ -1,8 +1,8 @@
 #include "events/raids/T3DMenuPanel.h"
 
 #include "core/async/HelpDelayer.h"
-#include "events/raids/StrongEnemyCommon.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
+#include "rules/StrongEnemyCommon.h"
 #include "ui/panels/HelpTweener.h"
 
 COMPONENT(T3DMenuPanel, EventBanner)

@@ -1,6 +1,7 @@
 // The banner of the raids over the home scene, there while one runs.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Picture.h"
 
 class T3DMenuPanel : public Component {

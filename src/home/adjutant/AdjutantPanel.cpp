@@ -13,11 +13,11 @@
 #include "engine/text/text.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/view/Screen.h"
+#include "rules/war/NationWarCommon.h"
 #include "ui/effects/BonerigTools.h"
 #include "ui/effects/HelpBonerig.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/widgets/AVGMessageShow.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/player/mail.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 
 #include "assets/ButtonAddSound.h"
 #include "engine/view/Collider.h"
-#include "rewards/achievements/AchievementCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rules/AchievementCommon.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/stories.h"

@@ -1,6 +1,5 @@
 #include "rewards/banners/EventBannerManager.h"
 
-#include "app/ScreenManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/YieldCallbackWaiter.h"
@@ -13,7 +12,8 @@
 #include "engine/system/device.h"
 #include "engine/system/files.h"
 #include "engine/ui/Picture.h"
-#include "shop/rules/offers.h"
+#include "rules/shop/offers.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/master/home.h"
 #include "wire/master/shop.h"
 

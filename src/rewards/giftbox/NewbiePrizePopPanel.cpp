@@ -1,8 +1,8 @@
 #include "rewards/giftbox/NewbiePrizePopPanel.h"
 
 #include "assets/ButtonAddSound.h"
-#include "rewards/achievements/AchievementCommon.h"
 #include "rewards/model/ButtonGiftItem.h"
+#include "rules/AchievementCommon.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/stories.h"
 

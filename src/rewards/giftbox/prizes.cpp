@@ -4,7 +4,7 @@
 #include "core/async/GetOrAddComponent.h"
 #include "engine/tween/Tweener.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "rewards/model/ButtonGiftItem.h"
 
 void prizes::hideHome() {

@@ -3,7 +3,7 @@
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "rewards/items/ItemDetailPanel.h"
 #include "rewards/items/StackItemCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"

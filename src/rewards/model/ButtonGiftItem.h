@@ -11,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
-#include "rewards/model/TICU.h"
+#include "rules/TICU.h"
 
 #include <functional>
 #include <optional>

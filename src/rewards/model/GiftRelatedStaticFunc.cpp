@@ -5,7 +5,7 @@
 #include "engine/text/text.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/RewardLook.h"
-#include "shop/rules/offers.h"
+#include "rules/shop/offers.h"
 #include "wire/battle/battle.h"
 #include "wire/player/mail.h"
 #include "wire/player/teams.h"

@@ -8,8 +8,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "rewards/model/TICU.h"
-#include "shop/rules/ChargeShopCommon.h"
+#include "rewards/purchase/ChargeShopCommon.h"
+#include "rules/TICU.h"
 #include "ui/panels/BaseUIPanel.h"
 
 class ButtonGiftItem;

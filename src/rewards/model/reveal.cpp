@@ -1,13 +1,13 @@
 // How rewards are revealed, for gifts, expeditions and draws alike.
-#include "assets/PreDownloadCacheMgr.h"
 #include "assets/SoundManager.h"
 #include "assets/VoiceDefine.h"
 #include "data/store/DataManager.h"
 #include "home/HomeBG.h"
+#include "rewards/model/AniDrawResultPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "rewards/model/TICU.h"
-#include "shop/draw/AniDrawResultPanel.h"
+#include "rules/TICU.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/widgets/PreDownloadCacheMgr.h"
 #include "wire/master/pilots.h"
 
 void GiftRelatedStaticFunc::preLoadResult(const List<GiftData>& datas, std::function<void()> onfinish) {

@@ -4,7 +4,7 @@
 #include "rewards/items/ItemDetailPanel.h"
 #include "rewards/items/StackItemCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "rewards/model/TICU.h"
+#include "rules/TICU.h"
 #include "ui/panels/screens.h"
 #include "wire/master/parts.h"
 #include "wire/master/pilots.h"

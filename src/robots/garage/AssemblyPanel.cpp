@@ -1,6 +1,5 @@
 #include "robots/garage/AssemblyPanel.h"
 
-#include "app/ScreenManager.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
 #include "core/texts/Localization.h"
@@ -9,7 +8,7 @@
 #include "engine/core/Engine.h"
 #include "home/HomeBG.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "robots/garage/AssemblyParts.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/AssemblyUnit.h"
@@ -21,6 +20,7 @@
 #include "robots/models/showRobot.h"
 #include "robots/rules/AutoAssembly.h"
 #include "tutorial/TutorialStep.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/PageSlides.h"
 #include "ui/widgets/SlideSet.h"

@@ -1,6 +1,7 @@
 // The garage's first page: the player's robots, and all about the one that he has chosen.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

@@ -3,7 +3,7 @@
 #include "assets/ImageManager.h"
 #include "data/store/DataManager.h"
 #include "pilots/ButtonSkillIcon.h"
-#include "robots/rules/ownedItems.h"
+#include "rules/robots/ownedItems.h"
 #include "ui/widgets/PictureSlot.h"
 #include "wire/master/parts.h"
 #include "wire/master/skills.h"

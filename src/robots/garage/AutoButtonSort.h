@@ -1,6 +1,7 @@
 // A row of the picker in which auto-assembly's player chooses what to sort by.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/input/TouchReceiver.h"
 #include "engine/ui/Label.h"
 

@@ -7,7 +7,7 @@
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/UnitStatusPart.h"
-#include "teams/GroupCommon.h"
+#include "rules/teams/GroupCommon.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"

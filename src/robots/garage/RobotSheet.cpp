@@ -3,7 +3,7 @@
 #include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/ButtonShowWeaponDetail.h"
 #include "robots/garage/RobotWeighPanel.h"
-#include "robots/rules/robotSlots.h"
+#include "rules/robots/robotSlots.h"
 
 COMPONENT(RobotSheet, m_detail, SkillGrid, WeaponsPar, loadPanelPar)
 

@@ -1,7 +1,7 @@
 #include "robots/garage/RobotWeighPanel.h"
 
 #include "core/Common.h"
-#include "robots/rules/AssemblyCommon.h"
+#include "rules/robots/AssemblyCommon.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/inventory.h"
 

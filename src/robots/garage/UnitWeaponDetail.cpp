@@ -1,10 +1,10 @@
 #include "robots/garage/UnitWeaponDetail.h"
 
-#include "battle/view/details/SkillIcon.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/UiRoot.h"
+#include "pilots/SkillIcon.h"
 #include "wire/master/parts.h"
 #include "wire/player/inventory.h"
 

@@ -1,7 +1,6 @@
 #include "robots/models/UnitModel.h"
 
-#include "battle/view/effects/EffectEngineBoost.h"
-#include "battle/view/effects/EffectManager.h"
+#include "assets/effects/EffectManager.h"
 #include "core/Common.h"
 #include "core/geometry.h"
 #include "engine/core/Engine.h"
@@ -11,6 +10,7 @@
 #include "engine/view/MeshView.h"
 #include "engine/view/ParticleSystem.h"
 #include "engine/view/SkinView.h"
+#include "robots/models/EffectEngineBoost.h"
 #include "robots/models/UI3DImageCombiner.h"
 
 COMPONENT(UnitModel)

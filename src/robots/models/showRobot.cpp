@@ -4,7 +4,7 @@
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "robots/models/ShowingUnit.h"
-#include "robots/rules/ownedItems.h"
+#include "rules/robots/ownedItems.h"
 #include "wire/master/parts.h"
 #include "wire/master/skills.h"
 #include "wire/player/inventory.h"

@@ -1,6 +1,5 @@
 #include "robots/rules/AutoAssembly.h"
 
-#include "app/ScreenManager.h"
 #include "core/Debug.h"
 #include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
@@ -10,6 +9,7 @@
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AutoButtonSort.h"
 #include "robots/garage/UnitStatusPart.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/player/inventory.h"
 
 COMPONENT(AutoAssembly, Country, Landform, Type01, Type03, RiftbornsCondition, WeaponCondition, LabelTitle,

@@ -1,8 +1,8 @@
 // How auto-assembly chooses: what may be used is sorted, then taken slot by slot.
 #include "data/store/DataManager.h"
 #include "robots/rules/AutoAssembly.h"
-#include "robots/rules/robotSlots.h"
 #include "rules/formulas.h"
+#include "rules/robots/robotSlots.h"
 #include "wire/master/parts.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 // it, its skills, and the lock that keeps it from being sold or used up.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"

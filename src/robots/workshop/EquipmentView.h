@@ -2,6 +2,7 @@
 // out what it has no room for.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"

@@ -1,6 +1,7 @@
 // One of the boxes of a blueprint: which kind of part, or weapon, comes out of it.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

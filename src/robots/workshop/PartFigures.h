@@ -1,6 +1,7 @@
 // The figures of a part at a level, with their captions: on its own page, and beside a weapon that brings it.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Label.h"
 
 struct RobotPartsDSData;

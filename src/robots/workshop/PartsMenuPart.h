@@ -1,6 +1,7 @@
 // The first page of the workshop: what the player can do here.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 
 class PartsMenuPart : public Component {

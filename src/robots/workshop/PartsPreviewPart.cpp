@@ -1,6 +1,5 @@
 #include "robots/workshop/PartsPreviewPart.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "assets/SoundManager.h"
 #include "data/store/DataManager.h"
@@ -14,6 +13,7 @@
 #include "robots/workshop/sheets.h"
 #include "rules/GuildCommon.h"
 #include "rules/enhancing.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
 #include "wire/master/workshop.h"

@@ -1,6 +1,7 @@
 // What is built from a blueprint: a weapon, or a part of which the player can choose the kind for a fee.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"

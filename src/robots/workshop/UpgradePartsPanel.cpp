@@ -1,6 +1,5 @@
 #include "robots/workshop/UpgradePartsPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/SoundManager.h"
 #include "core/Debug.h"
 #include "core/async/GetOrAddComponent.h"
@@ -9,7 +8,7 @@
 #include "data/store/workshopReplies.h"
 #include "engine/core/Engine.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
@@ -23,6 +22,7 @@
 #include "robots/workshop/UpgradeWeaponDetailPanel.h"
 #include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
 #include "wire/player/inventory.h"

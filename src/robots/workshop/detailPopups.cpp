@@ -3,10 +3,10 @@
 //   screens::open("PartDetailPanel", *host, row, owned);  // `owned` may be null
 //
 // Closed, they lead back to the catalogue, unless the opener says otherwise.
+#include "rewards/items/ListShowItemPanel.h"
 #include "robots/workshop/UpgradePartsDetailPanel.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/UpgradeWeaponDetailPanel.h"
-#include "ui/lists/ListShowItemPanel.h"
 #include "wire/master/parts.h"
 #include "wire/player/inventory.h"
 

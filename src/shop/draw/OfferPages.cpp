@@ -3,8 +3,8 @@
 #include "assets/ButtonAddSound.h"
 #include "core/Debug.h"
 #include "rules/TimeCommon.h"
+#include "rules/shop/offers.h"
 #include "shop/draw/ButtonGachaItem.h"
-#include "shop/rules/offers.h"
 #include "wire/master/shop.h"
 
 COMPONENT(OfferPages, list, turner, pageBar, leftArrow, rightArrow, countDownPart, countDownLabel)

@@ -6,8 +6,8 @@
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/TimeCommon.h"
-#include "shop/rules/offers.h"
-#include "shop/rules/payment.h"
+#include "rules/shop/offers.h"
+#include "rules/shop/payment.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
 

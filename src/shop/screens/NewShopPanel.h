@@ -5,7 +5,7 @@
 #pragma once
 
 #include "core/async/LinkCallBack.h"
-#include "rewards/model/TICU.h"
+#include "rules/TICU.h"
 #include "ui/panels/BaseUIPanel.h"
 
 #include <vector>

@@ -1,7 +1,7 @@
 #include "shop/screens/OneShop.h"
 
 #include "assets/ButtonAddSound.h"
-#include "shop/rules/offers.h"
+#include "rules/shop/offers.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"

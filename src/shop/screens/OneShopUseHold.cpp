@@ -5,7 +5,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "shop/rules/payment.h"
+#include "rules/shop/payment.h"
 #include "shop/screens/priceDisplay.h"
 
 COMPONENT(OneShopUseHold, PriceLabel, PriceSpr, PriceTex)

@@ -1,7 +1,7 @@
 // How much the player has of one thing that pays in the item shop.
 #pragma once
 
-#include "rewards/model/TICU.h"
+#include "rules/TICU.h"
 #include "ui/panels/BaseCreatable.h"
 
 namespace engine {

@@ -2,9 +2,9 @@
 // screen, there by itself once a day, unless the player has asked to be spared.
 #pragma once
 
+#include "device/publisher/records.h"
 #include "shop/draw/OfferButton.h"
 #include "shop/draw/OfferPages.h"
-#include "title/publisher/records.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/BaseUIPanel.h"
 

@@ -4,8 +4,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "home/HomeStatus.h"
-#include "shop/rules/ChargeShopCommon.h"
-#include "shop/rules/offers.h"
+#include "rewards/purchase/ChargeShopCommon.h"
+#include "rules/shop/offers.h"
 #include "shop/screens/ShoppingMallPanel.h"
 #include "ui/widgets/captions.h"
 

@@ -8,7 +8,7 @@
 #pragma once
 
 #include "core/prelude.h"
-#include "rewards/model/TICU.h"
+#include "rules/TICU.h"
 
 #include <string>
 

@@ -4,7 +4,7 @@
 // It lies above every scene's screens. ChargeShopCommon::MakeBuyAPPanel opens it.
 #pragma once
 
-#include "shop/rules/ChargeShopCommon.h"
+#include "rewards/purchase/ChargeShopCommon.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BaseUIPanel.h"
 

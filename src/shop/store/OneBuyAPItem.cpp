@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
-#include "shop/rules/payment.h"
+#include "rules/shop/payment.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
 

@@ -5,7 +5,7 @@
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "home/HomeStatus.h"
-#include "shop/rules/ChargeShopCommon.h"
+#include "rewards/purchase/ChargeShopCommon.h"
 
 COMPONENT(RefillAPPanel, ButtonConfirm, ButtonCancel, TitleLabel, ContentLabel, scaleTweener)
 

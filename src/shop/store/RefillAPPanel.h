@@ -1,6 +1,7 @@
 // Offers to refill the action points that a quest needs.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/tween/Tweener.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -4,8 +4,8 @@
 #include "data/store/DataManager.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
+#include "rules/FriendRelatedStaticFunc.h"
 #include "rules/TimeCommon.h"
-#include "social/friends/FriendRelatedStaticFunc.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/friends.h"
 

@@ -1,8 +1,8 @@
 #include "social/friends/OneFriend.h"
 
 #include "assets/ButtonAddSound.h"
+#include "rules/FriendRelatedStaticFunc.h"
 #include "rules/TimeCommon.h"
-#include "social/friends/FriendRelatedStaticFunc.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"

@@ -5,10 +5,10 @@
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
+#include "device/publisher/ZentraSDKManager.h"
 #include "engine/crypto/encoding.h"
 #include "engine/text/text.h"
 #include "net/NetworkManager.h"
-#include "title/publisher/ZentraSDKManager.h"
 #include "wire/player/account.h"
 
 COMPONENT(SharePlatformPanel, mGrid, ButtonFacebook, ButtonLine, ButtonIMessage, ButtonClose)

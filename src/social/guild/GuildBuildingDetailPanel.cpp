@@ -1,6 +1,5 @@
 #include "social/guild/GuildBuildingDetailPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
 #include "net/NetworkManager.h"
@@ -11,6 +10,7 @@
 #include "social/guild/GuildMapPanel.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/HelpTweener.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/places.h"

@@ -1,6 +1,5 @@
 #include "social/guild/GuildCreatePanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "engine/text/text.h"
 #include "engine/ui/Sprite.h"
@@ -9,6 +8,7 @@
 #include "net/handlers/CBHandleGuildDataSync.h"
 #include "rules/GuildCommon.h"
 #include "social/guild/GuildPanel.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/guild.h"

@@ -2,7 +2,7 @@
 
 #include "assets/ButtonAddSound.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
 #include "rules/GuildCommon.h"

@@ -1,19 +1,19 @@
 #include "social/guild/GuildSearchPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
 #include "rules/GuildCommon.h"
+#include "rules/war/NationWarCommon.h"
 #include "social/guild/GuildPanel.h"
 #include "social/guild/OneGuildRow.h"
 #include "social/guild/SearchGuildNamePanel.h"
 #include "ui/buttons/setClick.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/player/guild.h"
 
 #include <algorithm>

@@ -5,7 +5,7 @@
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "home/HomeStatus.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rules/TimeCommon.h"
 #include "social/mail/MailCommon.h"

@@ -1,6 +1,5 @@
 #include "social/members/GuildFullFunctionPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
 #include "net/NetworkManager.h"
@@ -10,6 +9,7 @@
 #include "social/members/GuildInputBoxPanel.h"
 #include "social/members/officeTexts.h"
 #include "ui/buttons/ButtonEnDisable.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/guild.h"

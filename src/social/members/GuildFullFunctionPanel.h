@@ -1,6 +1,7 @@
 // The page of the guild's screen with what its officers switch, edit and decide, and every member's way out.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

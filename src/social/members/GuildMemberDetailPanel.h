@@ -3,7 +3,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "quests/ATKUnitDetail.h"
+#include "teams/ATKUnitDetail.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BaseUIPanel.h"
 

@@ -1,6 +1,5 @@
 #include "social/members/GuildMemberPanel.h"
 
-#include "app/ScreenManager.h"
 #include "core/containers/CachedList.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Grid.h"
@@ -12,6 +11,7 @@
 #include "social/members/OneGuildMember.h"
 #include "social/members/OneGuildWaitMember.h"
 #include "social/members/officeTexts.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"

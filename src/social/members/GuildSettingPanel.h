@@ -2,6 +2,7 @@
 // guild is sent one after the other, each when the one before has been answered.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"

@@ -1,10 +1,10 @@
 #include "social/news/AnnouncementPanel.h"
 
-#include "app/GameManager.h"
 #include "assets/ButtonAddSound.h"
 #include "data/persist/ConfigData.h"
 #include "home/HomeStatus.h"
 #include "ui/panels/TweenActiveObject.h"
+#include "ui/scenes/GameManager.h"
 #include "ui/widgets/captions.h"
 
 COMPONENT(AnnouncementPanel, webView, titleLabel, ButtonClose)

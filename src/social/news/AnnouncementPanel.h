@@ -5,9 +5,9 @@
 // would take the place of the one that waits for this to close.
 #pragma once
 
+#include "device/WebViewPromote.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "title/WebViewPromote.h"
 #include "ui/panels/BaseUIPanel.h"
 
 class AnnouncementPanel : public BaseUIPanel<AnnouncementPanel> {

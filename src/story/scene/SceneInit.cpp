@@ -1,8 +1,6 @@
 #include "story/scene/SceneInit.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ImageManager.h"
-#include "assets/PreDownloadCacheMgr.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
@@ -12,6 +10,8 @@
 #include "story/script/StatusManager.h"
 #include "story/stage/Image.h"
 #include "story/stage/keywords.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/widgets/PreDownloadCacheMgr.h"
 #include "wire/master/pilots.h"
 
 using Novel::StatusManager;

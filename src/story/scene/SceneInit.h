@@ -4,13 +4,13 @@
 // the loading cover stays.
 #pragma once
 
-#include "app/GameManager.h"
 #include "core/prelude.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
 #include "story/scene/CanvasLog.h"
 #include "story/stage/GameView.h"
+#include "ui/scenes/GameManager.h"
 
 #include <string>
 #include <vector>

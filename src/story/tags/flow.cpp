@@ -1,4 +1,3 @@
-#include "app/sceneNames.h"
 #include "core/Debug.h"
 #include "engine/core/Engine.h"
 #include "engine/system/device.h"
@@ -6,6 +5,7 @@
 #include "story/scene/SceneInit.h"
 #include "story/script/StatusManager.h"
 #include "story/tags/operations.h"
+#include "ui/scenes/sceneNames.h"
 
 namespace Novel::operations {
 

@@ -5,7 +5,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 #include "rules/AutoReCoverCommon.h"
 #include "rules/formulas.h"
 #include "wire/player/account.h"

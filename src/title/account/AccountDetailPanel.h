@@ -4,7 +4,7 @@
 
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
-#include "title/account/AccountScreen.h"
+#include "ui/panels/AccountScreen.h"
 #include "ui/widgets/CellProgressBar.h"
 
 namespace engine {

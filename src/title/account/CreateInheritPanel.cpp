@@ -1,6 +1,5 @@
 #include "title/account/CreateInheritPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
 #include "core/texts/Localization.h"
@@ -8,6 +7,7 @@
 #include "engine/system/device.h"
 #include "engine/text/text.h"
 #include "title/account/InheritManager.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/player/account.h"
 
 COMPONENT(CreateInheritPanel, ButtonClose, ButtonCopy, ButtonInherit, ButtonBack, titleLabel, inheritIDLabel,

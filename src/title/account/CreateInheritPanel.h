@@ -1,7 +1,7 @@
 // Shows the id under which the account can be taken over, and asks for a password for that.
 #pragma once
 
-#include "title/account/AccountScreen.h"
+#include "ui/panels/AccountScreen.h"
 
 class CreateInheritPanel : public AccountScreen<CreateInheritPanel> {
  public:

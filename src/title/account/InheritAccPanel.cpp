@@ -1,9 +1,9 @@
 #include "title/account/InheritAccPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/texts/Localization.h"
 #include "title/account/InheritManager.h"
+#include "ui/panels/ScreenManager.h"
 
 COMPONENT(InheritAccPanel, ButtonClose, ButtonInherit, ButtonBack, titleLabel, inheritIDLabel, inheritIDInput,
           inheritPWLabel, inheritPWInput)

@@ -1,7 +1,7 @@
 // Takes over an account of another device: for its id, and the password that was set there.
 #pragma once
 
-#include "title/account/AccountScreen.h"
+#include "ui/panels/AccountScreen.h"
 
 class InheritAccPanel : public AccountScreen<InheritAccPanel> {
  public:

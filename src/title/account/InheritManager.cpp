@@ -1,12 +1,12 @@
 #include "title/account/InheritManager.h"
 
-#include "app/ScreenManager.h"
 #include "core/Debug.h"
 #include "core/texts/Localization.h"
 #include "data/persist/Credentials.h"
 #include "net/NetworkManager.h"
 #include "title/account/CreateInheritPanel.h"
 #include "title/account/InheritAccPanel.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/player/session.h"
 
 COMPONENT(InheritManager)

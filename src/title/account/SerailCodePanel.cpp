@@ -1,8 +1,8 @@
 #include "title/account/SerailCodePanel.h"
 
-#include "app/ScreenManager.h"
 #include "engine/text/text.h"
 #include "net/NetworkManager.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/player/session.h"
 

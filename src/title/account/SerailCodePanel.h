@@ -1,7 +1,7 @@
 // Redeems a promotion code.
 #pragma once
 
-#include "title/account/AccountScreen.h"
+#include "ui/panels/AccountScreen.h"
 #include "ui/panels/Asking.h"
 
 class SerailCodePanel : public AccountScreen<SerailCodePanel> {

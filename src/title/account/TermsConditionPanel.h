@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/async/OwnedAction.h"
-#include "title/account/AccountScreen.h"
+#include "ui/panels/AccountScreen.h"
 
 class TermsConditionPanel : public AccountScreen<TermsConditionPanel> {
  public:

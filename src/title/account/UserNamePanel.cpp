@@ -1,11 +1,11 @@
 #include "title/account/UserNamePanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
 #include "core/texts/Localization.h"
 #include "data/store/DataManager.h"
 #include "engine/text/text.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/player/account.h"
 
 COMPONENT(UserNamePanel, ButtonChange, ButtonBack, ButtonClose, NameInput, DescriptionLabel)

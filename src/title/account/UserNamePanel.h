@@ -1,7 +1,7 @@
 // Changes the player's name.
 #pragma once
 
-#include "title/account/AccountScreen.h"
+#include "ui/panels/AccountScreen.h"
 #include "ui/panels/Asking.h"
 
 class UserNamePanel : public AccountScreen<UserNamePanel> {

@@ -1,11 +1,11 @@
 // A battle that developers begin without the server, to look at a map.
-#include "app/GameManager.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/MapDefine.h"
 #include "data/store/DataManager.h"
 #include "engine/fields/json.h"
 #include "net/NetworkManager.h"
 #include "title/account/SerailCodePanel.h"
+#include "ui/scenes/GameManager.h"
 #include "wire/battle/battle.h"
 #include "wire/master/battles.h"
 #include "wire/player/account.h"

@@ -1,9 +1,9 @@
 #include "ui/effects/PointerEffect.h"
 
-#include "app/ScreenManager.h"
 #include "engine/core/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
+#include "ui/panels/ScreenManager.h"
 
 COMPONENT(PointerEffect)
 

@@ -1,6 +1,5 @@
 #include "ui/panels/Asking.h"
 
-#include "app/ScreenManager.h"
 #include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
@@ -8,6 +7,7 @@
 #include "net/NetworkManager.h"
 #include "net/awaited.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/codec.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #include "ui/panels/BaseCreatable.h"
 
-#include "app/ScreenManager.h"
 #include "core/Debug.h"
 #include "engine/core/Engine.h"
 #include "ui/panels/BaseUI_Kiln_Event_Trigger.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 
 Creatable::~Creatable() {

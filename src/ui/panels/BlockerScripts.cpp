@@ -1,8 +1,8 @@
 #include "ui/panels/BlockerScripts.h"
 
-#include "app/ScreenManager.h"
 #include "core/Debug.h"
 #include "engine/ui/Widget.h"
+#include "ui/panels/ScreenManager.h"
 
 #include <algorithm>
 

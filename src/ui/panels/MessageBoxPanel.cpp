@@ -1,6 +1,5 @@
 #include "ui/panels/MessageBoxPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localize.h"
@@ -9,6 +8,7 @@
 #include "engine/tween/Tweener.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/boxes.h"
 
 COMPONENT(MessageBoxPanel, titleLabel, contentLabel, confirmLabel, cancelLabel, scaleTweener, spriteBG,

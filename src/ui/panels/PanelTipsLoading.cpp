@@ -1,9 +1,7 @@
 #include "ui/panels/PanelTipsLoading.h"
 
-#include "app/ScreenManager.h"
 #include "assets/AssetBundleCacher.h"
 #include "assets/ImageManager.h"
-#include "assets/PreDownloadCacheMgr.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
@@ -14,7 +12,9 @@
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "ui/panels/PanelExit.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/widgets/PictureSlot.h"
+#include "ui/widgets/PreDownloadCacheMgr.h"
 #include "wire/master/home.h"
 #include "wire/master/pilots.h"
 

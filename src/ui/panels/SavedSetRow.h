@@ -1,6 +1,7 @@
 // A row of a SavedSets list: something that was kept, or room for it.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 

@@ -1,12 +1,12 @@
 #include "ui/panels/SimpleInputBox.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/texts/Localize.h"
 #include "engine/core/log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"
 

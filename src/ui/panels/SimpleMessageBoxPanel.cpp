@@ -1,6 +1,5 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ButtonAddSound.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localize.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelExit.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"
 

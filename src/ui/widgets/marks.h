@@ -4,6 +4,7 @@
 //   showSprite(rankSprite, spriteOf(Common::RareText, row->Rare));
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Sprite.h"
 
 #include <string>

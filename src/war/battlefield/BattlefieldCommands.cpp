@@ -1,5 +1,6 @@
 #include "war/battlefield/BattlefieldCommands.h"
 
+#include "rules/war/NationWarCommon.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/bar/BFControlPanel.h"
 #include "war/battlefield/bar/BFControlTeamPanel.h"
@@ -8,7 +9,6 @@
 #include "war/battlefield/map/BFStronghold.h"
 #include "war/battlefield/map/Battlefield.h"
 #include "war/battlefield/panels/BFStrongholdControlPanel.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/battle/war.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "war/nation/NationWarCommon.h"
+#include "rules/war/NationWarCommon.h"
 #include "wire/battle/expeditions.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/strongholdResults.h"

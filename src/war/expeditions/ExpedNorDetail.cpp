@@ -5,8 +5,8 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rules/war/ExpeditionCommon.h"
 #include "ui/widgets/captions.h"
-#include "war/expeditions/ExpeditionCommon.h"
 #include "war/expeditions/rewardIcons.h"
 #include "wire/master/expeditions.h"
 

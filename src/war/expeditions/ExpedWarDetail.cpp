@@ -3,9 +3,9 @@
 #include "assets/ButtonAddSound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "rules/war/NationWarCommon.h"
 #include "ui/lists/CommonDropDownPanel.h"
 #include "ui/widgets/captions.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/battle/expeditions.h"
 #include "wire/master/expeditions.h"
 

@@ -2,10 +2,10 @@
 
 #include "data/store/DataManager.h"
 #include "engine/ui/Label.h"
-#include "pilots/EXPUPlevelAni.h"
 #include "rules/formulas.h"
 #include "teams/ButtonGroupPilot.h"
 #include "ui/widgets/captions.h"
+#include "war/expeditions/EXPUPlevelAni.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
 

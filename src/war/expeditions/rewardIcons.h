@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/prelude.h"
-#include "rewards/model/TICU.h"
+#include "rules/TICU.h"
 
 #include <vector>
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/replays.h"
 

@@ -4,8 +4,8 @@
 #include "data/persist/GenralSaveworkAdpter.h"
 #include "data/store/DataManager.h"
 #include "engine/text/format.h"
+#include "rules/war/NationWarCommon.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/battle/war.h"
 #include "wire/master/war.h"
 

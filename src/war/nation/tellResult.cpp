@@ -1,7 +1,7 @@
 #include "war/nation/tellResult.h"
 
-#include "app/ScreenManager.h"
 #include "core/texts/Localize.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 
 void tellResult(int32_t code, std::span<const char* const> keys) {

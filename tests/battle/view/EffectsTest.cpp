@@ -1,7 +1,7 @@
 // Effects come out of their pool and go back once; shots are reported whatever becomes of their projectiles.
+#include "assets/effects/EffectManager.h"
 #include "battle/combat/DamageArea.h"
 #include "battle/view/actions/AttackAction.h"
-#include "battle/view/effects/EffectManager.h"
 #include "battle/view/effects/EffectPreparation.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"

@@ -1,8 +1,8 @@
 // The rules of builds beside a second, plain reading of them, on thousands of random ones.
-#include "robots/rules/AssemblyCommon.h"
+#include "battle/units/UnitInfo.h"
 #include "robots/rules/AutoAssembly.h"
-#include "robots/rules/RobotChecking.h"
-#include "robots/rules/UnitInfo.h"
+#include "rules/robots/AssemblyCommon.h"
+#include "rules/robots/RobotChecking.h"
 #include "tests/robots/rules/RobotsTest.h"
 #include "wire/battle/battle.h"
 #include "wire/master/pilots.h"

@@ -1,12 +1,11 @@
 // What a newcomer can pick in the workshop, what he is told of it, and what a sale brings him. What the
 // server would answer comes by hand.
-#include "app/KilnInternalAuto.h"
 #include "engine/system/Preferences.h"
 #include "net/NetworkManager.h"
+#include "rewards/selling/PriceDisplay.h"
+#include "rewards/selling/SellPreviewPanel.h"
 #include "robots/workshop/AdditionalPartDetail.h"
 #include "robots/workshop/ButtonUpgradeItem.h"
-#include "robots/workshop/PriceDisplay.h"
-#include "robots/workshop/SellPreviewPanel.h"
 #include "robots/workshop/UpgradePartsDetailPanel.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
@@ -17,6 +16,7 @@
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/SortPanel.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/KilnInternalAuto.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "wire/master/parts.h"
 #include "wire/master/pilots.h"

@@ -1,5 +1,4 @@
 // The workshop's pages for a newcomer. What the server would answer comes by hand.
-#include "app/KilnInternalAuto.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -20,6 +19,7 @@
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/KilnInternalAuto.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"

@@ -1,9 +1,9 @@
-#include "app/ScreenManager.h"
 #include "tests/net/NetTest.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
+#include "ui/panels/ScreenManager.h"
 #include "wire/player/session.h"
 
 namespace {

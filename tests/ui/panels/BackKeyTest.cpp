@@ -1,6 +1,6 @@
-#include "battle/view/hud/BattleSceneUIRootLocater.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/BackButtonTrigger.h"
+#include "ui/panels/BattleSceneUIRootLocater.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 

@@ -1,6 +1,6 @@
 // What normal expeditions ask of a team, and when they are open.
+#include "rules/war/ExpeditionCommon.h"
 #include "tests/data/store/StoreTest.h"
-#include "war/expeditions/ExpeditionCommon.h"
 #include "wire/battle/expeditions.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/expeditions.h"

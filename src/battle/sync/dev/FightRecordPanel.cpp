@@ -1,13 +1,13 @@
 #include "battle/sync/dev/FightRecordPanel.h"
 
 #include "app/GameMain.h"
-#include "app/ScreenManager.h"
 #include "battle/sync/ReplayMain.h"
 #include "battle/sync/dev/testBattles.h"
 #include "core/Debug.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "net/JSONPacketRouter.h"
+#include "ui/panels/ScreenManager.h"
 
 #include <cctype>
 

@@ -7,7 +7,7 @@
 //   12|3                  with the HP of unit 3 in the log
 #pragma once
 
-#include "title/account/AccountScreen.h"
+#include "ui/panels/AccountScreen.h"
 
 #include <string_view>
 

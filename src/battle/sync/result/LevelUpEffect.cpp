@@ -9,7 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
-#include "home/menu/MenuPanel.h"
+#include "menu/MenuPanel.h"
 #include "rules/levelGains.h"
 
 COMPONENT(LevelUpEffect, button, labelLevel, labelAPLimit, labelFriendLimit, panelContent, panelRank,

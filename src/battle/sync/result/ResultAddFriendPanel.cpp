@@ -1,6 +1,5 @@
 #include "battle/sync/result/ResultAddFriendPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/SoundManager.h"
 #include "battle/sync/BattleRecord.h"
 #include "core/Common.h"
@@ -11,8 +10,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgetTweens.h"
 #include "net/NetworkManager.h"
-#include "pilots/pilotMarks.h"
-#include "social/friends/FriendRelatedStaticFunc.h"
+#include "rules/FriendRelatedStaticFunc.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"
 #include "wire/player/friends.h"
 

@@ -1,7 +1,5 @@
 #include "battle/sync/result/ResultMain.h"
 
-#include "app/GameManager.h"
-#include "app/ScreenManager.h"
 #include "battle/sync/result/ResultAddFriendPanel.h"
 #include "battle/sync/result/ResultBonusPanel.h"
 #include "battle/sync/result/ResultClearPanel.h"
@@ -9,6 +7,8 @@
 #include "battle/sync/result/ResultRewardPanel.h"
 #include "data/store/BattleResultInfo.h"
 #include "data/store/DataManager.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
 
 COMPONENT(ResultMain, panelAddFriend, panelReward, panelMain, panelBonus, panelClear)
 

@@ -4,9 +4,9 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Label.h"
-#include "pilots/pilotMarks.h"
 #include "rules/formulas.h"
 #include "ui/widgets/LevelBar.h"
+#include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
 

@@ -1,6 +1,6 @@
 #include "battle/view/actions/ActionBow.h"
 
-#include "battle/view/effects/Effect.h"
+#include "assets/effects/Effect.h"
 #include "wire/master/skills.h"
 
 void ActionBow::Aim() {

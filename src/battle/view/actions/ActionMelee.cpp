@@ -1,6 +1,6 @@
 #include "battle/view/actions/ActionMelee.h"
 
-#include "battle/view/effects/EffectManager.h"
+#include "assets/effects/EffectManager.h"
 #include "engine/view/LineView.h"
 #include "wire/master/skills.h"
 

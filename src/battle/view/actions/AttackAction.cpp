@@ -1,10 +1,12 @@
 #include "battle/view/actions/AttackAction.h"
 
 #include "assets/SoundManager.h"
+#include "assets/effects/EffectManager.h"
 #include "battle/combat/DamageArea.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/view/actions/ActionBow.h"
 #include "battle/view/actions/ActionMagic.h"
 #include "battle/view/actions/ActionMelee.h"
@@ -12,13 +14,11 @@
 #include "battle/view/actions/ActionShuriken.h"
 #include "battle/view/actions/ActionUltimate.h"
 #include "battle/view/actions/kinds.h"
-#include "battle/view/effects/EffectManager.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
 #include "engine/text/format.h"
 #include "robots/models/HumanoidModel.h"
 #include "robots/models/TurretControl.h"
-#include "robots/rules/UnitInfo.h"
 #include "wire/master/skills.h"
 
 COMPONENT(AttackAction)

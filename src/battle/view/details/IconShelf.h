@@ -1,7 +1,7 @@
 // The icons of a page: a fixed number of them waits under one object and is laid out under another.
 #pragma once
 
-#include "battle/view/Pool.h"
+#include "core/containers/Pool.h"
 #include "engine/ui/Grid.h"
 
 template <class Icon>

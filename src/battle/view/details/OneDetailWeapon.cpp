@@ -1,10 +1,10 @@
 #include "battle/view/details/OneDetailWeapon.h"
 
 #include "battle/units/Weapon.h"
-#include "battle/view/details/SkillIcon.h"
 #include "core/texts/Localize.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "pilots/SkillIcon.h"
 #include "rules/formulas.h"
 
 COMPONENT(OneDetailWeapon, setNormal, setPart, spriteIcon, labelName, labelPower, labelAttackTime,

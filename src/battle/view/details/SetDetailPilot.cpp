@@ -1,7 +1,7 @@
 #include "battle/view/details/SetDetailPilot.h"
 
 #include "battle/units/Unit.h"
-#include "battle/view/details/SkillIcon.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/view/pilotPicture.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
@@ -9,8 +9,8 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
+#include "pilots/SkillIcon.h"
 #include "pilots/SkillInfo.h"
-#include "robots/rules/UnitInfo.h"
 #include "rules/formulas.h"
 #include "wire/master/pilots.h"
 #include "wire/master/skills.h"

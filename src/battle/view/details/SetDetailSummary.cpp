@@ -4,6 +4,7 @@
 #include "battle/combat/Status.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/details/StatusIcon.h"
 #include "battle/view/details/spriteName.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
-#include "robots/rules/UnitInfo.h"
 #include "rules/formulas.h"
 
 COMPONENT(SetDetailSummary, texturePilotIcon, textureRobotIcon, spriteRareBG, spriteRareText,

@@ -1,7 +1,7 @@
 // A shell that turns to its target as it flies, and goes off there, or where it is when its time is up.
 #pragma once
 
-#include "battle/view/effects/Effect.h"
+#include "assets/effects/Effect.h"
 #include "engine/math/vector.h"
 
 #include <vector>

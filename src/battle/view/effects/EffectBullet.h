@@ -5,7 +5,7 @@
 // for one that is seen.
 #pragma once
 
-#include "battle/view/effects/Effect.h"
+#include "assets/effects/Effect.h"
 
 class EffectBullet : public Effect {
  public:

@@ -1,7 +1,7 @@
 // What a destroyed enemy leaves behind, shown once the fight's view has closed.
 #pragma once
 
-#include "battle/view/effects/Effect.h"
+#include "assets/effects/Effect.h"
 #include "engine/math/vector.h"
 
 class EffectItemDrop : public Effect {

@@ -1,6 +1,6 @@
 #include "battle/view/effects/EffectPreparation.h"
 
-#include "battle/view/effects/EffectManager.h"
+#include "assets/effects/EffectManager.h"
 #include "core/Common.h"
 
 EffectPreparation::EffectPreparation(std::string aID)

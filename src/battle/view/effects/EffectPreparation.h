@@ -1,7 +1,7 @@
 // An effect that a battle needs, asked of the effect manager.
 #pragma once
 
-#include "assets/AssetPreparation.h"
+#include "battle/preparation/AssetPreparation.h"
 
 class EffectPreparation : public AssetPreparation, public engine::Tracked {
  public:

@@ -1,7 +1,7 @@
 // Flashes where a blow is blocked: at first for the time that its template gives, later shortly.
 #pragma once
 
-#include "battle/view/effects/Effect.h"
+#include "assets/effects/Effect.h"
 
 class EffectShield : public Effect {
  public:

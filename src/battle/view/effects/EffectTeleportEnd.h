@@ -1,7 +1,7 @@
 // Smoke puffs up where a unit has arrived from afar. It stays there, and the next one is another.
 #pragma once
 
-#include "battle/view/effects/Effect.h"
+#include "assets/effects/Effect.h"
 
 namespace engine {
 class ParticleSystem;

@@ -2,7 +2,7 @@
 // when it hits and when it is over.
 #pragma once
 
-#include "battle/view/effects/Effect.h"
+#include "assets/effects/Effect.h"
 
 #include <vector>
 

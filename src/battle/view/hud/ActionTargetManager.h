@@ -2,8 +2,8 @@
 #pragma once
 
 #include "battle/combat/ValidTarget.h"
-#include "battle/view/Pool.h"
 #include "core/async/OnePerScene.h"
+#include "core/containers/Pool.h"
 #include "engine/draw/Material.h"
 
 #include <vector>

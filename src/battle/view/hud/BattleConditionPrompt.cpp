@@ -1,12 +1,12 @@
 #include "battle/view/hud/BattleConditionPrompt.h"
 
 #include "battle/view/hud/BattleConditions.h"
-#include "battle/view/hud/BattleSceneUIRootLocater.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localize.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "pilots/SkillDetailPanel.h"
+#include "ui/panels/BattleSceneUIRootLocater.h"
 #include "ui/panels/HelpTweener.h"
 
 COMPONENT(BattleConditionPrompt, conditions, labelHeader, FullScreenSkip)

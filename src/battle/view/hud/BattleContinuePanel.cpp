@@ -1,6 +1,5 @@
 #include "battle/view/hud/BattleContinuePanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/SoundDefine.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/view/hud/FadingPanel.h"
@@ -11,7 +10,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "net/NetworkManager.h"
-#include "shop/rules/ChargeShopCommon.h"
+#include "rewards/purchase/ChargeShopCommon.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"

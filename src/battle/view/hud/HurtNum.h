@@ -3,7 +3,7 @@
 #pragma once
 
 #include "battle/combat/HitResult.h"
-#include "battle/view/Pool.h"
+#include "core/containers/Pool.h"
 #include "core/prelude.h"
 #include "engine/math/vector.h"
 

@@ -3,6 +3,7 @@
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/view/hud/ActiveSkillIcon.h"
 #include "battle/view/ownerStyle.h"
 #include "battle/view/pilotPicture.h"
@@ -11,7 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
-#include "robots/rules/UnitInfo.h"
 #include "ui/widgets/SlideSet.h"
 #include "wire/master/pilots.h"
 

@@ -1,8 +1,8 @@
 // Sights that close on the units which an attack is aimed at, one after the other.
 #pragma once
 
-#include "battle/view/Pool.h"
 #include "core/async/OnePerScene.h"
+#include "core/containers/Pool.h"
 
 #include <functional>
 #include <map>

@@ -2,11 +2,11 @@
 
 #include "battle/flow/BattleEvent.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "core/async/GetOrAddComponent.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "robots/rules/UnitInfo.h"
 
 COMPONENT(UnitHPBar, sliderGreen, sliderBlue, sliderYellow, labelText)
 

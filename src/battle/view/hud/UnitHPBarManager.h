@@ -2,8 +2,8 @@
 #pragma once
 
 #include "battle/combat/FightSituation.h"
-#include "battle/view/Pool.h"
 #include "core/async/OnePerScene.h"
+#include "core/containers/Pool.h"
 
 class Unit;
 class UnitHPBar;

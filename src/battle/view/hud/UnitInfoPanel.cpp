@@ -3,6 +3,7 @@
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/view/hud/UnitDetailPanel.h"
 #include "battle/view/hud/controls.h"
 #include "battle/view/hud/pilotIcon.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
-#include "robots/rules/UnitInfo.h"
 
 COMPONENT(UnitInfoPanel, setContentGO, spriteBG, spriteIcon, spriteOwner, buttonInfo, labelName, labelLevel,
           labelCurHP, labelMaxHP, sliderHP)

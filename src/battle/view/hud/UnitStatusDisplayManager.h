@@ -3,8 +3,8 @@
 // All bars fade out and in together, and turn to their next page while nobody sees them.
 #pragma once
 
-#include "battle/view/Pool.h"
 #include "core/async/OnePerScene.h"
+#include "core/containers/Pool.h"
 #include "engine/core/OrderedMap.h"
 
 #include <map>

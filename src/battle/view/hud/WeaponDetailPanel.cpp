@@ -1,10 +1,10 @@
 #include "battle/view/hud/WeaponDetailPanel.h"
 
 #include "battle/units/Weapon.h"
-#include "battle/view/details/SkillIcon.h"
 #include "battle/view/hud/FadingPanel.h"
 #include "core/texts/Localize.h"
 #include "engine/ui/Label.h"
+#include "pilots/SkillIcon.h"
 
 COMPONENT(WeaponDetailPanel, labelIndex, labelName, labelPower, labelHit, labelRange, labelAmmo, labelCounter,
           labelDamageType, labelWeaponType, skillIcons, fading)

@@ -1,6 +1,7 @@
 #include "battle/view/hud/attackCards.h"
 
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/hud/UnitStatusPanel.h"
 #include "battle/view/hud/pilotIcon.h"
@@ -10,7 +11,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/view/Collider.h"
-#include "robots/rules/UnitInfo.h"
 #include "rules/formulas.h"
 
 COMPONENT(UnitCard, spriteIcon, labelChar, labelCurHP, labelMaxHP, sliderHPBar)

@@ -2,8 +2,8 @@
 
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "engine/ui/Sprite.h"
-#include "robots/rules/UnitInfo.h"
 
 void showPilotIcon(engine::Sprite& icon, const Unit& u) {
   const auto resources = BattleResourceManager::instance;

@@ -1,9 +1,9 @@
 #include "war/battlefield/map/BFFighting.h"
 
+#include "rules/war/NationWarCommon.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/map/BFFightingCorps.h"
 #include "war/battlefield/map/made.h"
-#include "war/nation/NationWarCommon.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "war/battlefield/map/BFFightingCorps.h"
 
+#include "rules/war/NationWarCommon.h"
 #include "war/battlefield/map/BFFightingUnit.h"
 #include "war/battlefield/map/made.h"
-#include "war/nation/NationWarCommon.h"
 
 #include <algorithm>
 

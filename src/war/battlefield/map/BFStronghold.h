@@ -1,6 +1,7 @@
 // A stronghold on the map: its skin and its light show whose it is, and a tap on it opens its panel.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/draw/Texture.h"
 #include "engine/view/Collider.h"
 #include "engine/view/MeshView.h"

@@ -3,11 +3,11 @@
 #include "engine/tween/Tweener.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
+#include "rules/war/NationWarCommon.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/map/BFCameraControl.h"
 #include "war/battlefield/map/BFTeamIcon.h"
 #include "war/battlefield/map/made.h"
-#include "war/nation/NationWarCommon.h"
 
 using engine::Vec3;
 using Type = BFStronghold::Type;

@@ -1,12 +1,12 @@
 #include "war/battlefield/map/BFTransportShip.h"
 
-#include "battle/view/effects/EffectEngineBoost.h"
 #include "data/store/DataManager.h"
 #include "engine/math/angles.h"
 #include "engine/tween/motions.h"
 #include "engine/ui/Atlas.h"
 #include "engine/view/MeshView.h"
 #include "engine/view/ParticleSystem.h"
+#include "robots/models/EffectEngineBoost.h"
 #include "war/battlefield/map/looks.h"
 #include "war/battlefield/map/made.h"
 

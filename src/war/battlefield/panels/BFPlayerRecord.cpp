@@ -3,8 +3,8 @@
 #include "core/texts/Localize.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "rules/war/NationWarCommon.h"
 #include "war/battlefield/records.h"
-#include "war/nation/NationWarCommon.h"
 
 COMPONENT(BFPlayerRecord, spriteBG, labelLevel, labelName, labelGuild, labelTeamNum)
 

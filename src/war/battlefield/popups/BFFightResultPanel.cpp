@@ -1,6 +1,5 @@
 #include "war/battlefield/popups/BFFightResultPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ImageManager.h"
 #include "assets/SoundManager.h"
 #include "assets/VoiceManager.h"
@@ -13,8 +12,9 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/widgetTweens.h"
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 #include "ui/effects/AnimateCommon.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/widgets/captions.h"
 #include "war/battlefield/BattlefieldCommon.h"
 #include "war/battlefield/bar/nationLook.h"

@@ -1,14 +1,14 @@
 #include "war/battlefield/popups/BFPlayerFightResultPanel.h"
 
-#include "app/ScreenManager.h"
 #include "assets/ImageManager.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
+#include "rules/war/NationWarCommon.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/widgets/captions.h"
-#include "war/nation/NationWarCommon.h"
 #include "wire/battle/strongholdResults.h"
 #include "wire/master/pilots.h"
 

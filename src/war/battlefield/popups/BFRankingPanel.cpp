@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/widgetTweens.h"
-#include "events/arena/ArenaCommon.h"
+#include "rules/ArenaCommon.h"
 #include "rules/GuildCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/widgets/captions.h"

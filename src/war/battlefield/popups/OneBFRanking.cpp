@@ -3,8 +3,8 @@
 #include "engine/text/format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "events/arena/ArenaCommon.h"
-#include "war/nation/NationWarCommon.h"
+#include "rules/ArenaCommon.h"
+#include "rules/war/NationWarCommon.h"
 
 COMPONENT(OneBFRanking, labelRanking, labelName, labelGuild, labelPoint, spriteWarRank)
 

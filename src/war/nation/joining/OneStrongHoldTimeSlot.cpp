@@ -5,10 +5,10 @@
 #include "engine/text/format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "rules/war/NationWarCommon.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/widgets/TabManager.h"
 #include "ui/widgets/captions.h"
-#include "war/nation/NationWarCommon.h"
 
 COMPONENT(OneStrongHoldTimeSlot, NameLabel, SelectButton)
 

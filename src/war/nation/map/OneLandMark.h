@@ -1,8 +1,8 @@
 // A zone's mark on the national map: whose it is, its number, and, if it is fought over, a button.
 #pragma once
 
+#include "rules/war/NationWarCommon.h"
 #include "ui/panels/BaseCreatable.h"
-#include "war/nation/NationWarCommon.h"
 
 #include <functional>
 

@@ -1,9 +1,9 @@
 // The rankings of the nation war, or of a raid, and what each rank of them earns.
 #pragma once
 
+#include "rules/war/NationWarCommon.h"
 #include "ui/panels/BaseUIPanel.h"
 #include "ui/widgets/TabManager.h"
-#include "war/nation/NationWarCommon.h"
 
 class InfiniteListPopulator;
 class OneWarRanking;

@@ -1,3 +1,0 @@
-#include "app/PerpareScene.h"
-
-COMPONENT(PerpareScene)

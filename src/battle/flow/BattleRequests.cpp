@@ -1,0 +1,197 @@
+#include "battle/flow/BattleRequests.h"
+
+#include "app/GameMain.h"
+#include "battle/flow/BattleBase.h"
+#include "battle/sync/BattleRecordManager.h"
+#include "core/enumerations.h"
+#include "data/persist/PageFilleSaver.h"
+#include "data/store/BattleResultInfo.h"
+#include "data/store/DataManager.h"
+#include "data/store/RaidRules.h"
+#include "menu/MenuPanel.h"
+#include "net/NetClient.h"
+#include "net/NetworkManager.h"
+#include "story/NovelManager.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/panels/BlockerScripts.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
+#include "wire/battle/raids.h"
+#include "wire/battle/syncBattle.h"
+#include "wire/master/events.h"
+#include "wire/player/quests.h"
+
+using Scenes = GameManager::Scenes;
+
+namespace {
+
+void showCover() { ScreenManager::instance()->ShowLoading(true, 0); }
+
+void beginAnew() { BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false; }
+
+}  // namespace
+
+// --- quests ---
+
+void BattleRequests::begin(std::function<void()> request) {
+  BattleBase::Setup();
+  once(NetworkManager::startQuestReplyEvent, [this](int64_t code) { OnStartQuestReplyEvent(code); });
+  start.send(std::move(request));
+  showCover();
+}
+
+void BattleRequests::StartQuest(int32_t questID, int32_t teamID, int64_t helperID) {
+  begin([=] { NetworkManager::StartQuest(questID, teamID, helperID); });
+}
+void BattleRequests::StartPilotQuest(int32_t questID, int32_t teamID, int64_t helperID) {
+  begin([=] { NetworkManager::StartPilotQuest(questID, teamID, helperID); });
+}
+
+void BattleRequests::forgetQuests() {
+  start.answered();
+  end.answered();
+  synced.answered();
+}
+
+void BattleRequests::OnStartQuestReplyEvent(int64_t code) {
+  BlockerScripts::hideBlocker();  // the battle would take no touch below it
+  forgetQuests();                 // the end of another one would end this battle
+  beginAnew();
+  if (code != 0) return ScreenManager::instance()->ShowMessage("Start Quest Failure");
+  showCover();
+  after(0.1f, [this] { enterQuest(); });
+}
+
+// Its story is told before the first time.
+void BattleRequests::enterQuest() {
+  const auto store = DataManager::instance();
+  const auto battle = store->battleData();
+  const std::string story = battle->start_story_ID;
+  if (StoryRequests::isNone(story) ||
+      store->GetQuestHistoryList().first(&QuestHistory::questID, battle->quest_ID))
+    return GameManager::ChangeScene(Scenes::Battle);
+  const Ref<GameMain> game = GameMain::instance();
+  game->ShowStory(story, {game.get(), [this] {
+                            showCover();
+                            BattleBase::Setup();
+                            after(0.3f, [] { GameManager::ChangeScene(Scenes::Battle); });
+                          }});
+}
+
+void BattleRequests::GiveUpQuest() {
+  const auto battle = DataManager::instance()->battleData();
+  if (!battle) return;
+  sendQuestEnd(make<RequestEndQuest>(
+      {.quest_id = battle->quest_ID, .team_id = battle->team_id, .questType = battle->questType}));
+  ScreenManager::instance()->ShowLoading(false, 0);
+}
+
+void BattleRequests::EndQuest(Ptr<RequestEndQuest> request) {
+  sendQuestEnd(std::move(request));
+  showCover();
+}
+
+void BattleRequests::sendQuestEnd(Ptr<RequestEndQuest> request) {
+  once(NetworkManager::endQuestReplyEvent, [this](int64_t code) { OnEndQuestReplyEvent(code); });
+  end.send([request] { NetworkManager::EndQuest(request); });
+}
+
+void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
+  end.answered();
+  if (code != 0) {
+    ScreenManager::instance()->HideLoading(0);
+    return GameManager::ChangeScene(Scenes::Home);
+  }
+  showCover();
+  const auto result = DataManager::instance()->resultData();
+  if (!TutorialManager::Instance()->isFinished)
+    return GameMain::instance()->ShowStory(result ? result->endStoryID : "",
+                                           [] { TutorialManager::Instance()->StepFinished(); });
+  if (GameManager::CurrentScene() == Scenes::Battle && result && result->newHistory) {
+    GameManager::ChangeScene(Scenes::Result);
+  } else {
+    BattleBase::ClearBattleData();
+    ScreenManager::instance()->HideLoading(0);
+    GameManager::ChangeScene(Scenes::Home);
+  }
+  BattleRecordManager::Instance()->RecordClear();
+}
+
+// --- raids ---
+
+void BattleRequests::openStrongEnemy(const StrongEnemyData& enemy, int32_t teamID, int64_t FDUid) {
+  joinRaid({.action = RaidRules::HitStrongEnemy, .bossOrBattleUID = enemy.UID}, teamID, FDUid);
+}
+void BattleRequests::openStrongEnemy(const EventBossDS& enemy, int32_t teamID, int64_t FDUid) {
+  joinRaid({.action = RaidRules::SearchNewStrongEnemy, .bossID = enemy.ID}, teamID, FDUid);
+}
+
+void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, int64_t FDUid) {
+  constexpr int32_t newest = 1;
+  awaitSyncBattle();
+  const auto saves = DataManager::instance()->_lastSynBattleBindSave;
+  auto battle = saves->getDataBlock(newest);
+  if (!battle) battle = make<SBattleInfo>();
+  battle->Type = static_cast<int32_t>(Common::LastSynBattleType::StrongEnemy);
+  saves->addDataBlock(newest, battle, true);
+  request.status = teamID;
+  request.friendAcctID = FDUid;
+  BlockerScripts::showDarkBlocker();
+  once(NetworkManager::ResponseStrongEnemyEvent, [this](auto, int32_t result, bool) {
+    if (result != 0) synced.answered();  // a refusal, which the screen tells
+  });
+  synced.send([request = make(std::move(request))] { NetClient::instance()->SendMsg(request); });
+}
+
+void BattleRequests::awaitSyncBattle() {
+  once(NetworkManager::requestSyncBattleReplyEvent, [this] { OnStartSyncBattleReply(); });
+}
+
+void BattleRequests::OnStartSyncBattleReply() {
+  synced.answered();
+  BlockerScripts::hideBlocker();
+  MenuPanel::PassThoughOnly = true;
+  showCover();
+  after(0.3f, [] { GameManager::ChangeScene(Scenes::SyncBattle); });
+}
+
+// By way of the empty scene, since nobody goes from a scene to itself.
+void BattleRequests::ReloadSyncBattle() {
+  showCover();
+  once(NetworkManager::requestSyncBattleReplyEvent, [this] {
+    synced.answered();
+    once(GameManager::OnScenceChanged, [](Scenes from, Scenes to) {
+      if (from != Scenes::SyncBattle || to != Scenes::EMPTY) return;
+      showCover();
+      GameManager::ChangeScene(Scenes::SyncBattle);
+    });
+    showCover();
+    GameManager::ChangeScene(Scenes::EMPTY);
+  });
+  synced.send([] { NetClient::instance()->SendMsg(make<RequestSyncBattleData>()); });
+}
+
+// --- replays ---
+
+void BattleRequests::RequestBattleReplay(int32_t replayID) {
+  RequestBattleReplay_Arena();
+  NetworkManager::RequestReplay(replayID);
+}
+
+void BattleRequests::RequestBattleReplay_Arena() {
+  once(NetworkManager::requestBattleReplayReplyEvent, [this](int64_t code) { OnRequestReplayReply(code); });
+  showCover();
+}
+
+void BattleRequests::forgetBattleReplay() {
+  NetworkManager::requestBattleReplayReplyEvent.removeAll(untilLogout());
+  ScreenManager::instance()->HideLoading(0);
+}
+
+void BattleRequests::OnRequestReplayReply(int64_t code) {
+  BlockerScripts::hideBlocker();
+  if (code != 0) return ScreenManager::instance()->ShowMessage("Request Battle Replay Failure");
+  showCover();
+  beginAnew();
+  after(0.3f, [] { GameManager::ChangeScene(Scenes::Replay); });
+}

@@ -1,0 +1,37 @@
+#include "battle/preparation/ImagePreparation.h"
+
+#include "assets/AssetBundleManager.h"
+#include "engine/ui/Atlas.h"
+
+ImagePreparation::ImagePreparation(std::string group, std::string asset, Cache& caches,
+                                   std::string placeholder, std::string key)
+    : AssetPreparation(std::move(group), std::move(asset)),
+      cacheList(caches),
+      placeholder(std::move(placeholder)),
+      key(key.empty() ? assetID : std::move(key)) {}
+
+void ImagePreparation::Process(OnCompleted callback) {
+  AssetPreparation::Process(std::move(callback));
+  UpdateCacheList();
+  if (cacheList.contains(key))
+    OnPrepared();
+  else
+    RequestBundle(assetID);
+}
+
+void ImagePreparation::UpdateCacheList() {
+  if (cacheList.contains(key) || AssetBundleManager::Instance()->HasAssetBundle(groupID, assetID)) return;
+  engine::TexturePtr picture = engine::loadPicture("Textures/" + groupID + "/" + assetID);
+  if (!picture && !placeholder.empty()) picture = engine::loadPicture("Textures/UnknownIcon/" + placeholder);
+  AddCache(std::move(picture));
+}
+
+void ImagePreparation::AddCache(engine::TexturePtr t) {
+  if (t && !cacheList.contains(key)) cacheList.set(key, std::move(t));
+}
+
+Task ImagePreparation::StartPrepare(engine::BundlePtr bundle) {
+  take<engine::TexturePtr>(std::move(bundle),
+                           [this](engine::TexturePtr picture) { AddCache(std::move(picture)); });
+  co_return;
+}

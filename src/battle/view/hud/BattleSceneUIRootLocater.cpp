@@ -1,3 +1,0 @@
-#include "battle/view/hud/BattleSceneUIRootLocater.h"
-
-COMPONENT(BattleSceneUIRootLocater)

@@ -1,0 +1,65 @@
+#include "device/EditionReplies.h"
+
+#include "app/GameMain.h"
+#include "core/Debug.h"
+#include "device/UrlSchemeManager.h"
+#include "device/publisher/ZentraSDKManager.h"
+#include "device/reminders/NotificatonService.h"
+#include "engine/crypto/encoding.h"
+#include "net/NetworkManager.h"
+#include "ui/panels/ScreenManager.h"
+
+static ZentraSDKManager& publisher() { return *ZentraSDKManager::Instance(); }
+
+void EditionReplies::HandleTMLoginReply(std::string param) {
+  GameMain::instance()->SDKLogin(publisher().HandleTMLoginReply(param));
+}
+void EditionReplies::HandleKOVALoginReply(std::string param) {
+  GameMain::instance()->SDKLogin(publisher().HandleKOVALoginReply(param));
+}
+
+void EditionReplies::HandleTMPurchaseReply(std::string param) {
+  publisher().HandlePurchaseReply(publisher().HandleTMPurchaseReply(param));
+}
+void EditionReplies::HandleKOVAPurchaseReply(std::string param) {
+  publisher().HandlePurchaseReply(publisher().HandleKOVAPurchaseReply(param));
+}
+void EditionReplies::HandleJPPurchaseReply(std::string param) {
+  publisher().HandlePurchaseReply(publisher().HandleJPPurchaseReply(param));
+}
+
+void EditionReplies::HandleTMGetInventoryReply(std::string param) {
+  publisher().HandleTMGetInventoryReply(param, onTMGetInventoryReplyEvent);
+}
+void EditionReplies::HandleKOVAGetInventoryReply(std::string param) {
+  publisher().HandleKOVAGetInventoryReply(param, onKOVAGetInventoryReplyEvent);
+}
+void EditionReplies::HandleJPGetInventoryReply(std::string param) {
+  publisher().HandleJPGetInventoryReply(param, onJPGetInventoryReplyEvent);
+}
+
+void EditionReplies::HandleTMFacebookShareReply(std::string param) {
+  publisher().HandleTMFacebookShareReply(param);
+}
+void EditionReplies::HandleTMLineShareReply(std::string param) { publisher().HandleTMLineShareReply(param); }
+void EditionReplies::HandleTMiMessageShareReply(std::string param) {
+  publisher().HandleTMiMessageShareReply(param);
+}
+
+void EditionReplies::HandleDeviceToken(std::string ptoken) {
+  if (const auto token = engine::fromBase64(ptoken)) NotificatonService::Instance()->storedIOSToken = *token;
+}
+
+void EditionReplies::HandleURLSchemeReply(std::string str) { UrlSchemeManager::Instance()->OnOptionIn(str); }
+
+void EditionReplies::HandleSDKPurchaseReply(bool success) {
+  ScreenManager::instance()->HideLoading(0);
+  Debug::Log(success ? "Purchase Succeed" : "Purchase Failed");
+  if (success) NetworkManager::RefreshAccount();
+}
+
+// Nothing follows from an invitation in this edition.
+void EditionReplies::HandleInviteCode(const std::string& path,
+                                      const std::map<std::string, std::string>& para) {
+  if (path == "invite" && para.contains("inviteCode")) Debug::Log("invited");
+}

@@ -1,0 +1,97 @@
+#include "device/publisher/ZentraSDKManager.h"
+
+#include "app/GameMain.h"
+#include "core/Debug.h"
+#include "core/texts/Localize.h"
+#include "data/persist/Credentials.h"
+#include "data/store/DataManager.h"
+#include "device/publisher/JPNOSDK.h"
+#include "engine/fields/json.h"
+#include "engine/system/Preferences.h"
+#include "net/CJSONConvet.h"
+#include "ui/panels/ScreenManager.h"
+#include "wire/player/account.h"
+
+COMPONENT(ZentraSDKManager)
+
+namespace {
+
+template <class T>
+void readInventory(const std::string& param, const ZentraSDKManager::TakeList<T>& onSuccess) {
+  List<T> products;
+  try {
+    engine::fromJson(param, products);
+  } catch (const std::exception&) {
+    return;
+  }
+  Debug::Log("products: ", products.size());
+  for (const Ptr<T>& product : products) Debug::Log(engine::toJson(*product));
+  onSuccess(products);
+}
+
+}  // namespace
+
+void ZentraSDKManager::Init() {
+  DataManager::AccountDataUdatedEvent.add(this, &ZentraSDKManager::onAcctUpdateJP);
+}
+
+// Name and password belong together: they are replaced when both are new, as after the first login. The id is
+// that of whoever plays, since the title shows it.
+void ZentraSDKManager::onAcctUpdateJP() {
+  const Ptr<AccountData> account = DataManager::instance()->accountData();
+  if (!account) return;
+  const Credentials stored = Credentials::load();
+  if (stored.loginName != account->loginName && stored.password != account->password &&
+      !Credentials{account->loginName, account->password}.store())
+    ScreenManager::instance()->ShowError(Localize::Get("[InheritManagerMsgTitle0001]"),
+                                         Localize::Get("[InheritManagerMsgContent0004]"));
+  const std::string user = std::to_string(account->UID);
+  if (engine::preferences().getText("UserID") == user) return;
+  engine::preferences().setText("UserID", user);
+  engine::preferences().save();
+}
+
+void ZentraSDKManager::Login(const Action&) { JPNOSDK::Login(); }
+void ZentraSDKManager::InternalLogin() { JPNOSDK::RequestJPLoginFunc(GameMain::platform); }
+
+void ZentraSDKManager::GetInventory(const std::vector<std::string>& productIDs) {
+  ScreenManager::instance()->ShowLoading(false, 0);
+  JPNOSDK::GetInventory(productIDs);
+}
+void ZentraSDKManager::BuyItem(const std::string&, const std::string&, const std::string& itemID,
+                               const std::string&, const std::string&, const std::string&,
+                               const std::vector<std::string>&) {
+  ScreenManager::instance()->ShowLoading(false, 0);
+  JPNOSDK::BuyItem(itemID);
+}
+
+void ZentraSDKManager::UserCreateReport(const std::string&) { JPNOSDK::UserCreateReport(""); }
+void ZentraSDKManager::TutorialCompletedReport() { JPNOSDK::TutorialCompletedReport(); }
+void ZentraSDKManager::PurchaseReport(const std::string& productId, const std::string& purchasePrice,
+                                      const std::string& purchaseCurrency) {
+  JPNOSDK::PurchaseReport(productId, purchasePrice, purchaseCurrency);
+}
+
+bool ZentraSDKManager::HandleTMLoginReply(const std::string& param) {
+  if (param.empty()) return false;
+  SetLastLoginInfo(CJSONConvet::DeserializeObject<Ptr<TMLoginReply>>(param));
+  return true;
+}
+bool ZentraSDKManager::HandleKOVALoginReply(const std::string& param) {
+  if (param.empty()) return false;
+  SetLastLoginInfoKOVA(CJSONConvet::DeserializeObject<Ptr<KOVALoginReply>>(param));
+  return true;
+}
+
+void ZentraSDKManager::HandleTMGetInventoryReply(const std::string& param,
+                                                 const TakeList<TMInventory>& onSuccess) {
+  readInventory(param, onSuccess);
+}
+void ZentraSDKManager::HandleKOVAGetInventoryReply(const std::string& param,
+                                                   const TakeList<KOVAInventory>& onSuccess) {
+  readInventory(param, onSuccess);
+}
+void ZentraSDKManager::HandleJPGetInventoryReply(const std::string& param,
+                                                 const TakeList<JPInventory>& onSuccess) {
+  readInventory(param, onSuccess);
+}

@@ -1,0 +1,3 @@
+#include "quests/NorExpeditionInfo.h"
+
+COMPONENT(NorExpeditionInfo, Request1Cation)

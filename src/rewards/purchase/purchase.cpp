@@ -1,0 +1,62 @@
+#include "rewards/purchase/purchase.h"
+
+#include "core/Debug.h"
+#include "net/NetworkManager.h"
+#include "rewards/model/ItemGotPanel.h"
+#include "shop/screens/NewShopPopUpPanel.h"
+#include "ui/panels/Asking.h"
+#include "ui/panels/screens.h"
+#include "wire/player/mail.h"
+#include "wire/player/purchases.h"
+
+#include <utility>
+
+namespace {
+
+class Purchase : public engine::Tracked {
+ public:
+  Purchase() {
+    NetworkManager::DrawPurchaseRequestReplyEvent.add(
+        this,
+        [this](int32_t result, List<GiftData> goods, const Ptr<GiftData>&, const List<GiftData>& specials) {
+          if (asking.answered()) {
+            if (const auto tell = std::exchange(once, nullptr)) tell(result);
+          } else if (std::exchange(isOverdue, false)) {
+            goods.insert(goods.end(), specials.begin(), specials.end());
+            showLate(goods);
+          }
+        });
+  }
+  void send(int32_t row, int32_t count, ChargeShopCommon::PurchaseReply reply, std::function<void()> failed) {
+    if (asking.isWaiting()) {
+      if (failed) failed();
+      return;
+    }
+    once = std::move(reply);
+    asking.failed = [this, failed = std::move(failed)] {
+      isOverdue = true;
+      if (failed) failed();
+    };
+    Debug::Log("buy item:", row);
+    asking.send(make<RequestPurchase>({.shopItemID = row, .buyCount = count}));
+  }
+
+ private:
+  // What was paid for came after all, when nobody expected it any more. The item shop tells it itself.
+  static void showLate(const List<GiftData>& goods) {
+    if (!goods.empty() && screens::home() && !NewShopPopUpPanel::instance)
+      ItemGotPanel::Create(*screens::home())->setupList(goods, {});
+  }
+
+  Asking asking;
+  ChargeShopCommon::PurchaseReply once;
+  bool isOverdue = false;  // the player was told that there is no answer
+};
+
+}  // namespace
+
+void ChargeShopCommon::purchase(int32_t row, int32_t count, PurchaseReply once,
+                                std::function<void()> failed) {
+  static Purchase one;
+  one.send(row, count, std::move(once), std::move(failed));
+}

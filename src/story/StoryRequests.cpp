@@ -1,0 +1,87 @@
+#include "story/StoryRequests.h"
+
+#include "app/GameMain.h"
+#include "assets/SoundManager.h"
+#include "core/Common.h"
+#include "core/Debug.h"
+#include "core/texts/Localization.h"
+#include "data/store/DataManager.h"
+#include "engine/http/Http.h"
+#include "engine/system/files.h"
+#include "engine/text/numbers.h"
+#include "net/NetClient.h"
+#include "net/NetworkManager.h"
+#include "story/NovelManager.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
+#include "wire/master/stories.h"
+#include "wire/player/session.h"
+
+#include <filesystem>
+
+using Scenes = GameManager::Scenes;
+
+void StoryRequests::ShowStory(const std::string& storyID, OwnedAction endAction) {
+  if (isNone(storyID)) return endAction();
+  NovelManager::nextStory = storyID;
+  initStory(
+      storyID, [this] { startNovel(); }, std::move(endAction));
+}
+
+void StoryRequests::initStory(const std::string& storyName, std::function<void()> dlSuccess,
+                              OwnedAction endNovleAction) {
+  Debug::LogError("initStory:", storyName);
+  const auto id = engine::toNumber<int32_t>(storyName.substr(0, storyName.find('_')));
+  if (!id) return endNovleAction();
+  const auto find = [id = *id] { return DataManager::instance()->GetStroyDSList().first(&StoryDS::ID, id); };
+  const auto held = find();
+  const int64_t updateTime = held ? held->update_time : 0;
+  Debug::Log("updateTime:", updateTime);
+  DataManager::ClearStoryDataUpdateEvent();
+  const auto arrived = [=, this, dlSuccess = std::move(dlSuccess)] {
+    forgetStory();
+    DataManager::ClearStoryDataUpdateEvent();
+    NetworkManager::errorReplyEvent.removeAll(untilLogout());
+    if (!find()) return endNovleAction();
+    NovelManager::endNovleAction.add(GameMain::instance().get(), endNovleAction);
+    dlSuccess();
+  };
+  once(DataManager::StoryDataUpdateEvent, arrived);
+  once(NetworkManager::errorReplyEvent, [arrived](int64_t, const std::string&) { arrived(); });
+  script.send([request = make<RequestStoryContent>({.story_ID = *id, .lastUpdateTime = updateTime})] {
+    NetClient::instance()->SendMsg(request);
+  });
+}
+
+void StoryRequests::startNovel() {
+  if (!GameManager::isThere(Scenes::Novel)) return NovelManager::EndNovel();
+  SoundManager::StopBGM();
+  if (GameManager::CurrentScene() != Scenes::Novel) ScreenManager::instance()->ShowLoading(true, 0);
+  after(0.3f, [] { GameManager::ChangeScene(Scenes::Novel); });
+}
+
+// --- files of scripts ---
+
+void StoryRequests::asynDLStory(const std::string& url, std::function<void()> dlSuccess,
+                                std::function<void()> dlfail) {
+  GameMain::instance()->run(DLStory(url, std::move(dlSuccess), std::move(dlfail)));
+}
+
+Task StoryRequests::DLStory(std::string url, std::function<void()> dlSuccess, std::function<void()> dlfail) {
+  const std::string name = url + ".txt", link = Localization::Get("[10175]") + "/" + name;
+  if (!engine::isSafePath(name)) co_return dlfail();
+  const engine::TransferHandle file = engine::httpGet(link);
+  co_await file->finished();
+  if (!file->error().empty()) {
+    Debug::Log("DLImage fail,err:", file->error(), ", link:", link);
+    co_return dlfail();
+  }
+  const std::string path = Common::GetNovelStoryPath() + name;
+  if (!std::filesystem::exists(path) && engine::writeFile(path, file->body())) co_return dlfail();
+  dlSuccess();
+}
+
+void StoryRequests::createDirectoryIfNotExist(const std::string& path) {
+  std::error_code failure;  // who writes there will notice
+  std::filesystem::create_directories(path, failure);
+}

@@ -1,3 +1,0 @@
-// clang-format off
-#include "engine/fields/defineRecords.h"  // makes the tables of the records in the next header
-#include "title/publisher/records.h"

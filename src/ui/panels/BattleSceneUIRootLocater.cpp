@@ -1,0 +1,3 @@
+#include "ui/panels/BattleSceneUIRootLocater.h"
+
+COMPONENT(BattleSceneUIRootLocater)

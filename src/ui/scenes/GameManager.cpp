@@ -1,0 +1,106 @@
+#include "ui/scenes/GameManager.h"
+
+#include "assets/AtlasManager.h"
+#include "core/Debug.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/foresee.h"
+#include "story/NovelManager.h"
+#include "ui/panels/ScreenManager.h"
+#include "ui/panels/TweenActiveObject.h"
+#include "ui/scenes/SceneTrip.h"
+#include "ui/scenes/sceneNames.h"
+
+COMPONENT(GameManager, FrameObj)
+
+using engine::Engine;
+
+namespace {
+
+constexpr const char* commonScene = "CommonScene";
+constexpr std::array sceneNames{"TitleScene",       "PerpareScene", "HomeScene",   "BattleScene",
+                                "ReplayScene",      "NovelScene",   "ResultScene", "TutorialScene",
+                                "BattlefieldScene", "opening",      "emptyScene",  "SyncBattleScene"};
+
+// What home shows from its first frame on, though its file does not name it.
+constexpr std::pair<const char*, const char*> furnitureOfHome[] = {
+    {"pictures", "UI/BG/main_bg"}, {"templates", "prefabs/Main Menu/AdjutantPanel"}};
+
+std::string nameOf(GameManager::Scenes scene) {
+  const auto index = static_cast<size_t>(scene);
+  return index < sceneNames.size() ? sceneNames[index] : "";
+}
+
+}  // namespace
+
+// Where a developer has begun with another scene, the common one comes first, and its manager goes on.
+void GameManager::onCreated() {
+  if (_instance || Engine::get().scenes.active() == commonScene) return Registered::onCreated();
+  Engine::get().scenes.load(commonScene);
+}
+
+void GameManager::onRegistered() {
+  Engine::get().clock.frameRate = 60;
+  singletons::atEngineEnd([] {
+    _nextScene = Scenes::Title;
+    SceneTrip::end();
+  });
+}
+
+bool GameManager::isThere(Scenes scene) {
+  return Engine::get().resources.text("scenes", nameOf(scene) + ".json").has_value();
+}
+
+GameManager::Scenes sceneNamed(const std::string& file) {
+  const auto found = std::ranges::find(sceneNames, file);
+  if (found == sceneNames.end()) return GameManager::Scenes::None;
+  return static_cast<GameManager::Scenes>(found - sceneNames.begin());
+}
+
+void GameManager::ChangeScene(Scenes newScene) {
+  const Ref<GameManager> manager = obtain();
+  if (manager && manager->_start) {
+    Debug::Log("instance._nowScene = ", nameOf(manager->_nowScene), " | nextScene = ", nameOf(_nextScene));
+    if (newScene == manager->_nowScene || nameOf(newScene).empty()) return;
+  }
+  _nextScene = newScene;
+}
+
+void GameManager::BackToPastScene() {
+  if (PastScene() != Scenes::None) ChangeScene(PastScene());
+}
+
+void GameManager::onStep() {
+  if (_nowScene == _nextScene || isLoadingNextScene) return;
+  if (isThere(_nextScene)) {
+    run(load(_nextScene));
+    return;
+  }
+  Debug::LogError("there is no scene ", nameOf(_nextScene));
+  _nextScene = _nowScene;
+  ScreenManager::instance()->HideLoading(0);
+}
+
+Task GameManager::load(Scenes scene) {
+  isLoadingNextScene = true;
+  if (_nowScene == Scenes::Novel) showFrame(true);
+  if (scene == Scenes::Novel)
+    showFrame(false);
+  else
+    NovelManager::ClearEndNovel();
+  AtlasManager::Instance()->SceneChangeAtlasDo(static_cast<int32_t>(scene));
+  engine::foresee("scenes", nameOf(scene));  // all at once, on all cores
+  if (scene == Scenes::Home)
+    for (const auto& [kind, path] : furnitureOfHome) engine::foresee(kind, path);
+  const auto loading = Engine::get().scenes.load(nameOf(scene));
+  const auto isLoaded = [loading] { return loading.done(); };
+  co_await engine::until(isLoaded);
+  _lastScene = std::exchange(_nowScene, scene);
+  co_await engine::nextFrame();
+  isLoadingNextScene = false;
+  OnScenceChanged(_lastScene, _nowScene);
+  SceneTrip::arrive(_nowScene);
+}
+
+void GameManager::showFrame(bool shown) {
+  if (FrameObj) FrameObj->component<TweenActiveObject>()->SetActive(shown);
+}

@@ -1,0 +1,3 @@
+#include "ui/scenes/PerpareScene.h"
+
+COMPONENT(PerpareScene)

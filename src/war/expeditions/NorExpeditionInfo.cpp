@@ -1,3 +1,0 @@
-#include "war/expeditions/NorExpeditionInfo.h"
-
-COMPONENT(NorExpeditionInfo, Request1Cation)
