@@ -8,7 +8,7 @@
 #include "data/store/BattleResultInfo.h"
 #include "data/store/DataManager.h"
 #include "data/store/RaidRules.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "story/NovelManager.h"
@@ -150,7 +150,7 @@ void BattleRequests::awaitSyncBattle() {
 void BattleRequests::OnStartSyncBattleReply() {
   synced.answered();
   BlockerScripts::hideBlocker();
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   showCover();
   after(0.3f, [] { GameManager::ChangeScene(Scenes::SyncBattle); });
 }
