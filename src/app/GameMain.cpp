@@ -30,6 +30,7 @@
 #include "ui/panels/TopMessageBoxQueue.h"
 #include "ui/scenes/GameManager.h"
 #include "ui/scenes/SceneTrip.h"
+#include "ui/scenes/logOut.h"
 
 COMPONENT(GameMain, HandleTMLoginReply, HandleKOVALoginReply, HandleTMPurchaseReply, HandleKOVAPurchaseReply,
           HandleJPPurchaseReply, HandleTMGetInventoryReply, HandleKOVAGetInventoryReply,
@@ -41,7 +42,6 @@ using Scenes = GameManager::Scenes;
 
 namespace {
 
-constexpr const char* qualityKey = "GLOBAL_PIC_QUA";
 constexpr float longestConnecting = 5;  // real seconds that a logout waits for the connection
 
 // All tables come in one bundle, each as a text.
@@ -127,7 +127,7 @@ void GameMain::Init() {
     const auto& tutorial = TutorialManager::instance;
     return !tutorial || tutorial->isFinished || tutorial->getCurStep() > 3;
   };
-  BackButtonTrigger::logOut = [] { Logout(nullptr, true); };
+  logOut = &Logout;
 }
 
 void GameMain::onFirstActive() { MainThreadRunner::Instance(); }
@@ -138,27 +138,13 @@ void GameMain::killApp() { Engine::get().quit(); }
 
 void GameMain::SetFrameRate(int32_t frameRate) { Engine::get().clock.frameRate = frameRate; }
 
-Common::PictureQuaType GameMain::GLOBAL_PIC_QUA() {
-  using Quality = Common::PictureQuaType;
-  if (_GLOBAL_PIC_QUA == Quality::None)
-    _GLOBAL_PIC_QUA = static_cast<Quality>(engine::preferences().getInt(qualityKey));
-  if (_GLOBAL_PIC_QUA == Quality::None) setGLOBAL_PIC_QUA(Quality::LowQuality);
-  return _GLOBAL_PIC_QUA;
-}
-
-void GameMain::setGLOBAL_PIC_QUA(Common::PictureQuaType quality) {
-  _GLOBAL_PIC_QUA = quality;
-  engine::preferences().setInt(qualityKey, static_cast<int32_t>(quality));
-  engine::preferences().save();
-}
-
 // --- logout ---
 
 void GameMain::dropWaits() {
   SceneTrip::end();
   stopPreparing();
   forgetWaits();
-  forgetQuests();
+  forgetBattles();
   forgetStory();
   BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);  // of a relogin that comes no more
   NetClient::instance()->forgetFailedMsg();

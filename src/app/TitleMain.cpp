@@ -13,6 +13,7 @@
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
 #include "device/publisher/ZentraSDKManager.h"
+#include "device/reminders/NotificatonService.h"
 #include "engine/http/Http.h"
 #include "engine/json/Json.h"
 #include "engine/system/Preferences.h"
@@ -24,6 +25,8 @@
 #include <algorithm>
 
 COMPONENT(TitleMain)
+
+std::string& TitleMain::NoticationURL = NotificatonService::NoticationURL;
 
 namespace {
 

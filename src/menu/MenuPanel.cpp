@@ -1,7 +1,7 @@
 #include "menu/MenuPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
+#include "battle/flow/BattleRequests.h"
 #include "core/Common.h"
 #include "core/async/HelpDelayer.h"
 #include "data/persist/ConfigData.h"
@@ -134,7 +134,7 @@ void MenuPanel::bindButtons() {
 
 Task MenuPanel::startPractice() {
   co_await engine::seconds(0.2f);
-  GameMain::instance()->StartQuest(1, 1, 0);
+  BattleRequests::StartQuest(1, 1, 0);
 }
 
 void MenuPanel::follow() {

@@ -1,6 +1,7 @@
 #include "quests/GoATKPart.h"
 
 #include "assets/SoundManager.h"
+#include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecord.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
@@ -36,6 +37,9 @@
 COMPONENT(GoATKPart, m_atkUnit, friendUnit, ButtonConfirm, ButtonConfirm2, ButtonFirend, ButtonTeam,
           m_ButtonTeam, m_MEI, m_NMEI, ButtonAuto, ButtonSpeed, speedCaption, autoCaption, InUsedBlocker,
           InUsedBlockerGO, NoSupportGO, NpcSupportGO, MissionPart, ExpeditionPart)
+
+bool& GoATKPart::lastAutoSetting = BattleBase::lastAutoSetting;
+int32_t& GoATKPart::lastSpeedSetting = BattleBase::lastSpeedSetting;
 
 namespace {
 

@@ -28,10 +28,9 @@ struct TeamSlot;
 
 class GoATKPart : public Component {
  public:
-  // What the player chose last, for the battles to come. Not saved.
-  static inline bool lastAutoSetting = false;
-  static inline int32_t lastSpeedSetting = 0;  // an index into BattleBase::TIME_SCALE_SET
-  static inline Ref<GoATKPart> instance;       // the page that was opened last
+  static bool& lastAutoSetting;  // what the player chose last: see BattleBase
+  static int32_t& lastSpeedSetting;
+  static inline Ref<GoATKPart> instance;  // the page that was opened last
 
   std::vector<Ref<ATKUnitDetail>> m_atkUnit;  // by place in the team
   Ref<ATKUnitDetail> friendUnit;

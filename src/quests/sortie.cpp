@@ -1,6 +1,6 @@
 // The way out of the sortie page: into the battle, or to the team screen.
-#include "app/GameMain.h"
 #include "assets/SoundManager.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/sync/BattleRecord.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
@@ -34,8 +34,7 @@ std::optional<int32_t> costOf(int32_t questID, bool isPilotQuest) {
 }
 
 void start(int32_t questID, bool isPilotQuest, int32_t team, int64_t helper) {
-  const auto game = GameMain::instance();
-  isPilotQuest ? game->StartPilotQuest(questID, team, helper) : game->StartQuest(questID, team, helper);
+  (isPilotQuest ? BattleRequests::StartPilotQuest : BattleRequests::StartQuest)(questID, team, helper);
 }
 
 // Closes a screen without what would follow it.

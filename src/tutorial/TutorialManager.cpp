@@ -1,7 +1,7 @@
 #include "tutorial/TutorialManager.h"
 
-#include "app/GameMain.h"
 #include "assets/SoundManager.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
@@ -201,7 +201,7 @@ void TutorialManager::StartBattleTutorial() {
 
 void TutorialManager::startBattle() {
   constexpr int32_t firstTeam = 1, nobody = 0;
-  GameMain::instance()->StartQuest(curData->questID, firstTeam, nobody);
+  BattleRequests::StartQuest(curData->questID, firstTeam, nobody);
   battleTutorial->Show(curStep - 1);
   run(PrepareNewbieImage());  // it shows some, also on a device that has not seen the opening
 }

@@ -24,7 +24,6 @@
 #include "engine/math/Random.h"
 #include "engine/ui/foresee.h"
 #include "engine/view/Camera.h"
-#include "quests/GoATKPart.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
@@ -120,8 +119,8 @@ void BattleBase::StartBattle() {
   }
   const auto tutorial = TutorialManager::instance;
   if (tutorial && !tutorial->isFinished) return;
-  if (!isReplay) SwitchAutoMode(GoATKPart::lastAutoSetting);
-  SwitchSpeed(GoATKPart::lastSpeedSetting);
+  if (!isReplay) SwitchAutoMode(lastAutoSetting);
+  SwitchSpeed(lastSpeedSetting);
 }
 
 void BattleBase::StartUpUnit() {

@@ -14,6 +14,7 @@
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "ui/scenes/logOut.h"
 
 #include <algorithm>
 
@@ -82,9 +83,7 @@ void BackButtonTrigger::onHome() {
     return;
   }
   SimpleMessageBoxPanel::Create(Localize::Get("[MSG_Home_Quit]"), SimpleMessageBoxPanel::OK_CANCEL)
-      ->setOKDo([] {
-        if (logOut) logOut();
-      });
+      ->setOKDo([] { logOut(nullptr, true); });
 }
 
 // What closes an open panel, or else the menu's button: a panel covers it.

@@ -10,7 +10,6 @@ class BackButtonTrigger : public Singleton<BackButtonTrigger> {
   enum class Scene : int32_t { other, title, home, battle, result };
   static inline Scene (*currentScene)() = nullptr;
   static inline bool (*isTutorialRunning)() = nullptr;
-  static inline void (*logOut)() = nullptr;
 
   void whenBackButtonPress();
   void onCreated() override;
