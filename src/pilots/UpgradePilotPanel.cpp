@@ -9,8 +9,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "pilots/FeedingPilot.h"
 #include "pilots/PilotMenuPart.h"
@@ -106,13 +106,13 @@ void UpgradePilotPanel::HidePanel() {
 void UpgradePilotPanel::ExitPanel() {
   if (std::exchange(isClosing_, true)) return;
   BlockerScripts::showLayeredBlocker(blockerLayer, false);
-  HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this] {
+  HelpDelayer::Instance()->SafeDelayDo(this, HomeMenu::LoadingTime, [this] {
     goBack();
     object().destroy();
   });
 }
 
-void UpgradePilotPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void UpgradePilotPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void UpgradePilotPanel::onDestroyed() {
   BlockerScripts::hideLayeredBlocker(blockerLayer);

@@ -8,8 +8,8 @@
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "quests/ButtonChapter.h"
 #include "quests/ButtonStoryMission.h"
 #include "rewards/items/CollectionPanel.h"
@@ -72,7 +72,7 @@ void reopen(const Ptr<QuestChapterDSData>& chapter) {
     panel->openChapter(chapter);
   };
   ScreenManager::instance()->showLoadingTransation_Tips(
-      MenuPanel::LoadingTime, [enter] { MenuPanel::HidePanel(enter); }, true);
+      HomeMenu::LoadingTime, [enter] { HomeMenu::HidePanel(enter); }, true);
 }
 
 void goHome() { GameManager::ChangeScene(Scenes::Home); }
@@ -193,7 +193,7 @@ void StoryCollectionPanel::setupQuests() {
 
 // Between the two stories of a quest lies the empty scene.
 void StoryCollectionPanel::onSelectStory(const Ptr<QuestDSData>& data) const {
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY},
                     .empty = [data] { StoryRequests::ShowStory(data->EndStoryID, &goHome); },
                     .home = [chapter = selectedChapter] { reopen(chapter); }});
@@ -201,7 +201,7 @@ void StoryCollectionPanel::onSelectStory(const Ptr<QuestDSData>& data) const {
 }
 
 void StoryCollectionPanel::showOpening() {
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   SceneTrip::begin({.through = {Scenes::Openning}, .empty = {}, .home = [] { reopen(nullptr); }});
   OpenningScene::OnInitDo(&watchOpening);
   SoundManager::StopBGM();

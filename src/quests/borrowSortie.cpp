@@ -1,6 +1,6 @@
 #include "quests/borrowSortie.h"
 
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "quests/GoATKPart.h"
 #include "quests/HelperPart.h"
 #include "quests/MissionList.h"
@@ -11,7 +11,7 @@ namespace {
 
 // The hub leads back to the main menu, in whose place the borrower comes.
 void giveBack(const std::function<void()>& show, const std::function<void()>& next) {
-  MenuPanel::PreShowPanelHook = [show, next] {
+  HomeMenu::PreShowPanelHook = [show, next] {
     show();
     if (next) next();
     return true;
@@ -48,7 +48,7 @@ void open(Object& host, const SortieLoan& loan) {
 
 void borrowSortie(Object& host, SortieLoan loan) {
   loan.hide();
-  ScreenManager::instance()->showLoadingTransation(MenuPanel::LoadingTime,
+  ScreenManager::instance()->showLoadingTransation(HomeMenu::LoadingTime,
                                                    [host = Ref<Object>(&host), loan = std::move(loan)] {
                                                      if (host) open(*host, loan);
                                                    });

@@ -9,7 +9,7 @@
 #include "data/store/BattleResultInfo.h"
 #include "data/store/DataManager.h"
 #include "data/store/RaidRules.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "net/UntilAnswered.h"
@@ -161,7 +161,7 @@ void BattleRequests::awaitSyncBattle() {
 void BattleRequests::OnStartSyncBattleReply() {
   due().synced.answered();
   BlockerScripts::hideBlocker();
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   showCover();
   due().after(0.3f, [] { GameManager::ChangeScene(Scenes::SyncBattle); });
 }

@@ -7,8 +7,8 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "robots/garage/AssemblyParts.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/AssemblyUnit.h"
@@ -112,7 +112,7 @@ void AssemblyPanel::hide() {
   pages->close();
   dragPartTween->slide(false);
   if (AutoAssembly::instance) AutoAssembly::HidePanel();
-  HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this] {
+  HelpDelayer::Instance()->SafeDelayDo(this, HomeMenu::LoadingTime, [this] {
     goBack();
     m_showingUnit->DistroyChildren();
     ScreenManager::instance()->HideLoading(0);
@@ -120,7 +120,7 @@ void AssemblyPanel::hide() {
   });
 }
 
-void AssemblyPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void AssemblyPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 // --- pages ---
 

@@ -7,8 +7,8 @@
 #include "core/texts/Localize.h"
 #include "data/store/workshopReplies.h"
 #include "engine/core/Engine.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
@@ -113,13 +113,13 @@ void UpgradePartsPanel::HidePanel() {
 void UpgradePartsPanel::ExitPanel() {
   if (std::exchange(isClosing_, true)) return;
   BlockerScripts::showLayeredBlocker(blockerLayer, false);
-  HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this] {
+  HelpDelayer::Instance()->SafeDelayDo(this, HomeMenu::LoadingTime, [this] {
     goBack();
     object().destroy();
   });
 }
 
-void UpgradePartsPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void UpgradePartsPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void UpgradePartsPanel::onDestroyed() { BlockerScripts::hideLayeredBlocker(blockerLayer); }
 

@@ -10,9 +10,9 @@
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "home/HomeMenu.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rewards/model/AniDrawResultPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -124,7 +124,7 @@ void GachaPanel::onFirstActive() {
   HomeStatus::MenuEvent.add(this, &GachaPanel::HidePanelM);
 }
 
-void GachaPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void GachaPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 void GachaPanel::OnDestroyDo() { ImageManager::Instance()->Reset_PilotImage(); }
 
 // Whoever leaves the device on the draw screen comes back to the main menu, unless something is still to

@@ -21,7 +21,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/widgetTweens.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "net/NetworkManager.h"
 #include "rules/formulas.h"
 #include "story/StoryRequests.h"
@@ -225,11 +225,11 @@ void ResultPanel::OnEndClick() {
 void ResultPanel::QuestComplete() {
   SceneTrip::begin({.through = {}, .home = [result = DataManager::instance()->resultData()] {
                       if (result->questData)
-                        MenuPanel::goToMission(result->questData->ID, false);
+                        HomeMenu::goToMission(result->questData->ID, false);
                       else if (result->pilotQuestData)
-                        MenuPanel::goToMission(result->pilotQuestData->ID, true);
+                        HomeMenu::goToMission(result->pilotQuestData->ID, true);
                     }});
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   GameManager::ChangeScene(GameManager::Scenes::Home);
 }
 
