@@ -25,7 +25,7 @@
 #include "engine/ui/foresee.h"
 #include "engine/view/Camera.h"
 #include "quests/GoATKPart.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
 #include "wire/master/battles.h"
@@ -118,8 +118,7 @@ void BattleBase::StartBattle() {
     InitUnitsSkills();
     run(DelayUnitPlace());
   }
-  const auto tutorial = TutorialManager::instance;
-  if (tutorial && !tutorial->isFinished) return;
+  if (!Lessons::now().isFinished) return;
   if (!isReplay) SwitchAutoMode(GoATKPart::lastAutoSetting);
   SwitchSpeed(GoATKPart::lastSpeedSetting);
 }

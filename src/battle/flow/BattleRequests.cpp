@@ -12,8 +12,8 @@
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "story/NovelManager.h"
-#include "tutorial/TutorialManager.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
 #include "wire/battle/raids.h"
@@ -104,9 +104,9 @@ void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
   }
   showCover();
   const auto result = DataManager::instance()->resultData();
-  if (!TutorialManager::Instance()->isFinished)
+  if (!Lessons::now().isFinished)
     return GameMain::instance()->ShowStory(result ? result->endStoryID : "",
-                                           [] { TutorialManager::Instance()->StepFinished(); });
+                                           [] { Lessons::now().StepFinished(); });
   if (GameManager::CurrentScene() == Scenes::Battle && result && result->newHistory) {
     GameManager::ChangeScene(Scenes::Result);
   } else {
