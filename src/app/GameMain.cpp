@@ -24,7 +24,7 @@
 #include "ui/panels/Asking.h"
 #include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/BlockerScripts.h"
-#include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/Returning.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/TopMessageBoxQueue.h"
@@ -119,14 +119,7 @@ void GameMain::Init() {
   JAlarmManager::Instance();
 
   BackButtonTrigger::currentScene = &sceneOfBackKey;
-  BackButtonTrigger::isTutorialRunning = [] {
-    return TutorialManager::instance && !TutorialManager::instance->isFinished;
-  };
-  AtlasManager::isInTutorial = BackButtonTrigger::isTutorialRunning;
-  PanelTipsLoading::canPrePare = [] {
-    const auto& tutorial = TutorialManager::instance;
-    return !tutorial || tutorial->isFinished || tutorial->getCurStep() > 3;
-  };
+  AtlasManager::isInTutorial = [] { return !Lessons::now().isFinished; };
   logOut = &Logout;
 }
 

@@ -21,10 +21,10 @@
 #include "rules/StrongEnemyCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "social/chat/ChatPanel.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -175,7 +175,7 @@ void MenuPanel::comeBack() {
   object().setActive(true);
   ChatPanel::HidePanel_Ins();
   refresh();
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
   onShow_Real();
 }
 

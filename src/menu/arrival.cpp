@@ -20,7 +20,7 @@
 #include "rules/GuildCommon.h"
 #include "rules/StrongEnemyCommon.h"
 #include "rules/war/NationWarCommon.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -67,7 +67,7 @@ void MenuPanel::onShow_Real() {
   setupGiftBoxLabel();
   updateVIPPackIcon();
   SetupEventBanner();
-  if (TutorialManager::instance && !TutorialManager::instance->isFinished) return;
+  if (!Lessons::now().isFinished) return;
   RealShowingAction = isGreeting = true;
   greet(0);
 }

@@ -3,14 +3,12 @@
 #include "assets/SoundManager.h"
 #include "battle/flow/BattleRequests.h"
 #include "battle/sync/BattleRecordManager.h"
-#include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/YieldCallbackWaiter.h"
 #include "data/store/DataManager.h"
 #include "device/publisher/ZentraSDKManager.h"
 #include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
-#include "engine/text/text.h"
 #include "net/NetworkManager.h"
 #include "rewards/banners/EventBannerManager.h"
 #include "robots/rules/AutoAssembly.h"
@@ -52,6 +50,8 @@ void forgetHabits() {
 // --- following the server ---
 
 void TutorialManager::onRegistered() {
+  given = this;
+  isFinished = false;  // until the server says so
   DataManager::AccountDataUdatedEvent.add(this, &TutorialManager::follow);
   DataManager::dsDataCompletedEvent.add(this, [this](int64_t) { follow(); });
   NetworkManager::startQuestReplyEvent.add(this, &TutorialManager::onBattleStarted);
@@ -65,6 +65,7 @@ void TutorialManager::onRegistered() {
 
 void TutorialManager::onDestroyed() {
   Reset();
+  if (given == this) given = nullptr;
   Registered::onDestroyed();
 }
 
@@ -252,8 +253,10 @@ bool TutorialManager::IsBattleTutorialFinished() const {
 }
 
 void TutorialManager::ShowBattleTutorial() {
-  if (battleTutorial) battleTutorial->NextStep();
+  if (!IsBattleTutorialFinished()) battleTutorial->NextStep();
 }
+
+int32_t TutorialManager::aiTargetNode() const { return battleTutorial ? battleTutorial->aiTargetNode : -1; }
 
 // --- pictures that explain ---
 
@@ -273,16 +276,9 @@ void TutorialManager::ShowBattleTutorial(const std::vector<std::string>& names) 
   if (viewer && !names.empty()) viewer->Show(names, nullptr);
 }
 
-std::string TutorialManager::GetNewbieImagePath() { return Common::GetSaveDataPath("Newbie/"); }
-
 engine::TexturePtr TutorialManager::GetNewbieImage(const std::string& name) const {
   const auto found = newbieImages.find(name);
   return found == newbieImages.end() ? nullptr : found->second;
-}
-
-std::vector<std::string> TutorialManager::GetHelpPicList(const std::string& helpPic) {
-  if (helpPic.empty() || helpPic == none) return {};
-  return engine::split(helpPic, '|');
 }
 
 void TutorialManager::PrepareNewbieImage(const std::string& helpPic) {

@@ -24,7 +24,7 @@
 #include "engine/math/Random.h"
 #include "engine/ui/foresee.h"
 #include "engine/view/Camera.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
 #include "wire/master/battles.h"
@@ -117,8 +117,7 @@ void BattleBase::StartBattle() {
     InitUnitsSkills();
     run(DelayUnitPlace());
   }
-  const auto tutorial = TutorialManager::instance;
-  if (tutorial && !tutorial->isFinished) return;
+  if (!Lessons::now().isFinished) return;
   if (!isReplay) SwitchAutoMode(lastAutoSetting);
   SwitchSpeed(lastSpeedSetting);
 }

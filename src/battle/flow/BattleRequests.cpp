@@ -14,8 +14,8 @@
 #include "net/NetworkManager.h"
 #include "net/UntilAnswered.h"
 #include "story/StoryRequests.h"
-#include "tutorial/TutorialManager.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
 #include "wire/battle/raids.h"
@@ -115,9 +115,8 @@ void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
   }
   showCover();
   const auto result = DataManager::instance()->resultData();
-  if (!TutorialManager::Instance()->isFinished)
-    return StoryRequests::ShowStory(result ? result->endStoryID : "",
-                                    [] { TutorialManager::Instance()->StepFinished(); });
+  if (!Lessons::now().isFinished)
+    return StoryRequests::ShowStory(result ? result->endStoryID : "", [] { Lessons::now().StepFinished(); });
   if (GameManager::CurrentScene() == Scenes::Battle && result && result->newHistory) {
     GameManager::ChangeScene(Scenes::Result);
   } else {

@@ -11,7 +11,7 @@
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "wire/battle/battle.h"
 #include "wire/player/quests.h"
@@ -50,8 +50,7 @@ int64_t BattleMain::mvpPilot(const List<BattleUnitData>& rows) const {
 }
 
 void BattleMain::OnEndGameEffectFinished() {
-  const auto tutorial = TutorialManager::instance;
-  if (isWin || (tutorial && !tutorial->isFinished)) {
+  if (isWin || !Lessons::now().isFinished) {
     ClearBattleData();
     BattleRequests::EndQuest(endGameRequest);  // whose answer leads on
   } else if (canContinue()) {
