@@ -15,16 +15,14 @@ constexpr std::string_view floors[] = {
 
 // What still looks upwards, and will not for long.
 const std::set<std::pair<std::string_view, std::string_view>> forgiven = {
-    {"battle", "tutorial"}, {"battle", "app"},    {"war", "menu"},        {"rewards", "menu"},
-    {"events", "menu"},     {"menu", "app"},      {"device", "app"},      {"social", "menu"},
-    {"assets", "ui"},       {"rules", "rewards"}, {"rules", "battle"},    {"quests", "menu"},
-    {"story", "app"},       {"events", "app"},    {"robots", "tutorial"}, {"battle", "menu"},
-    {"teams", "tutorial"},  {"war", "tutorial"},  {"pilots", "tutorial"}, {"app", "title"},
-    {"tutorial", "app"},    {"menu", "tutorial"}, {"quests", "war"},      {"quests", "app"},
-    {"robots", "menu"},     {"shop", "menu"},     {"shop", "tutorial"},   {"battle", "quests"},
-    {"teams", "menu"},      {"ui", "story"},      {"pilots", "menu"},     {"rewards", "shop"},
-    {"events", "tutorial"}, {"home", "shop"},     {"home", "menu"},       {"quests", "events"},
-    {"quests", "tutorial"}, {"shop", "app"}};
+    {"battle", "tutorial"}, {"battle", "app"},      {"war", "menu"},      {"rewards", "menu"},
+    {"events", "menu"},     {"menu", "app"},        {"device", "app"},    {"social", "menu"},
+    {"quests", "menu"},     {"story", "app"},       {"events", "app"},    {"robots", "tutorial"},
+    {"battle", "menu"},     {"teams", "tutorial"},  {"war", "tutorial"},  {"pilots", "tutorial"},
+    {"tutorial", "app"},    {"menu", "tutorial"},   {"quests", "app"},    {"robots", "menu"},
+    {"shop", "menu"},       {"shop", "tutorial"},   {"battle", "quests"}, {"teams", "menu"},
+    {"pilots", "menu"},     {"events", "tutorial"}, {"home", "menu"},     {"quests", "tutorial"},
+    {"shop", "app"}};
 
 std::string_view folder(std::string_view path) { return path.substr(0, path.find('/')); }
 
