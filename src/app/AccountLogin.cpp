@@ -34,6 +34,8 @@ void logIn(const Credentials& account) { NetworkManager::Login(account.loginName
 
 }  // namespace
 
+const char* const AccountLogin::platform = ZentraSDKManager::platform;
+
 void AccountLogin::setStatus(loginStatus status) {
   constexpr const char* names[] = {"None", "Logining", "Logined"};
   logining = status;

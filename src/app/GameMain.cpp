@@ -108,6 +108,7 @@ void GameMain::Init() {
   NetworkManager::DisconnectEvent.add(this, &GameMain::DisconnectHandle);
   UrlSchemeManager::LaunchOptionReceiveEvent.add(this, &GameMain::HandleInviteCode);
   ZentraSDKManager::Instance()->Init();
+  ZentraSDKManager::onLogin.add(this, &GameMain::SDKLogin);
   ZentraSDKManager::onPurchaseSuccess.add(this, &GameMain::HandleSDKPurchaseReply);
   ResponseChangeTMoney::Instance()->wa();
   TalkData::follow();

@@ -19,7 +19,6 @@
 #include "engine/system/Preferences.h"
 #include "engine/system/device.h"
 #include "engine/text/numbers.h"
-#include "title/TitleScene.h"
 #include "ui/panels/ScreenManager.h"
 
 #include <algorithm>
@@ -111,10 +110,8 @@ Task TitleMain::openTitle() {
                                            Localize::Get("[BTN00003]"), &GameMain::killApp);
     co_return;
   }
-  if (isClosed() || !TitleScene::instance) co_return;
-  for (const GameServerRecord& server : gateway->GameServerList)
-    TitleScene::instance->AddServerRecord(server.Server_ID, server.Server_Name);
-  TitleScene::instance->FinishAddServerRecord();
+  if (isClosed() || onServersListed.empty()) co_return;  // the player has left the title
+  onServersListed();
   co_await prepareTitle();
 }
 

@@ -23,6 +23,7 @@ class TitleMain : public Singleton<TitleMain> {
     std::vector<GameServerRecord> GameServerList;
   };
   static inline std::optional<Gateway> gateway;  // the last one read
+  static inline Event<> onServersListed;         // by the gateway, for the title
 
   std::string gatewayURL = "http://127.0.0.1:9002/Cindergate_Gateway.php";
   static std::string& NoticationURL;  // of NotificatonService

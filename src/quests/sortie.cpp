@@ -6,7 +6,6 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
-#include "events/raids/T3DMenuPanel.h"
 #include "home/HomeSceneLink.h"
 #include "net/NetClient.h"
 #include "quests/GoATKPart.h"
@@ -35,14 +34,6 @@ std::optional<int32_t> costOf(int32_t questID, bool isPilotQuest) {
 
 void start(int32_t questID, bool isPilotQuest, int32_t team, int64_t helper) {
   (isPilotQuest ? BattleRequests::StartPilotQuest : BattleRequests::StartQuest)(questID, team, helper);
-}
-
-// Closes a screen without what would follow it.
-void leave(const char* screen) {
-  const auto open = screens::shown(screen);
-  if (!open) return;
-  screens::returnTo(open, [] {});
-  screens::close(screen);
 }
 
 }  // namespace
@@ -74,9 +65,7 @@ void GoATKPart::openQuest() {
 
 void GoATKPart::gotoGroup() {
   if (!screens::has("GroupPanel")) return;
-  for (const char* screen : {"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel"}) leave(screen);
-  if (screens::shown("T3DStrongEnemyPanel")) T3DMenuPanel::HidePanel();
-  for (const char* screen : {"BossQuestPanel", "BossHelpQuestPanel", "T3DStrongEnemyPanel"}) leave(screen);
+  if (gotoGroupHook) gotoGroupHook();
   const int32_t team = curTeam;
   MissionPanel::DestoryPanelOnly();
   HomeSceneLink::gotoGroup(team);
