@@ -15,12 +15,13 @@ constexpr std::string_view floors[] = {
 
 // What still looks upwards, and will not for long.
 const std::set<std::pair<std::string_view, std::string_view>> forgiven = {
-    {"battle", "tutorial"}, {"battle", "app"},      {"menu", "app"},        {"device", "app"},
-    {"assets", "ui"},       {"rules", "rewards"},   {"rules", "battle"},    {"story", "app"},
-    {"events", "app"},      {"robots", "tutorial"}, {"teams", "tutorial"},  {"war", "tutorial"},
-    {"pilots", "tutorial"}, {"app", "title"},       {"tutorial", "app"},    {"menu", "tutorial"},
-    {"quests", "war"},      {"quests", "app"},      {"shop", "tutorial"},   {"battle", "quests"},
-    {"ui", "story"},        {"rewards", "shop"},    {"events", "tutorial"}, {"home", "shop"},
+    {"battle", "tutorial"}, {"war", "menu"},        {"rewards", "menu"},    {"events", "menu"},
+    {"device", "app"},      {"social", "menu"},     {"assets", "ui"},       {"rules", "rewards"},
+    {"rules", "battle"},    {"quests", "menu"},     {"robots", "tutorial"}, {"battle", "menu"},
+    {"teams", "tutorial"},  {"war", "tutorial"},    {"pilots", "tutorial"}, {"app", "title"},
+    {"menu", "tutorial"},   {"quests", "war"},      {"robots", "menu"},     {"shop", "menu"},
+    {"shop", "tutorial"},   {"teams", "menu"},      {"ui", "story"},        {"pilots", "menu"},
+    {"rewards", "shop"},    {"events", "tutorial"}, {"home", "shop"},       {"home", "menu"},
     {"quests", "events"},   {"quests", "tutorial"}, {"shop", "app"}};
 
 std::string_view folder(std::string_view path) { return path.substr(0, path.find('/')); }

@@ -1,7 +1,7 @@
 #include "menu/MenuPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
+#include "battle/flow/BattleRequests.h"
 #include "core/Common.h"
 #include "core/async/HelpDelayer.h"
 #include "data/persist/ConfigData.h"
@@ -21,10 +21,10 @@
 #include "rules/StrongEnemyCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "social/chat/ChatPanel.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -134,7 +134,7 @@ void MenuPanel::bindButtons() {
 
 Task MenuPanel::startPractice() {
   co_await engine::seconds(0.2f);
-  GameMain::instance()->StartQuest(1, 1, 0);
+  BattleRequests::StartQuest(1, 1, 0);
 }
 
 void MenuPanel::follow() {
@@ -175,7 +175,7 @@ void MenuPanel::comeBack() {
   object().setActive(true);
   ChatPanel::HidePanel_Ins();
   refresh();
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
   onShow_Real();
 }
 

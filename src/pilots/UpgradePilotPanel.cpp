@@ -19,8 +19,8 @@
 #include "pilots/UpgradePilotResult.h"
 #include "pilots/UpgradeSelectPilot.h"
 #include "rewards/selling/SellPreviewPanel.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
@@ -68,11 +68,11 @@ void UpgradePilotPanel::init() {
     place.slides->ended.add(this, [this, root = place.root](bool isIn) {
       if (!isIn) root->setActive(false);
       settle();
-      if (!isIn) TutorialStep::LateSetUp();
+      if (!isIn) Lessons::screenStands();
     });
   }
   ScreenManager::instance()->HideLoading(0);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void UpgradePilotPanel::onFirstActive() {
@@ -204,7 +204,7 @@ void UpgradePilotPanel::OnBackClick(bool isBack) {
   if (open_ == Page::menu) return HidePanel();
   const bool hasSeenResult = open_ == Page::result;
   if (const nextPanel next = before(isBack); next != None) changePart(next, isBack || next == MenuPart);
-  if (hasSeenResult) TutorialStep::LateSetUp();
+  if (hasSeenResult) Lessons::screenStands();
 }
 
 UpgradePilotPanel::nextPanel UpgradePilotPanel::before(bool isBack) {

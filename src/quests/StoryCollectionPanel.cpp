@@ -1,6 +1,5 @@
 #include "quests/StoryCollectionPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
 #include "assets/SoundManager.h"
 #include "core/async/HelpDelayer.h"
@@ -16,6 +15,7 @@
 #include "rewards/items/CollectionPanel.h"
 #include "rules/MissionCommon.h"
 #include "story/OpenningScene.h"
+#include "story/StoryRequests.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/SceneTrip.h"
@@ -195,9 +195,9 @@ void StoryCollectionPanel::setupQuests() {
 void StoryCollectionPanel::onSelectStory(const Ptr<QuestDSData>& data) const {
   HomeMenu::PassThoughOnly = true;
   SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY},
-                    .empty = [data] { GameMain::instance()->ShowStory(data->EndStoryID, &goHome); },
+                    .empty = [data] { StoryRequests::ShowStory(data->EndStoryID, &goHome); },
                     .home = [chapter = selectedChapter] { reopen(chapter); }});
-  GameMain::instance()->ShowStory(data->StartStoryID, &passOn);
+  StoryRequests::ShowStory(data->StartStoryID, &passOn);
 }
 
 void StoryCollectionPanel::showOpening() {

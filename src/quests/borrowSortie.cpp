@@ -6,6 +6,7 @@
 #include "quests/MissionList.h"
 #include "quests/MissionPanel.h"
 #include "ui/panels/ScreenManager.h"
+#include "ui/panels/screens.h"
 
 namespace {
 
@@ -24,6 +25,7 @@ void open(Object& host, const SortieLoan& loan) {
   hub->ShowMission(0);
   hub->gEventBossData = loan.boss;
   hub->isNPCHelp = !loan.helperPage;  // then nobody can be asked along
+  hub->m_GoATK->gotoGroupHook = loan.leave;
   if (loan.arrange) loan.arrange(*hub->m_GoATK);
   if (loan.helperPage) {
     hub->ShowHelper(0);
@@ -45,6 +47,13 @@ void open(Object& host, const SortieLoan& loan) {
 }
 
 }  // namespace
+
+void leaveScreens(std::initializer_list<const char*> names) {
+  for (const char* name : names) {
+    screens::returnTo(screens::shown(name), [] {});
+    screens::close(name);
+  }
+}
 
 void borrowSortie(Object& host, SortieLoan loan) {
   loan.hide();

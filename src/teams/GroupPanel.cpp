@@ -17,7 +17,7 @@
 #include "teams/GroupPilotDetailPart.h"
 #include "teams/GroupPilotPart.h"
 #include "teams/GroupSelectPart.h"
-#include "tutorial/TutorialStep.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/PageSlides.h"
@@ -68,8 +68,8 @@ void GroupPanel::init(int32_t intiTeam) {
   }
   OnTeamNumClick(intiTeam);
   ScreenManager::instance()->HideLoading(0);
-  pages->arrived.add(this, [](auto&&...) { TutorialStep::LateSetUp(); });
-  TutorialStep::LateSetUp();
+  pages->arrived.add(this, [](auto&&...) { Lessons::screenStands(); });
+  Lessons::screenStands();
 }
 
 void GroupPanel::onFirstActive() {

@@ -1,6 +1,5 @@
 #include "events/raids/T3DStrongEnemyPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/DataManager.h"
@@ -15,6 +14,7 @@
 #include "home/HomeStatus.h"
 #include "rewards/banners/EventBannerTexture.h"
 #include "rules/StrongEnemyCommon.h"
+#include "story/StoryRequests.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/scenes/SceneTrip.h"
@@ -188,5 +188,5 @@ void T3DStrongEnemyPanel::gotoAVG(bool end) {
   // At once: home takes its covers away, and the player would go elsewhere.
   SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY},
                     .home = [chapter = gdata] { HomeSceneLink::GotoStrongEnemy(chapter); }});
-  GameMain::instance()->ShowStory(story, [] { GameManager::ChangeScene(Scenes::Home); });
+  StoryRequests::ShowStory(story, [] { GameManager::ChangeScene(Scenes::Home); });
 }

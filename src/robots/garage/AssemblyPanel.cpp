@@ -19,7 +19,7 @@
 #include "robots/models/ShowingUnit.h"
 #include "robots/models/showRobot.h"
 #include "robots/rules/AutoAssembly.h"
-#include "tutorial/TutorialStep.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/PageSlides.h"
@@ -58,7 +58,7 @@ void AssemblyPanel::init(bool selectARobot) {
   m_assemblyUnit->init(selectARobot);
   if (HomeBG::instance) HomeBG::instance->BGMove();
   ScreenManager::instance()->HideLoading(0);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void AssemblyPanel::onFirstActive() {
@@ -141,7 +141,7 @@ void AssemblyPanel::change(nextPanel to, const std::function<void()>& initIncomi
 void AssemblyPanel::arrive() {
   dragPanel->setActive(!isOpen(nextPanel::StatusPart));
   if (isStale_) onRobotListUpdated();
-  if (!isOpen(nextPanel::PartsPart)) TutorialStep::LateSetUp();
+  if (!isOpen(nextPanel::PartsPart)) Lessons::screenStands();
 }
 
 AssemblyScrollView& AssemblyPanel::newList(ButtonAssemblyItem::itemType type) {

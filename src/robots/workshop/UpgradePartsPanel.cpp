@@ -20,8 +20,8 @@
 #include "robots/workshop/UpgradePartsDetailPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
 #include "robots/workshop/UpgradeWeaponDetailPanel.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
@@ -78,7 +78,7 @@ void UpgradePartsPanel::init() {
     one.slides->ended.add(this, [this, which](bool isIn) { settle(which, isIn); });
   }
   ScreenManager::instance()->HideLoading(0);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void UpgradePartsPanel::onFirstActive() {
@@ -208,7 +208,7 @@ void UpgradePartsPanel::show(nextPanel which) {
 void UpgradePartsPanel::settle(nextPanel which, bool isIn) const {
   if (!isIn) page(which).root->setActive(false);
   if (!isClosing_ && (isIn || !page(open_).slides)) BlockerScripts::hideLayeredBlocker(blockerLayer);
-  if (isIn && (which == targetPart || which == ProductionPart)) TutorialStep::LateSetUp();
+  if (isIn && (which == targetPart || which == ProductionPart)) Lessons::screenStands();
 }
 
 void UpgradePartsPanel::showPreview() {

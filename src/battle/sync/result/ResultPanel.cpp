@@ -1,6 +1,5 @@
 #include "battle/sync/result/ResultPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ImageManager.h"
 #include "assets/SoundManager.h"
 #include "assets/VoiceManager.h"
@@ -25,6 +24,7 @@
 #include "home/HomeMenu.h"
 #include "net/NetworkManager.h"
 #include "rules/formulas.h"
+#include "story/StoryRequests.h"
 #include "ui/buttons/ClickListener.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/SceneTrip.h"
@@ -216,7 +216,7 @@ void ResultPanel::OnEndClick() {
   if (state != ResultState::Waiting) return;
   ScreenManager::instance()->ShowLoading(true, 0);
   if (info->isFirstClear && !info->endStoryID.empty())
-    GameMain::instance()->ShowStory(info->endStoryID, &ResultPanel::QuestComplete);
+    StoryRequests::ShowStory(info->endStoryID, &ResultPanel::QuestComplete);
   else
     QuestComplete();
 }
