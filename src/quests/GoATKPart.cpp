@@ -13,6 +13,7 @@
 #include "quests/ButtonMissionTeam.h"
 #include "quests/MissionExpeditionInfo.h"
 #include "quests/MissionPanel.h"
+#include "quests/NorExpeditionInfo.h"
 #include "rules/MissionCommon.h"
 #include "rules/teams/GroupCommon.h"
 #include "teams/ATKUnitDetail.h"
