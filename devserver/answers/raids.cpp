@@ -68,7 +68,7 @@ class Attack {
         detail_(*row(tables().battleDetailDSList, &BattleDetailDS::ID, kind.battleID)),
         encounter_(
             *row(session.server.world.battles().encounters, &Encounter::ID, std::stoi(detail_.EnemyAndBGID))),
-        lineUp_(tables(), player) {
+        lineUp_(session.server, player) {
     for (const auto& slot : player.teams)
       if (slot->teamNumber == request.status)
         lineUp_.addRobot(*slot, *encounter_.places.at(static_cast<size_t>(slot->teamIndex)));

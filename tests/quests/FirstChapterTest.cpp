@@ -95,6 +95,7 @@ TEST(FirstChapter, IsHardEnoughAndNotTooHard) {
   int waits = 0;
   for (int i = 0; i < players; ++i) {
     Campaign campaign;
+    campaign.server.luck.seed(i);
     for (const int32_t quest : {1001, 1002, 1003, 1004, 1005}) campaign.play(quest, friendly, records[quest]);
     EXPECT_GE(campaign.player().account->LV, 10) << "when guilds open";
     campaign.play(2001, friendly, records[2001]);
