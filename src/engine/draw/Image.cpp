@@ -1,8 +1,11 @@
 #include "engine/draw/Image.h"
 
 #include "engine/core/log.h"
+#include "engine/core/rehearsal.h"
 
 #include <SDL_image.h>
+#include <map>
+#include <mutex>
 
 namespace engine {
 namespace {
@@ -199,9 +202,7 @@ void spreadColors(Image& image) {
   }
 }
 
-}  // namespace
-
-std::optional<Image> decodeImage(std::string_view file, int maxSide) {
+std::optional<Image> decode(std::string_view file, int maxSide) {
   for (const Kind& kind : kinds) {
     if (!file.starts_with(kind.start)) continue;
     const Size size = kind.size(file);
@@ -218,6 +219,31 @@ std::optional<Image> decodeImage(std::string_view file, int maxSide) {
     return image;
   }
   return std::nullopt;
+}
+
+// All that tests have decoded, up to a limit. Threads decode at once.
+std::optional<Image> decodeOnce(std::string_view file, int maxSide) {
+  constexpr size_t mostBytes = 300'000'000;
+  static std::mutex lock;
+  static std::map<std::tuple<size_t, size_t, int>, std::optional<Image>> known;
+  static size_t bytes = 0;
+  const std::tuple key(std::hash<std::string_view>()(file), file.size(), maxSide);
+  {
+    std::lock_guard hold(lock);
+    if (const auto found = known.find(key); found != known.end()) return found->second;
+  }
+  const std::optional<Image> image = decode(file, maxSide);
+  std::lock_guard hold(lock);
+  if (image) bytes += image->pixels.size();
+  if (bytes > mostBytes) known.clear(), bytes = image->pixels.size();
+  known[key] = image;
+  return image;
+}
+
+}  // namespace
+
+std::optional<Image> decodeImage(std::string_view file, int maxSide) {
+  return isRehearsal ? decodeOnce(file, maxSide) : decode(file, maxSide);
 }
 
 std::string encodePng(const Image& image) {
