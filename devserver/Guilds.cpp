@@ -94,6 +94,12 @@ bool isFull(const Server& server, const Guild& guild) {
   return static_cast<int64_t>(membersOf(guild).size()) >= places;
 }
 
+bool isAtTheFront(const Server& server, int64_t account) {
+  return std::ranges::any_of(server.accounts.commons().wars->warriors, [account](const auto& who) {
+    return who->isPlayer && who->info->acctID == account && !who->teams.empty();
+  });
+}
+
 int64_t mostStock(const Server& server, const Guild& guild) {
   return GuildCommon::BASE_RESOURCE_MAX + effectsOf(server, guild, GuildProtocol::RESOURCE_UP);
 }

@@ -34,6 +34,8 @@ int64_t effectsOf(const Server& server, const Guild& guild,
 int64_t guildHelp(Server& server, int64_t member,
                   GuildProtocol::BuildingFunction function);  // by his guild's
 bool isFull(const Server& server, const Guild& guild);
+// A player with teams in the war. His nation may be that of his guild, so he neither joins nor leaves one.
+bool isAtTheFront(const Server& server, int64_t account);
 int64_t mostStock(const Server& server, const Guild& guild);     // of money and of each resource
 Ptr<GuildData> rowOf(const Server& server, const Guild& guild);  // with its nation, which is its chairman's
 Ptr<BuildingDS> buildingRow(const World& world, int32_t id, int32_t lv);

@@ -79,6 +79,7 @@ void receive(Server& server, const Guild& guild, int64_t newcomer) {
   later(server, untilDecision, guild, [&server, newcomer](Guild& now) {
     const Ptr<GuildMemberData> applicant = personIn(now, newcomer);
     if (!applicant || applicant->status != GuildProtocol::ENUM_PENDING) return;
+    if (isAtTheFront(server, newcomer)) return receive(server, now, newcomer);  // once they are back
     if (isFull(server, now)) return removePerson(server, now, newcomer);
     setPerson(server, now, newcomer, GuildProtocol::ENUM_MEMBER);
     greet(server, now, newcomer);

@@ -10,9 +10,11 @@
 #include "devserver/friends.h"
 #include "devserver/rankings.h"
 #include "devserver/rewards.h"
+#include "rules/MissionCommon.h"
 #include "rules/StrongEnemyCommon.h"
 #include "wire/master/enemies.h"
 #include "wire/master/events.h"
+#include "wire/master/quests.h"
 
 #include <algorithm>
 #include <set>
@@ -322,12 +324,18 @@ void beginRound(Server& server) {
   forgetOldRaids(server);
 }
 
+// Whatever makes quests cheaper comes with the end of a round.
 void setTimes(Server& server, int64_t begin) {
   server.world.change([=](DSStuff& tables) {
     for (const auto& chapter : tables.eventChapterList) {
       chapter->startTime = chapter->battleStartTime = begin;
       chapter->battleEndTime = begin + week - 2 * hour;
       chapter->endTime = begin + week - 1;
+    }
+    for (const auto& chapter : tables.questChapterDSList) {
+      if (chapter->EVType == MissionCommon::NONE) continue;
+      chapter->EVTimeStart = begin + week - 2 * day;
+      chapter->EVTimeEnd = begin + week - 1;
     }
   });
 }

@@ -81,7 +81,7 @@ Removed remove(Server& server, const Player& player, int64_t other) {
   return Removed::Success_Remove;
 }
 
-// Friends first, then others whom he does not know.
+// Friends first, then strangers who are about as far as he is.
 void offerHelpers(Session& session, const Player& player) {
   constexpr size_t strangers = 5, most = 20;
   const Server& server = session.server;
@@ -92,9 +92,12 @@ void offerHelpers(Session& session, const Player& player) {
   };
   for (const int64_t id : friendsOf(player))
     if (const auto owner = server.anybody(id); owner && robots.size() < most) add(*owner);
-  const size_t friends = robots.size();
-  for (const Ptr<Player>& person : server.world.people())
-    if (robots.size() < friends + strangers && !relation(player, person->id())) add(*person);
+  List<Player> others = server.world.people();
+  erase_if(others, [&](const Ptr<Player>& person) { return relation(player, person->id()) != nullptr; });
+  std::ranges::stable_sort(others, {}, [&](const Ptr<Player>& person) {
+    return std::abs(person->account->LV - player.account->LV);
+  });
+  for (size_t i = 0; i < std::min(strangers, others.size()); ++i) add(*others[i]);
   session.send(offer, "CB_SyncHelperLeaderRobotList");
 }
 

@@ -115,6 +115,23 @@ void leaveTeams(Session& session, Player& player, int64_t robot) {
   if (!left.teamSlotList.empty()) session.send(left);
 }
 
+// Parts fit into their own place alone, and no weapon into two.
+void checkSlots(const Session& session, const Player& player, const RobotInstance& wish) {
+  int32_t place = 0;
+  for (const auto slot : robotPartSlots) {
+    ++place;
+    if (!(wish.*slot)) continue;
+    const auto part = describe(session.server.world, *mine(player.parts, wish.*slot));
+    if (!part || part->Place != place) throw Refusal{notPossible, "This part does not fit there."};
+  }
+  std::set<int64_t> weapons;
+  for (const auto slot : robotWeaponSlots) {
+    if (!(wish.*slot)) continue;
+    mine(player.weapons, wish.*slot);
+    if (!weapons.insert(wish.*slot).second) throw Refusal{notPossible, "One weapon fills one slot."};
+  }
+}
+
 void assignRobot(Session& session, Player& player, const RequestAssignRobot& request) {
   const RobotInstance wish{.robotPartsBodyUID = request.robotPartsBodyUID,
                            .robotPartsLowerBodyUID = request.robotPartsLowerBodyUID,
@@ -131,8 +148,7 @@ void assignRobot(Session& session, Player& player, const RequestAssignRobot& req
     return move(session, player, robot, true);
   }
 
-  for (const auto slot : robotPartSlots) checkMine(player.parts, {wish.*slot});
-  for (const auto slot : robotWeaponSlots) checkMine(player.weapons, {wish.*slot});
+  checkSlots(session, player, wish);
   if (request.GroupName.size() > longestName) throw Refusal{notPossible, "This name is too long."};
   const Ptr<RobotInstance> robot =
       request.robot_id

@@ -33,6 +33,7 @@ void approve(const GuildCall& call) {
     if (!applicant || applicant->status != GuildProtocol::ENUM_PENDING) return Add::ENUM_NOT_IN_PENDING_LIST;
     const auto player = call.server.accounts.find(applicant->acctID);
     if (player && !player->warExpeditions.empty()) return Add::ENUM_PENDING_EXPEDITION;
+    if (isAtTheFront(call.server, applicant->acctID)) return Add::ENUM_STRONGHOLD_PERIOD;
     return isFull(call.server, *call.guild) ? Add::ENUM_MAX_GUILD_MEMBER : Add::ENUM_ADD_SUCCESS;
   };
   const Add result = judge();
@@ -48,6 +49,8 @@ void sendAway(const GuildCall& call) {  // a member or an applicant
     if (!person) return Kick::ENUM_KICK_NON_EXIST_PERSON;
     if (!call.isOfficer() || person->position == GuildProtocol::ENUM_CHAIRMAN)
       return Kick::ENUM_KICK_INVALID_PERSON;
+    if (person->status == GuildProtocol::ENUM_MEMBER && isAtTheFront(call.server, person->acctID))
+      return Kick::ENUM_STRONGHOLD_PERIOD;
     return Kick::ENUM_KICK_SUCCESS;
   };
   const Kick result = judge();
@@ -56,18 +59,24 @@ void sendAway(const GuildCall& call) {  // a member or an applicant
 }
 
 void resign(const GuildCall& call) {
-  const Leave result = !call.guild        ? Leave::ENUM_NO_GUILD
-                       : !call.isMember() ? Leave::ENUM_NOT_GUILD_MEMBER
-                       : isChairman(call) ? Leave::ENUM_CHAIRMAN
-                                          : Leave::ENUM_RESIGN_SUCESS;
+  const Leave result = !call.guild                                   ? Leave::ENUM_NO_GUILD
+                       : !call.isMember()                            ? Leave::ENUM_NOT_GUILD_MEMBER
+                       : isChairman(call)                            ? Leave::ENUM_CHAIRMAN
+                       : isAtTheFront(call.server, call.player.id()) ? Leave::ENUM_STRONGHOLD_PERIOD
+                                                                     : Leave::ENUM_RESIGN_SUCESS;
   if (result == Leave::ENUM_RESIGN_SUCESS) removePerson(call.server, *call.guild, call.player.id());
   call.reply("CB_Resign", result);
 }
 
 void destroy(const GuildCall& call) {
+  const auto isOut = [&](const Ptr<GuildMemberData>& member) {
+    return isAtTheFront(call.server, member->acctID);
+  };
   const Erase result = !call.guild         ? Erase::ENUN_NO_GUILD
                        : !isChairman(call) ? Erase::ENUM_NO_AUTHORITY_ERASE
-                                           : Erase::ENUM_ERASE_SUCCESS;
+                       : std::ranges::any_of(membersOf(*call.guild), isOut)
+                           ? Erase::ENUM_STRONGHOLD_WAR_PERIOD
+                           : Erase::ENUM_ERASE_SUCCESS;
   if (result == Erase::ENUM_ERASE_SUCCESS) dissolve(call.server, call.guild);
   call.reply("CB_DestroyGuild", result);
 }

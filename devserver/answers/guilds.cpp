@@ -66,6 +66,7 @@ Create judgeFounding(const GuildCall& call) {
   if (call.guild) return Create::ENUM_ALREADY_GUILD_MEMBER;
   if (call.player.account->LV < firstLevel) return Create::ENUM_FAILED_TO_MEET_MIN_LV;
   if (!call.player.warExpeditions.empty()) return Create::ENUM_PENDING_WAR_EXPEDITION;
+  if (isAtTheFront(call.server, call.player.id())) return Create::ENUM_STRONGHOLD_WAR_PERIOD;
   return Create::ENUM_CREATE_SUCCESS;
 }
 
@@ -92,6 +93,7 @@ Apply judgeApplication(const GuildCall& call, const Ptr<Guild>& guild) {
   if (!guild) return Apply::ENUM_GUILD_NOT_EXIST;
   if (call.player.account->LV < firstLevel) return Apply::ENUM_FAIL_TO_MEET_MIN_LV_REQUIREMENT;
   if (!call.player.warExpeditions.empty()) return Apply::ENUM_PENDING_WAR_EXPEDITION;  // for his nation
+  if (isAtTheFront(call.server, call.player.id())) return Apply::ENUM_STRONGHOLD_WAR_PERIOD;
   if (isFull(call.server, *guild)) return Apply::ENUM_FULL_GUILD_MEMBER_LIST;
   if (applicantsOf(*guild).size() >= GuildCommon::GUILD_PENDING_MEMBER_MAX)
     return Apply::ENUM_MAX_PENDING_LIST;

@@ -41,13 +41,23 @@ Ptr<Player> opponentOf(const Server& server, const Player& player, int32_t count
   return nearest;
 }
 
+// Whoever holds the zone behind the front defends it there.
+const Text& nameOf(const Server& server, const WarExpedition& row, int32_t country) {
+  const Wars& wars = *server.accounts.commons().wars;
+  const auto& own = country == Rules::PKU ? wars.lands->PKULandList : wars.lands->USHLandList;
+  const bool defends = std::ranges::find(own, server.war.campaign.back()) != own.end();
+  return country == Rules::PKU ? defends ? row.PKUDefName : row.PKUAtkName
+         : defends             ? row.USHDefName
+                               : row.USHAtkName;
+}
+
 // A player now and then, otherwise whoever guards the place.
 bool fight(Server& server, const Player& player, const ExpeditionData& expedition, const WarExpedition& row) {
   constexpr int32_t drone = 1, scout = 2, gunner = 3, ofExpedition = 2;
   static const std::vector<int32_t> easy{drone, scout}, hard{scout, gunner};
   Duel duel(server);
   if (!duel.enter(player, expedition.teamslotNumber)) return false;
-  BattleRecordSlim record{.BattleName = expedition.country == Rules::PKU ? row.PKUAtkName : row.USHAtkName,
+  BattleRecordSlim record{.BattleName = nameOf(server, row, expedition.country),
                           .ownerUID = player.id(),
                           .type = ofExpedition,
                           .ownerNickName = player.account->nickName,

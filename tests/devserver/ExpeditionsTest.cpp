@@ -140,6 +140,18 @@ TEST_F(ExpeditionsOfTheServer, AGuildsBuildingsHelp) {
 }
 
 // One battle after the other, until all are fought or too many are lost.
+TEST_F(ExpeditionsOfTheServer, BattlesOfTheWarAreNamedAfterWhoHoldsTheZone) {
+  server.war.campaign.choose(player().id(), NationWarCommon::USH);
+  act(Action::StartExpedition, "CB_StartExpedition", 1, 2);
+  Wars& wars = *server.accounts.changeCommons().wars;
+  for (const auto& [own, name] : {std::pair{0, "Raid the Depot"}, {Campaign::firstBack, "Guard the Depot"}}) {
+    wars.lands->USHLandList = {own};
+    wait(10);
+    WarExpeditions::fightOn(server, player());
+    EXPECT_EQ(wars.records.back()->BattleName, name);
+  }
+}
+
 TEST_F(ExpeditionsOfTheServer, BattlesOfTheWarComeInTime) {
   const auto begin = [&](int32_t team) {
     return WarExpeditions::Start(act(Action::StartExpedition, "CB_StartExpedition", 1, team));

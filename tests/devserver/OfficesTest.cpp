@@ -77,6 +77,45 @@ TEST_F(GuildOffices, OnlyOfficersDecideOnApplications) {
   EXPECT_EQ(personIn(*guild, id(carol))->status, Status::ENUM_MEMBER);
 }
 
+// His nation and his booking are those of his guild: he would lose the battle that he is in.
+TEST_F(GuildOffices, WhoeverHasTeamsAtTheFrontStaysWhereHeIs) {
+  const auto sendOut = [&](TinyClient& client) {
+    server.war.deploy(server.war.enlist(client.session->player()), 1, 1);
+  };
+  const auto answer = [&](TinyClient& client, const char* reply, const RequestGuildAction& request) {
+    return client.ask<GuildDataSync>(request, reply).result;
+  };
+  for (TinyClient* client : {&anna, &boris, &carol}) client->session->changePlayer().account->LV = 10;
+  server.war.advance(now);
+  setPerson(server, *guild, id(carol), Status::ENUM_PENDING);
+  sendOut(boris);
+  sendOut(carol);
+  const RequestGuildAction leave{.actionType = Action::Resign}, dissolve{.actionType = Action::DestroyGuild},
+      approve{.actionType = Action::ApproveMembership, .acctID = id(carol)},
+      remove{.actionType = Action::RemoveMember, .acctID = id(boris)},
+      reject{.actionType = Action::RemoveMember, .acctID = id(carol)},
+      join{.actionType = Action::ApplyForGuild, .guildName = "Ash"},
+      create{.actionType = Action::CreateNewGuild, .guildName = "Slag"};
+  EXPECT_EQ(answer(boris, "CB_Resign", leave), int32_t(GuildProtocol::ResignGuild::ENUM_STRONGHOLD_PERIOD));
+  EXPECT_EQ(answer(anna, "CB_RemoveMember", remove),
+            int32_t(GuildProtocol::KickGuildMemberResult::ENUM_STRONGHOLD_PERIOD));
+  EXPECT_EQ(answer(anna, "CB_DestroyGuild", dissolve),
+            int32_t(GuildProtocol::EraseGuildResult::ENUM_STRONGHOLD_WAR_PERIOD));
+  EXPECT_EQ(answer(anna, "CB_ApproveMembership", approve),
+            int32_t(GuildProtocol::AddGuildMemberResult::ENUM_STRONGHOLD_PERIOD));
+  EXPECT_EQ(answer(anna, "CB_RemoveMember", reject), 0) << "he never was a member";
+  EXPECT_EQ(answer(carol, "CB_ApplyForGuild", join),
+            int32_t(GuildProtocol::AddPendingMemberResultEnum::ENUM_STRONGHOLD_WAR_PERIOD));
+  EXPECT_EQ(answer(carol, "CB_CreateNewGuild", create),
+            int32_t(GuildProtocol::CreateGuildResultEnum::ENUM_STRONGHOLD_WAR_PERIOD));
+
+  now = now + engine::TimeSpan(0, 0, War::freeze + War::battle);  // the war rests
+  server.war.advance(now);
+  EXPECT_EQ(answer(carol, "CB_ApplyForGuild", join), 0);
+  EXPECT_EQ(answer(boris, "CB_Resign", leave), 0);
+  EXPECT_EQ(answer(anna, "CB_DestroyGuild", dissolve), 0);
+}
+
 TEST_F(GuildOffices, NobodySendsTheChairmanAway) {
   using Result = GuildProtocol::KickGuildMemberResult;
   const auto remove = [&](TinyClient& client, const TinyClient& target) {

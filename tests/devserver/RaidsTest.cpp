@@ -5,6 +5,7 @@
 #include "devserver/raids.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/events.h"
+#include "wire/master/quests.h"
 #include "wire/player/mail.h"
 #include "wire/player/session.h"
 
@@ -208,6 +209,11 @@ TEST_F(RaidsOfTheServer, ARoundLastsAWeek) {
   };
   const auto end = engine::DateTime::fromUnixSeconds(server.world.tables().eventChapterList[0]->endTime);
   EXPECT_LT(end - now, engine::TimeSpan(7 * 24, 0, 0));
+  for (const auto& chapter : server.world.tables().questChapterDSList)
+    if (chapter->EVType != 0) {
+      EXPECT_EQ(chapter->EVTimeEnd, end.toUnixSeconds()) << "cheap quests come with the end of a round";
+      EXPECT_EQ(chapter->EVTimeEnd - chapter->EVTimeStart, 2 * 24 * 60 * 60 - 1);
+    }
   now = end - engine::TimeSpan(1, 0, 0);
   server.poll();
   EXPECT_EQ(wake(client, colossus), static_cast<int32_t>(Search::NotStrongEnemyActiveTime));

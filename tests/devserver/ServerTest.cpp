@@ -128,6 +128,19 @@ TEST_F(ServerTest, SavesRobotsAndTakesTheirPartsOffTheOthers) {
       "You do not own this.");
 }
 
+TEST_F(ServerTest, NoPieceOfARobotStandsInTwoPlaces) {
+  logIn(client);
+  const RobotInstance robot = *client.ask<RobotInsList>(RequestMyAssets(), "RobotInsList").robotInsList[0];
+  const int64_t body = robot.robotPartsBodyUID, weapon = robot.weaponPlace1UID;
+  for (const RequestAssignRobot& wish :
+       {RequestAssignRobot{.robotPartsBodyUID = body, .robotPartsHandUID = body},
+        RequestAssignRobot{.robotPartsLowerBodyUID = body},
+        RequestAssignRobot{.robotPartsBodyUID = body, .weaponPlace1UID = weapon, .weaponPlace3UID = weapon}})
+    EXPECT_NE(client.ask<ErrorCodeData>(wish).description, "");
+  EXPECT_EQ(client.ask<RobotInsList>(RequestMyAssets(), "RobotInsList").robotInsList[0]->weaponPlace1UID,
+            weapon);
+}
+
 TEST_F(ServerTest, ATeamPutsARobotTogetherAgain) {
   logIn(client);
   const int64_t robot = client.ask<RobotInsList>(RequestMyAssets(), "RobotInsList").robotInsList.front()->UID;

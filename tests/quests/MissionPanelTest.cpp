@@ -179,7 +179,7 @@ TEST_F(HubTest, ShowsWhatWasAchieved) {
 }
 
 TEST_F(HubTest, AsksForTheKeyFirst) {
-  for (const int32_t quest : {1001, 1002, 1003}) win(quest);
+  for (const int32_t quest : {1001, 1002, 1003, 1004, 1005}) win(quest);
   MissionPanel& hub = open(4002);
   press(row(quests, 0));
   EXPECT_EQ(hub.getNowPage(), Pages::Mission);

@@ -6,7 +6,7 @@
 
 using engine::Vec3;
 
-COMPONENT(BattleLand, rows)
+COMPONENT(BattleLand, rows, ground)
 
 void BattleLand::onCreated() {
   const Land land{rows};
@@ -49,12 +49,12 @@ void BattleLand::addSteps(const Land& land) {
 }
 
 void BattleLand::bake() {
-  const Land land{rows};
-  LandGround ground(land);
-  meshes = std::move(ground.meshes);
+  const Land land{rows, ground};
+  LandGround baked(land);
+  meshes = std::move(baked.meshes);
   const auto material = std::make_shared<engine::Material>();
   material->useShader("Unlit/Texture");
-  material->texture = ground.texture;
+  material->texture = baked.texture;
   materials = {material};
 }
 

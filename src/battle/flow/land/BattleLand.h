@@ -11,6 +11,7 @@
 class BattleLand : public engine::SurfaceView {
  public:
   std::vector<std::string> rows;  // LandformDSData ids
+  std::string ground;             // see Land
 
   void onCreated() override;
   void collect(std::vector<engine::Surface>& out) override;

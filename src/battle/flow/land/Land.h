@@ -8,6 +8,7 @@
 
 struct Land {
   std::vector<std::string> rows;  // a digit for each tile: the ID of its landform
+  std::string ground{};           // what covers the open land: ash, rust or cinders; otherwise snow
 
   enum Form : char { plain = '1', woods, cliff, ford, water, ruins, embers, high };
   static constexpr int rim = 7;  // tiles past the edge that are seen, and nobody walks on

@@ -16,12 +16,19 @@ const Weather dusk{.sunWay = normalize(Vec3(-0.67f, 0.62f, 0.36f)),
                    .skyLow{0.12f, 0.14f, 0.22f},
                    .skyHigh{0.24f, 0.33f, 0.52f}};
 
+// Over ash the sun goes down.
+Weather weatherOf(const Land& land) {
+  Weather weather = dusk;
+  if (land.ground == "ash") weather.sunColor = {1.55f, 0.86f, 0.48f};
+  return weather;
+}
+
 Vec3 blend(Vec3 from, Vec3 to, float t) { return from + (to - from) * t; }
 
 }  // namespace
 
 LandLight::LandLight(const Land& land, const ShapeTree& tree, const std::vector<Flame>& flames)
-    : ShapeLight(dusk, tree, flames), land_(land) {}
+    : ShapeLight(weatherOf(land), tree, flames), land_(land) {}
 
 // Cameras stay over the map, so what is far from it is far from them.
 Color LandLight::hazed(Vec3 light, Vec3 at) const {

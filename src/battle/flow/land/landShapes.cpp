@@ -6,12 +6,27 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <string>
 
 using namespace engine;
 
 namespace {
 
-const Vec3 snow = linear(0xD3DEE9), ash = linear(0x8B8688);
+// What lies on the open land, and on what stands there.
+struct Cover {
+  uint32_t color, worn;  // and what shows where there is less of it
+  uint32_t onWalls;
+  bool isSnow = false;
+};
+const Cover& coverOf(const Land& land) {
+  static const Cover snow{0xD3DEE9, 0x8B8688, 0xE4EDF5, true};
+  static const std::map<std::string, Cover> others{{"ash", {0x9C918B, 0x6A605D, 0xB5ABA4}},
+                                                   {"rust", {0x8C7562, 0x6C737C, 0xA38A74}},
+                                                   {"cinders", {0x6B5E60, 0x524649, 0x857778}}};
+  const auto found = others.find(land.ground);
+  return found == others.end() ? snow : found->second;
+}
 
 // A plain block that stands on the ground.
 Part block(Vec3 at, float yaw, Vec3 size, uint32_t color) {
@@ -19,7 +34,7 @@ Part block(Vec3 at, float yaw, Vec3 size, uint32_t color) {
       .at = at, .angles = {0, yaw, 0}, .size = size, .color = linear(color), .bevel = 0, .standsOpen = true};
 }
 
-void addWall(Shape& to, Vec3 at, float yaw, float high, int seed) {
+void addWall(Shape& to, Vec3 at, float yaw, float high, int seed, uint32_t lid) {
   const Quat turn = fromAngles({0, yaw, 0});
   for (int i = 0; i < 3; ++i) {
     const float h = high * (0.45f + 0.65f * chance(seed, i));
@@ -28,7 +43,7 @@ void addWall(Shape& to, Vec3 at, float yaw, float high, int seed) {
     stones.color = vary(stones.color, chance(seed, i + 3));
     stones.hasNoLid = true;
     add(to, stones);
-    add(to, block(middle + Vec3(0, h / 2 + 0.02f, 0), yaw, {0.3f, 0.05f, 0.16f}, 0xE4EDF5));
+    add(to, block(middle + Vec3(0, h / 2 + 0.02f, 0), yaw, {0.3f, 0.05f, 0.16f}, lid));
   }
   for (const float x : {-0.25f, 0.1f})
     add(to, block(at + turn * Vec3(x, 0.05f, 0.23f), yaw + 30, {0.15f, 0.11f, 0.12f}, 0x74767E));
@@ -53,16 +68,16 @@ void addPebbles(Shape& to, Vec3 at, int x, int y) {
 }
 
 // Trees on the map stand at the corners, and low: units are seen between them.
-void addWoods(Shape& to, Vec3 at, bool isInside, float grown, int seed, float h) {
+void addWoods(Shape& to, Vec3 at, bool isInside, float grown, int seed, float h, bool hasSnow) {
   if (!isInside) {
-    addPine(to, at + Vec3(-0.18f, 0, 0.12f), 1.1f * grown, seed);
-    if (h > 0.4f) addPine(to, at + Vec3(0.23f, 0, -0.18f), 0.78f * grown, seed + 1);
+    addPine(to, at + Vec3(-0.18f, 0, 0.12f), 1.1f * grown, seed, hasSnow);
+    if (h > 0.4f) addPine(to, at + Vec3(0.23f, 0, -0.18f), 0.78f * grown, seed + 1, hasSnow);
     return;
   }
   for (int i = 0; i < 4; ++i)
     if (chance(seed, i + 50) < 0.8f)
       addPine(to, at + Vec3(i & 1 ? 0.33f : -0.33f, 0, i & 2 ? 0.33f : -0.33f),
-              0.5f + 0.25f * chance(seed, i), seed + i);
+              0.5f + 0.25f * chance(seed, i), seed + i, hasSnow);
 }
 
 Vec3 colorOf(const Land& land, int x, int y, float h) {
@@ -80,8 +95,9 @@ Vec3 colorOf(const Land& land, int x, int y, float h) {
     case Land::embers:
       return vary(linear(0x4A3A3C), h, 0.18f) * edge;
     default:
-      if (isInside && noise(Vec2(x, y) * 0.45f + Vec2(9)) > 0.66f) return vary(ash, h, 0.15f);
-      return vary(snow, h, isInside ? 0.09f : 0.04f) * edge;
+      if (isInside && noise(Vec2(x, y) * 0.45f + Vec2(9)) > 0.66f)
+        return vary(linear(coverOf(land).worn), h, 0.15f);
+      return vary(linear(coverOf(land).color), h, isInside ? 0.09f : 0.04f) * edge;
   }
 }
 
@@ -125,14 +141,15 @@ TileTop buildTile(const Land& land, int x, int y, Shape& shape, std::vector<Flam
       addSide(shape, at, out, {std::min(next, at.y) - 0.14f, at.y - bevel, half, half}, earth);
   }
 
+  const Cover& cover = coverOf(land);
   const int seed = x * 13 + y * 7;
   const float grown = isInside ? 0.9f : 0.9f + 0.16f * (land.beyond(x, y) - 1);
   if (form == Land::ford) addPebbles(shape, at, x, y);
   if (form == Land::cliff) addRock(shape, at, grown, seed);
-  if (form == Land::woods) addWoods(shape, at, isInside, grown, seed, h);
+  if (form == Land::woods) addWoods(shape, at, isInside, grown, seed, h, cover.isSnow);
   if (form == Land::ruins) {
-    addWall(shape, at + Vec3(0, 0, 0.38f), 0, (isInside ? 0.42f : 0.6f) * grown, seed);
-    if (h > 0.45f) addWall(shape, at + Vec3(-0.38f, 0, -0.05f), 90, 0.4f * grown, seed + 5);
+    addWall(shape, at + Vec3(0, 0, 0.38f), 0, (isInside ? 0.42f : 0.6f) * grown, seed, cover.onWalls);
+    if (h > 0.45f) addWall(shape, at + Vec3(-0.38f, 0, -0.05f), 90, 0.4f * grown, seed + 5, cover.onWalls);
     if (land.beyond(x, y) < 4 && chance(seed, 77) < 0.6f)
       addFire(shape, at + Vec3(0.22f, 0.09f, 0.14f), flames);
   }
