@@ -1,16 +1,10 @@
 // The development server as a program.
 //
-//   devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] [--until-eof]
-//             [--seasoned] [--tutorial] [--level N] [--seed N]
-//
-// Prints its three addresses in one line, the gateway's last, then a line for each request. With --until-eof
-// it ends once its standard input does, and prints no requests: whoever starts it through a pipe need not
-// read them and never leaves one behind. Through it come orders, each a line: "seed 1", a new seed; "level
-// 5", which players reach at once; "lesson 3", which puts all who are there at that step of the tutorial for
-// their next login; "session 300", which takes the war to that second of a session; or "away 60", the minutes
-// that pass for teams on expeditions. With --seasoned, new players have seen all stories and calendars; with
-// --tutorial, they begin with opening and tutorial; with --level, they start at that one. With --seed,
-// players always have the same luck.
+// Prints its three addresses in one line, the gateway's last, then a line for each request. Whoever starts it
+// through a pipe, with --until-eof, need not read these and never leaves it behind. Through that pipe come
+// orders, each a line: "seed 1", a new seed; "level 5", which players reach at once; "lesson 3", which puts
+// all who are there at that step of the tutorial for their next login; "session 300", which takes the war to
+// that second of a session; or "away 60", the minutes that pass for teams on expeditions.
 #include "devserver/Sockets.h"
 #include "devserver/expeditions.h"
 #include "engine/text/text.h"
@@ -83,17 +77,24 @@ bool hasEnded(bool watchInput, devserver::Server& server) {
   return false;
 }
 
+constexpr const char* help =
+    "devserver [OPTION...]   a game server for one machine\n"
+    "  --level N        new players begin at this level\n"
+    "  --tutorial       ... with opening and tutorial\n"
+    "  --seasoned       ... with the first stories and calendars behind them\n"
+    "  --seed N         players always have the same luck\n"
+    "  --port N, --web-port N, --http-port N\n"
+    "                   where it listens for games, by TCP and by WebSocket, and for pages; 0: anywhere\n"
+    "  --world FOLDER   where the game's tables lie\n"
+    "  --data FOLDER    where players are kept\n"
+    "  --until-eof      ends with its standard input, and prints no requests\n";
+
 }  // namespace
 
 int main(int count, char** words) {
+  if (count > 1 && words[1] == std::string_view("--help")) return std::fputs(help, stdout), 0;
   const auto options = parse(count, words);
-  if (!options) {
-    std::fputs(
-        "devserver [--port N] [--web-port N] [--http-port N] [--world FOLDER] [--data FOLDER] "
-        "[--until-eof] [--seasoned] [--tutorial] [--level N] [--seed N]\n",
-        stderr);
-    return 2;
-  }
+  if (!options) return std::fputs(help, stderr), 2;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
   try {
     devserver::Server server({.world = options->world, .data = options->data});

@@ -167,17 +167,22 @@ bool run(const Options& options) {
   return true;
 }
 
+constexpr const char* help =
+    "cindergate [OPTION...]   opens the game, with a game server of its own\n"
+    "  --server HOST:PORT        plays on this server\n"
+    "  --size WxH                the size of the screen\n"
+    "  --content DIR             takes the game from this folder in place of content\n"
+    "  --battles                 home comes with a panel that starts battles and replays\n"
+    "  --shots DIR               plays without a display, and writes pictures of every part of the game\n"
+    "  --show TEMPLATE FILE.png  draws one template, such as ui/Sample\n";
+
 }  // namespace
 
 int main(int argc, char** argv) {
+  if (argc > 1 && argv[1] == std::string_view("--help")) return std::fputs(help, stdout), 0;
   const auto options = parse(argc, argv);
-  if (!options || (!options->server.empty() && !isAddress(options->server))) {
-    std::fputs(
-        "cindergate [--server HOST:PORT] [--battles] [--shots DIR] [--content DIR] [--size WxH]\n"
-        "cindergate --show TEMPLATE FILE.png [--content DIR] [--size WxH]\n",
-        stderr);
-    return 2;
-  }
+  if (!options || (!options->server.empty() && !isAddress(options->server)))
+    return std::fputs(help, stderr), 2;
   try {
     if (!options->show.empty()) return show(*options), 0;
     return run(*options) ? 0 : 1;

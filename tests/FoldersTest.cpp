@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
-#include <set>
 
 namespace {
 
@@ -12,19 +11,6 @@ constexpr std::string_view floors[] = {
     "engine", "wire",   "core",    "net",  "data",     "rules",  "assets", "ui",     "device",
     "story",  "home",   "rewards", "shop", "pilots",   "robots", "teams",  "battle", "social",
     "quests", "events", "war",     "menu", "tutorial", "app",    "title"};
-
-// What still looks upwards, and will not for long.
-const std::set<std::pair<std::string_view, std::string_view>> forgiven = {
-    {"battle", "tutorial"}, {"battle", "app"},    {"war", "menu"},        {"rewards", "menu"},
-    {"events", "menu"},     {"menu", "app"},      {"device", "app"},      {"social", "menu"},
-    {"assets", "ui"},       {"rules", "rewards"}, {"rules", "battle"},    {"quests", "menu"},
-    {"story", "app"},       {"events", "app"},    {"robots", "tutorial"}, {"battle", "menu"},
-    {"teams", "tutorial"},  {"war", "tutorial"},  {"pilots", "tutorial"}, {"app", "title"},
-    {"tutorial", "app"},    {"menu", "tutorial"}, {"quests", "war"},      {"quests", "app"},
-    {"robots", "menu"},     {"shop", "menu"},     {"shop", "tutorial"},   {"battle", "quests"},
-    {"teams", "menu"},      {"ui", "story"},      {"pilots", "menu"},     {"rewards", "shop"},
-    {"events", "tutorial"}, {"home", "shop"},     {"home", "menu"},       {"quests", "events"},
-    {"quests", "tutorial"}, {"shop", "app"}};
 
 std::string_view folder(std::string_view path) { return path.substr(0, path.find('/')); }
 
@@ -45,8 +31,7 @@ TEST(Folders, IncludeOnlyWhatStandsBelowThem) {
       if (!line.starts_with("#include \"")) continue;
       ++read;
       const std::string included = line.substr(10, line.rfind('"') - 10);
-      if (included.find('/') == included.npos || forgiven.contains({folder(file), folder(included)}))
-        continue;
+      if (included.find('/') == included.npos) continue;
       EXPECT_LE(floorOf(folder(included)), floorOf(folder(file))) << file << " includes " << included;
     }
   }

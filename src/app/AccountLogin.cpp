@@ -15,9 +15,9 @@
 #include "engine/text/text.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
-#include "title/TitleScene.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/ScreenManager.h"
+#include "ui/scenes/GameManager.h"
 #include "wire/player/account.h"
 
 namespace {
@@ -33,6 +33,8 @@ Credentials deviceAccount() {
 void logIn(const Credentials& account) { NetworkManager::Login(account.loginName, account.password); }
 
 }  // namespace
+
+const char* const AccountLogin::platform = ZentraSDKManager::platform;
 
 void AccountLogin::setStatus(loginStatus status) {
   constexpr const char* names[] = {"None", "Logining", "Logined"};
@@ -86,7 +88,8 @@ void AccountLogin::followInvite() {
   const std::string code = publisher->getInviteCode(), server = publisher->getInvitedServer();
   if (code.empty() || code == "0") return;
   const int32_t id = engine::toNumber<int32_t>(engine::trim(server)).value_or(0);
-  if (id > 0 && id != Common::serverID && TitleScene::instance && TitleMain::Instance()->SetupServer(id))
+  if (id > 0 && id != Common::serverID && GameManager::CurrentScene() == GameManager::Scenes::Title &&
+      TitleMain::Instance()->SetupServer(id))
     ScreenManager::instance()->ShowMessage("",
                                            Localize::Get("[INVITE_CODE_CHANGE_SERVER]", Common::serverName),
                                            Localize::Get("[10080]"), nullptr);

@@ -12,7 +12,7 @@ class AccountLogin : protected virtual Waiting {
   enum class loginStatus : int32_t { None, Logining, Logined };
   static inline loginStatus logining = loginStatus::None;  // no attempt begins unless it is None
   static void setStatus(loginStatus status);
-  static constexpr const char* platform = "android";
+  static const char* const platform;
   int32_t sendDisconnectCnt = 0;  // requests that could not be sent since the last first login
 
   void Login();                   // the title's tap

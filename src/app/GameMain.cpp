@@ -24,12 +24,13 @@
 #include "ui/panels/Asking.h"
 #include "ui/panels/BackButtonTrigger.h"
 #include "ui/panels/BlockerScripts.h"
-#include "ui/panels/PanelTipsLoading.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/Returning.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/TopMessageBoxQueue.h"
 #include "ui/scenes/GameManager.h"
 #include "ui/scenes/SceneTrip.h"
+#include "ui/scenes/logOut.h"
 
 COMPONENT(GameMain, HandleTMLoginReply, HandleKOVALoginReply, HandleTMPurchaseReply, HandleKOVAPurchaseReply,
           HandleJPPurchaseReply, HandleTMGetInventoryReply, HandleKOVAGetInventoryReply,
@@ -41,7 +42,6 @@ using Scenes = GameManager::Scenes;
 
 namespace {
 
-constexpr const char* qualityKey = "GLOBAL_PIC_QUA";
 constexpr float longestConnecting = 5;  // real seconds that a logout waits for the connection
 
 // All tables come in one bundle, each as a text.
@@ -108,6 +108,7 @@ void GameMain::Init() {
   NetworkManager::DisconnectEvent.add(this, &GameMain::DisconnectHandle);
   UrlSchemeManager::LaunchOptionReceiveEvent.add(this, &GameMain::HandleInviteCode);
   ZentraSDKManager::Instance()->Init();
+  ZentraSDKManager::onLogin.add(this, &GameMain::SDKLogin);
   ZentraSDKManager::onPurchaseSuccess.add(this, &GameMain::HandleSDKPurchaseReply);
   ResponseChangeTMoney::Instance()->wa();
   TalkData::follow();
@@ -119,15 +120,8 @@ void GameMain::Init() {
   JAlarmManager::Instance();
 
   BackButtonTrigger::currentScene = &sceneOfBackKey;
-  BackButtonTrigger::isTutorialRunning = [] {
-    return TutorialManager::instance && !TutorialManager::instance->isFinished;
-  };
-  AtlasManager::isInTutorial = BackButtonTrigger::isTutorialRunning;
-  PanelTipsLoading::canPrePare = [] {
-    const auto& tutorial = TutorialManager::instance;
-    return !tutorial || tutorial->isFinished || tutorial->getCurStep() > 3;
-  };
-  BackButtonTrigger::logOut = [] { Logout(nullptr, true); };
+  AtlasManager::isInTutorial = [] { return !Lessons::now().isFinished; };
+  logOut = &Logout;
 }
 
 void GameMain::onFirstActive() { MainThreadRunner::Instance(); }
@@ -138,27 +132,13 @@ void GameMain::killApp() { Engine::get().quit(); }
 
 void GameMain::SetFrameRate(int32_t frameRate) { Engine::get().clock.frameRate = frameRate; }
 
-Common::PictureQuaType GameMain::GLOBAL_PIC_QUA() {
-  using Quality = Common::PictureQuaType;
-  if (_GLOBAL_PIC_QUA == Quality::None)
-    _GLOBAL_PIC_QUA = static_cast<Quality>(engine::preferences().getInt(qualityKey));
-  if (_GLOBAL_PIC_QUA == Quality::None) setGLOBAL_PIC_QUA(Quality::LowQuality);
-  return _GLOBAL_PIC_QUA;
-}
-
-void GameMain::setGLOBAL_PIC_QUA(Common::PictureQuaType quality) {
-  _GLOBAL_PIC_QUA = quality;
-  engine::preferences().setInt(qualityKey, static_cast<int32_t>(quality));
-  engine::preferences().save();
-}
-
 // --- logout ---
 
 void GameMain::dropWaits() {
   SceneTrip::end();
   stopPreparing();
   forgetWaits();
-  forgetQuests();
+  forgetBattles();
   forgetStory();
   BlockerScripts::hideLayeredBlocker(BlockerScripts::CONNECTING);  // of a relogin that comes no more
   NetClient::instance()->forgetFailedMsg();

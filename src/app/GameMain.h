@@ -11,6 +11,7 @@
 #include "app/AccountLogin.h"
 #include "app/FailurePolicy.h"
 #include "app/Preparation.h"
+#include "assets/ImageManager.h"
 #include "battle/flow/BattleRequests.h"
 #include "core/async/OwnedAction.h"
 #include "core/async/Registered.h"
@@ -33,9 +34,8 @@ class GameMain final : public Registered<GameMain>,
   void dropWaits();  // whatever this account still waits for
   static void killApp();
 
-  // Which of a picture's variants are shown.
-  Common::PictureQuaType GLOBAL_PIC_QUA();
-  void setGLOBAL_PIC_QUA(Common::PictureQuaType quality);
+  Common::PictureQuaType GLOBAL_PIC_QUA() { return ImageManager::quality(); }
+  void setGLOBAL_PIC_QUA(Common::PictureQuaType quality) { ImageManager::setQuality(quality); }
   void SetFrameRate(int32_t frameRate);
 
   void onFirstActive() override;
@@ -47,5 +47,4 @@ class GameMain final : public Registered<GameMain>,
   void awaitArrival(OwnedAction cb);
 
   engine::Running leaving;
-  Common::PictureQuaType _GLOBAL_PIC_QUA = Common::PictureQuaType::None;
 };

@@ -13,17 +13,19 @@
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
 #include "device/publisher/ZentraSDKManager.h"
+#include "device/reminders/NotificatonService.h"
 #include "engine/http/Http.h"
 #include "engine/json/Json.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/device.h"
 #include "engine/text/numbers.h"
-#include "title/TitleScene.h"
 #include "ui/panels/ScreenManager.h"
 
 #include <algorithm>
 
 COMPONENT(TitleMain)
+
+std::string& TitleMain::NoticationURL = NotificatonService::NoticationURL;
 
 namespace {
 
@@ -108,10 +110,8 @@ Task TitleMain::openTitle() {
                                            Localize::Get("[BTN00003]"), &GameMain::killApp);
     co_return;
   }
-  if (isClosed() || !TitleScene::instance) co_return;
-  for (const GameServerRecord& server : gateway->GameServerList)
-    TitleScene::instance->AddServerRecord(server.Server_ID, server.Server_Name);
-  TitleScene::instance->FinishAddServerRecord();
+  if (isClosed() || onServersListed.empty()) co_return;  // the player has left the title
+  onServersListed();
   co_await prepareTitle();
 }
 

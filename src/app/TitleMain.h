@@ -23,9 +23,10 @@ class TitleMain : public Singleton<TitleMain> {
     std::vector<GameServerRecord> GameServerList;
   };
   static inline std::optional<Gateway> gateway;  // the last one read
+  static inline Event<> onServersListed;         // by the gateway, for the title
 
   std::string gatewayURL = "http://127.0.0.1:9002/Cindergate_Gateway.php";
-  static inline std::string NoticationURL = "http://127.0.0.1:9002/notice_svr/RODOR_API.php";
+  static std::string& NoticationURL;  // of NotificatonService
   static inline std::string CheckInvationCodeURL = "http://127.0.0.1:9002/invite_code/openingGame.php";
 
   std::string GetURL() const;

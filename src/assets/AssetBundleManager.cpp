@@ -4,6 +4,7 @@
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/loadProgress.h"
+#include "core/playerNotices.h"
 #include "core/texts/Localize.h"
 #include "data/persist/AssetLinkData.h"
 #include "data/persist/SaveDataManager.h"
@@ -12,7 +13,6 @@
 #include "engine/math/Random.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
-#include "ui/panels/ScreenManager.h"
 
 #include <algorithm>
 
@@ -97,9 +97,7 @@ Task AssetBundleManager::RequestLinks(std::string url, std::string version) {
   }
   Debug::LogError("Request links error: ", page->error());
   const OwnedAction again{this, [this, url, version] { fetching = run(RequestLinks(url, version)); }};
-  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00005]"),
-                                         Localize::Get("[BTN00001]"), again, Localize::Get("[BTN00003]"),
-                                         [] { engine::Engine::get().quit(); });
+  playerNotices::ask({Localize::Get("[TITLE001]"), Localize::Get("[MSG00005]"), again, true});
 }
 
 void AssetBundleManager::takeLinks(Ptr<ResourceLink> links) {
@@ -289,9 +287,9 @@ void AssetBundleManager::finishHead(int32_t result, int32_t version, const engin
 // Nothing is downloaded until the player answers.
 void AssetBundleManager::ask(const std::string& error) {
   isAsking = true;
-  const OwnedAction answered{this, &AssetBundleManager::reDownload};
-  ScreenManager::instance()->ShowMessage(Localize::Get("[NETWORK_ERR00001]"),
-                                         Localize::Get("[NETWORK_ERR00002]", error), answered, answered);
+  playerNotices::ask({Localize::Get("[NETWORK_ERR00001]"),
+                      Localize::Get("[NETWORK_ERR00002]", error),
+                      {this, &AssetBundleManager::reDownload}});
 }
 
 void AssetBundleManager::reDownload() {

@@ -4,7 +4,7 @@
 #include "assets/AssetBundleLocalize.h"
 #include "core/Debug.h"
 #include "core/async/GroupedLinkCallback.h"
-#include "ui/panels/ScreenManager.h"
+#include "core/playerNotices.h"
 
 COMPONENT(AtlasManager)
 
@@ -77,8 +77,8 @@ void AtlasManager::SceneChangeAtlasDo(int32_t nextScene) {
 }
 
 void AtlasManager::prepareBehindCover(const Names& atlass, int32_t layer) {
-  ScreenManager::instance()->ShowLoading(true, layer);
-  PrepareAtlass(atlass, false)->SetCB_End([layer] { ScreenManager::instance()->HideLoading(layer); });
+  playerNotices::cover(layer, true);
+  PrepareAtlass(atlass, false)->SetCB_End([layer] { playerNotices::cover(layer, false); });
 }
 
 void AtlasManager::ClearAtlassCache() { AssetBundleCacher::Instance()->Reset(category(), ""); }

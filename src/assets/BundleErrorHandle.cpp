@@ -1,13 +1,12 @@
 #include "assets/BundleErrorHandle.h"
 
 #include "core/async/YieldCallbackWaiter.h"
+#include "core/playerNotices.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "net/NetworkManager.h"
-#include "ui/panels/BlockerScripts.h"
-#include "ui/panels/ScreenManager.h"
 
 struct BundleErrorHandle::Waits : engine::Tracked {
   ~Waits() override = default;
@@ -40,8 +39,7 @@ void BundleErrorHandle::ShowNetWorkErrorMsg(const std::string& errorCode, Action
   std::string title = Localize::Get(titleKey), text = Localize::Get(textKey, errorCode);
   if (title == titleKey) title = "Network error";
   if (text == textKey) text = "Err(" + errorCode + ")\n, please retry";
-  const OwnedAction answered{&waits, [&waits] { waits.msgBlocker.TriggerAllCallback(); }};
-  ScreenManager::instance()->ShowMessage(title, text, answered, answered);
+  playerNotices::ask({title, text, {&waits, [&waits] { waits.msgBlocker.TriggerAllCallback(); }}});
 }
 
 Task BundleErrorHandle::handleError(int32_t rqerr, Action RetryAction) {
@@ -89,9 +87,9 @@ Task BundleErrorHandle::refresh() {
 void BundleErrorHandle::retryLater(BundleErrorHandleMethod policy, const std::string& errorCode,
                                    Action redo) {
   const auto refresh = [redo = std::move(redo)] {
-    BlockerScripts::showLayeredBlocker(BlockerScripts::ASSET_BUNDLE, true);
+    playerNotices::block(true);
     RefreshLinkListAndDS([redo] {
-      BlockerScripts::hideLayeredBlocker(BlockerScripts::ASSET_BUNDLE);
+      playerNotices::block(false);
       redo();
     });
   };

@@ -12,8 +12,11 @@ COMPONENT(ImageManager)
 
 using engine::TexturePtr;
 using Bundles = AssetBundleManager;
+using Quality = Common::PictureQuaType;
 
 namespace {
+
+constexpr const char* qualityKey = "GLOBAL_PIC_QUA";
 
 void prepare(const char* category, const std::string& name, ImageManager::Taken callback,
              ImageManager::Policy policy, const std::string& tag = "", bool singleThread = false) {
@@ -36,15 +39,18 @@ const std::string* nameOf(const std::map<int32_t, std::string>& names, int32_t p
 
 }  // namespace
 
+Quality ImageManager::quality() {
+  if (engine::preferences().getInt(qualityKey) == 0) setQuality(Quality::LowQuality);
+  return static_cast<Quality>(engine::preferences().getInt(qualityKey));
+}
+
+void ImageManager::setQuality(Quality quality) {
+  engine::preferences().setInt(qualityKey, static_cast<int32_t>(quality));
+  engine::preferences().save();
+}
+
 std::string ImageManager::IMAGE_SUFFIX() {
-  constexpr const char* setting = "GLOBAL_PIC_QUA";
-  constexpr auto low = static_cast<int>(Common::PictureQuaType::LowQuality);
-  auto& settings = engine::preferences();
-  if (settings.getInt(setting) == 0) {
-    settings.setInt(setting, low);
-    settings.save();
-  }
-  return settings.getInt(setting) == low ? IMAGE_SUFFIX_LQ : IMAGE_SUFFIX_HQ;
+  return quality() == Quality::LowQuality ? IMAGE_SUFFIX_LQ : IMAGE_SUFFIX_HQ;
 }
 
 // --- requests ---

@@ -9,6 +9,7 @@
 
 #include "assets/AssetBundleManager.h"
 #include "core/async/Registered.h"
+#include "core/enumerations.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/Atlas.h"
 
@@ -32,7 +33,11 @@ class ImageManager : public Registered<ImageManager> {
   static constexpr const char* ICON_ATLAS = "iconatlas";
 
   static const Ref<ImageManager>& Instance() { return obtain(); }
-  static std::string IMAGE_SUFFIX();  // as the player has chosen the quality of pictures
+
+  // As the player has chosen it, which decides on the suffix of pictures.
+  static Common::PictureQuaType quality();
+  static void setQuality(Common::PictureQuaType quality);
+  static std::string IMAGE_SUFFIX();
 
   // Ask for one. `pinName` is what the pilot's row calls its pictures; see AssetBundleCacher for the rest.
   void PerparePilotIcon(int32_t pilotID, const std::string& pinName, Taken callback,

@@ -1,6 +1,5 @@
 #include "device/EditionReplies.h"
 
-#include "app/GameMain.h"
 #include "core/Debug.h"
 #include "device/UrlSchemeManager.h"
 #include "device/publisher/ZentraSDKManager.h"
@@ -12,10 +11,10 @@
 static ZentraSDKManager& publisher() { return *ZentraSDKManager::Instance(); }
 
 void EditionReplies::HandleTMLoginReply(std::string param) {
-  GameMain::instance()->SDKLogin(publisher().HandleTMLoginReply(param));
+  ZentraSDKManager::onLogin(publisher().HandleTMLoginReply(param));
 }
 void EditionReplies::HandleKOVALoginReply(std::string param) {
-  GameMain::instance()->SDKLogin(publisher().HandleKOVALoginReply(param));
+  ZentraSDKManager::onLogin(publisher().HandleKOVALoginReply(param));
 }
 
 void EditionReplies::HandleTMPurchaseReply(std::string param) {

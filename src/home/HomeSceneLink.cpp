@@ -8,7 +8,6 @@
 #include "home/doors.h"
 #include "rules/StrongEnemyCommon.h"
 #include "rules/shop/offers.h"
-#include "shop/draw/ButtonGachaItem.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "wire/battle/raids.h"
@@ -101,7 +100,7 @@ void HomeSceneLink::showAnnouncement(const std::string& url, Action onFinish) {
 
 void HomeSceneLink::gotoGachaPanel(const std::string& val) {
   const int32_t shopID = numberOf(val);
-  engine::foresee("templates", ButtonGachaItem::prefabPath);
+  engine::foresee("templates", "prefabs/Shopping Mail/OneGacha");  // its rows
   leaveFor({.screen = "GachaPanel", .then = [=](Component& screen) {
               if (shopID > 0) screen.object().send("gotoPage", engine::Json(shopID));
             }});

@@ -2,7 +2,7 @@
 
 #include "engine/ui/foresee.h"
 #include "home/HomeBG.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "ui/panels/screens.h"
 
 namespace {
@@ -16,7 +16,7 @@ void enter(const Door& door, std::vector<Payload> given) {
     if (door.missionMask) background->setMissionMask(true);
   }
   const auto screen = screens::openWith(door.screen, *host, std::move(given));
-  if (!screen) return MenuPanel::ShowPanel();
+  if (!screen) return HomeMenu::ShowPanel();
   if (door.then) door.then(*screen);
 }
 
@@ -24,11 +24,11 @@ void enter(const Door& door, std::vector<Payload> given) {
 
 bool leaveForWith(Door door, std::vector<Payload> given) {
   if (!screens::has(door.screen)) {
-    if (!MenuPanel::isShown()) MenuPanel::ShowPanel();
+    if (!HomeMenu::isShown()) HomeMenu::ShowPanel();
     return false;
   }
   screens::foresee(door.screen);
   if (door.background) engine::foresee("pictures", HomeBG::pathOf(door.background));
-  MenuPanel::HidePanel([door = std::move(door), given = std::move(given)] { enter(door, given); });
+  HomeMenu::HidePanel([door = std::move(door), given = std::move(given)] { enter(door, given); });
   return true;
 }

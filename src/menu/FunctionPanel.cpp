@@ -1,6 +1,5 @@
 #include "menu/FunctionPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
 #include "core/async/GetOrAddComponent.h"
@@ -16,6 +15,7 @@
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
+#include "ui/scenes/logOut.h"
 
 #include <map>
 #include <set>
@@ -54,11 +54,10 @@ const std::map<std::string_view, std::pair<int, int>> spr2Size{{"main_album", {1
                                                                {"menu_logout", {100, 100}},
                                                                {"info", {70, 70}}};
 
-void logOut() {
+void leaveGame() {
   ScreenManager::instance()->ShowLoading(true, 0);
-  HelpDelayer::Instance()->DelayDo(0.3f, [] {
-    GameMain::Logout({GameMain::instance().get(), [] { ScreenManager::instance()->HideLoading(0); }}, true);
-  });
+  HelpDelayer::Instance()->DelayDo(0.3f,
+                                   [] { logOut([] { ScreenManager::instance()->HideLoading(0); }, true); });
 }
 
 // Over the menu, which stays.
@@ -79,7 +78,7 @@ const std::array<FunctionPanel::FunctionButton, 12> FunctionPanel::NormalBtnList
     {"main_entrust", "[M20008]", [] { HomeSceneLink::gotoExpedition(); }},
     {"main_mail", "[M20014]", [] { leaveFor({.screen = "MailPanel"}); }},
     {"main_system", "[M20010]", [] { openHere("SettingPanel"); }},
-    {"menu_logout", "[M20009]", &logOut},
+    {"menu_logout", "[M20009]", &leaveGame},
     {"main_system", "[M20012]", [] { openHere("SerailCodePanel"); }},
 }};
 

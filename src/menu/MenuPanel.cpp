@@ -1,7 +1,7 @@
 #include "menu/MenuPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
+#include "battle/flow/BattleRequests.h"
 #include "core/Common.h"
 #include "core/async/HelpDelayer.h"
 #include "data/persist/ConfigData.h"
@@ -21,10 +21,10 @@
 #include "rules/StrongEnemyCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "social/chat/ChatPanel.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
@@ -73,7 +73,7 @@ void askForEverything() {
 }  // namespace
 
 void MenuPanel::onCreated() {
-  instance = this;
+  HomeMenu::instance = instance = this;
   PreShowPanelHook = nullptr;  // one that a logout has orphaned would leave an empty home
   if (lastSyncTime == engine::DateTime()) lastSyncTime = engine::localNow();
   singletons::atEngineEnd(&forgetRun);
@@ -134,7 +134,7 @@ void MenuPanel::bindButtons() {
 
 Task MenuPanel::startPractice() {
   co_await engine::seconds(0.2f);
-  GameMain::instance()->StartQuest(1, 1, 0);
+  BattleRequests::StartQuest(1, 1, 0);
 }
 
 void MenuPanel::follow() {
@@ -168,21 +168,15 @@ void MenuPanel::onBanner(const Ptr<LeafletDS>& row) const {
 
 // --- coming and going ---
 
-void MenuPanel::ShowPanel() {
-  // Off while it is asked: what it opens may bring the menu back after all.
-  if (auto hook = std::exchange(PreShowPanelHook, nullptr)) {
-    if (hook()) return;
-    if (!PreShowPanelHook) PreShowPanelHook = std::move(hook);
-  }
-  if (!instance) return;
+void MenuPanel::comeBack() {
   T3DMenuPanel::ShowPanel();
   HomeBG::instance->changeBG("main_bg");
   HomeBG::instance->setMask(true);
-  instance->object().setActive(true);
+  object().setActive(true);
   ChatPanel::HidePanel_Ins();
-  instance->refresh();
-  TutorialStep::LateSetUp();
-  instance->onShow_Real();
+  refresh();
+  Lessons::screenStands();
+  onShow_Real();
 }
 
 void MenuPanel::refresh() {
@@ -193,17 +187,12 @@ void MenuPanel::refresh() {
   setupLVLimitedButton();
 }
 
-void MenuPanel::HidePanel(std::function<void()> finishCB) {
-  if (!isShown()) {
-    if (finishCB) finishCB();
-    return;
-  }
-  auto& waiting = instance->afterClosing;
-  waiting.push_back(std::move(finishCB));
-  if (waiting.size() > 1) return;  // it closes already
+void MenuPanel::leave(std::function<void()> finishCB) {
+  afterClosing.push_back(std::move(finishCB));
+  if (afterClosing.size() > 1) return;  // it closes already
   BlockerScripts::showLayeredBlocker(BlockerScripts::MenuPanel, false);
   T3DMenuPanel::HidePanel();
-  GetOrAddComponent<HelpTweener>(*instance)->PlayFinishTween([menu = instance] {
+  GetOrAddComponent<HelpTweener>(*this)->PlayFinishTween([menu = instance] {
     if (menu) menu->onClosed();
   });
 }
@@ -215,25 +204,6 @@ void MenuPanel::onClosed() {
   object().setActive(false);
   for (const auto& next : std::exchange(afterClosing, {}))
     if (next) engine::guarded("what comes after the menu", next);
-}
-
-LCB MenuPanel::HidePanel() {
-  const auto hidden = LCB::make();
-  HidePanel([hidden] { hidden->Trigger(); });
-  return hidden;
-}
-
-void MenuPanel::goToMission(int32_t questID, bool isPilot) {
-  leaveFor({.screen = "MissionPanel", .background = "chapterbg01", .noBlackMask = true, .missionMask = true},
-           questID, isPilot, true);
-}
-
-void MenuPanel::GoAssmeblyUnit(int64_t uid) {
-  leaveFor({.screen = "AssemblyPanel",
-            .background = "Base",
-            .noBlackMask = true,
-            .then = [uid](Component& garage) { garage.object().send("chooseRobot", engine::Json(uid)); }},
-           false);
 }
 
 // --- buttons with a choice ---

@@ -1,11 +1,6 @@
 // The main menu: every way into the game, what waits for the player, and the adjutant with a word for it.
 //
 // It is there while the home scene is, and its parent holds the screens that open before it (screens::home).
-// Those hide it and bring it back:
-//
-//   MenuPanel::HidePanel([] { ... });  // then opens the screen; see home/doors.h
-//   MenuPanel::ShowPanel();            // when the screen has closed
-//
 // Each time it comes back, what is pending is shown first, one dialog after the other.
 #pragma once
 
@@ -15,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "home/HomeMenu.h"
 #include "ui/scenes/GameManager.h"
 
 #include <functional>
@@ -25,19 +21,14 @@ class AutoRepositionStackBar;
 class InfiniteListPopulator;
 struct LeafletDS;
 
-class MenuPanel : public Component {
+class MenuPanel : public HomeMenu {
  public:
   static inline Ref<MenuPanel> instance;
-  static constexpr int32_t LIMIT_LV = 10;     // opens the guild and the choice of a nation
-  static constexpr float LoadingTime = 0.5f;  // seconds
 
   // Of the whole run.
-  static inline bool PassThoughOnly = false;  // the next time it comes back, nothing greets the player
   static inline bool AnnoucementShown = false;
   static inline bool RealShowingAction = false;  // dialogs greet the player now
   static inline engine::DateTime lastSyncTime;   // when it last asked for the server's
-  // Asked once when the menu is to come back. True: something else comes in its place.
-  static inline std::function<bool()> PreShowPanelHook;
 
   // From the scene.
   Maybe<engine::Button> ButtonBattleScene, ButtonCheat, ButtonNovel,
@@ -51,19 +42,14 @@ class MenuPanel : public Component {
   Ref<AutoRepositionStackBar> AutoBar, LeftMenu;
   Ref<InfiniteListPopulator> eventBannerList;
 
-  static bool isShown() { return instance && instance->object().isActive(); }
-  static void ShowPanel();
-  static void HidePanel(std::function<void()> finishCB);  // at once when it is not shown
-  static LCB HidePanel();
-  static void goToMission(int32_t questID, bool isPilot);
-  static void GoAssmeblyUnit(int64_t uid);
-
   void onCreated() override;
   void onFirstActive() override;
   void onStep() override { updateStrongHoldCountDown(); }
   void onDestroyed() override;
 
  private:
+  void comeBack() override;
+  void leave(std::function<void()> finishCB) override;
   void bindButtons();
   void follow();
   void initBanners();

@@ -1,6 +1,5 @@
 // What happens when the menu comes back: the data are brought up to date behind the scenes, and what waits
 // for the player is shown, one dialog after the other. Then the adjutant greets him.
-#include "app/GameMain.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/GroupedLinkCallback.h"
@@ -21,10 +20,11 @@
 #include "rules/GuildCommon.h"
 #include "rules/StrongEnemyCommon.h"
 #include "rules/war/NationWarCommon.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "ui/scenes/logOut.h"
 #include "war/expeditions/HomeReports.h"
 #include "wire/battle/raids.h"
 #include "wire/master/events.h"
@@ -67,7 +67,7 @@ void MenuPanel::onShow_Real() {
   setupGiftBoxLabel();
   updateVIPPackIcon();
   SetupEventBanner();
-  if (TutorialManager::instance && !TutorialManager::instance->isFinished) return;
+  if (!Lessons::now().isFinished) return;
   RealShowingAction = isGreeting = true;
   greet(0);
 }
@@ -192,8 +192,9 @@ void MenuPanel::refreshData() {
 void MenuPanel::onDsUpdate(int64_t) {
   const int64_t version = wantedVersion();
   if (std::exchange(preForceUpdateVersion, version) == version) return;
-  SimpleMessageBoxPanel::Create(Localize::Get("[M21079]"), SimpleMessageBoxPanel::OK_ONLY)
-      ->setOKDo(GameMain::instance().get(), [] { GameMain::Logout(nullptr, true); });
+  SimpleMessageBoxPanel::Create(Localize::Get("[M21079]"), SimpleMessageBoxPanel::OK_ONLY)->setOKDo([] {
+    logOut(nullptr, true);
+  });
 }
 
 void MenuPanel::OnIntervalCheck() {

@@ -5,7 +5,7 @@
 #include "pilots/UpgradeSelectPilot.h"
 #include "rules/feeding.h"
 #include "rules/robots/ownedItems.h"
-#include "rules/teams/GroupCommon.h"
+#include "ui/lists/teamBadges.h"
 #include "ui/widgets/LoopBaseTween.h"
 #include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"

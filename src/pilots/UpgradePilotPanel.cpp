@@ -9,8 +9,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "pilots/FeedingPilot.h"
 #include "pilots/PilotMenuPart.h"
@@ -19,8 +19,8 @@
 #include "pilots/UpgradePilotResult.h"
 #include "pilots/UpgradeSelectPilot.h"
 #include "rewards/selling/SellPreviewPanel.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
@@ -68,11 +68,11 @@ void UpgradePilotPanel::init() {
     place.slides->ended.add(this, [this, root = place.root](bool isIn) {
       if (!isIn) root->setActive(false);
       settle();
-      if (!isIn) TutorialStep::LateSetUp();
+      if (!isIn) Lessons::screenStands();
     });
   }
   ScreenManager::instance()->HideLoading(0);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void UpgradePilotPanel::onFirstActive() {
@@ -106,13 +106,13 @@ void UpgradePilotPanel::HidePanel() {
 void UpgradePilotPanel::ExitPanel() {
   if (std::exchange(isClosing_, true)) return;
   BlockerScripts::showLayeredBlocker(blockerLayer, false);
-  HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this] {
+  HelpDelayer::Instance()->SafeDelayDo(this, HomeMenu::LoadingTime, [this] {
     goBack();
     object().destroy();
   });
 }
 
-void UpgradePilotPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void UpgradePilotPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void UpgradePilotPanel::onDestroyed() {
   BlockerScripts::hideLayeredBlocker(blockerLayer);
@@ -204,7 +204,7 @@ void UpgradePilotPanel::OnBackClick(bool isBack) {
   if (open_ == Page::menu) return HidePanel();
   const bool hasSeenResult = open_ == Page::result;
   if (const nextPanel next = before(isBack); next != None) changePart(next, isBack || next == MenuPart);
-  if (hasSeenResult) TutorialStep::LateSetUp();
+  if (hasSeenResult) Lessons::screenStands();
 }
 
 UpgradePilotPanel::nextPanel UpgradePilotPanel::before(bool isBack) {

@@ -8,7 +8,7 @@
 #include "pilots/pilotStats.h"
 #include "rules/formulas.h"
 #include "rules/teams/GroupCommon.h"
-#include "tutorial/TutorialStep.h"
+#include "ui/panels/Lessons.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
@@ -39,7 +39,7 @@ void UpgradePilotResult::setDetail(const ResponseEnhancePilot& REP) {
   if (!row) return;
   showGrowth(pilot, *row);
   showSkills(pilot, *row);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void UpgradePilotResult::showGrowth(const PilotInstance& pilot, const PilotDSData& row) const {

@@ -4,7 +4,7 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "quests/MissionPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/chapterPicture.h"
@@ -25,7 +25,7 @@ void ButtonMissionTopic::onFirstActive() {
 void ButtonMissionTopic::OnClick() const {
   if (m_data) return MissionPanel::instance->ShowMission(m_data->ID);
   MissionPanel::HidePanel();
-  MenuPanel::PreShowPanelHook = [raid = m_data_event] {
+  HomeMenu::PreShowPanelHook = [raid = m_data_event] {
     return static_cast<bool>(screens::open("T3DStrongEnemyPanel", *screens::home(), raid));
   };
 }

@@ -1,6 +1,7 @@
 #include "quests/GoATKPart.h"
 
 #include "assets/SoundManager.h"
+#include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecord.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
@@ -13,21 +14,15 @@
 #include "quests/MissionExpeditionInfo.h"
 #include "quests/MissionPanel.h"
 #include "quests/NorExpeditionInfo.h"
-#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/MissionCommon.h"
-#include "rules/shop/payment.h"
 #include "rules/teams/GroupCommon.h"
-#include "rules/war/ExpeditionCommon.h"
 #include "teams/ATKUnitDetail.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/LoopBaseEnableObjects.h"
 #include "ui/widgets/TabManager.h"
-#include "war/expeditions/ExpedNorDetail.h"
-#include "war/expeditions/ExpeditionPanel.h"
 #include "wire/master/battles.h"
 #include "wire/master/enemies.h"
-#include "wire/master/expeditions.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
 #include "wire/player/friends.h"
@@ -36,6 +31,9 @@
 COMPONENT(GoATKPart, m_atkUnit, friendUnit, ButtonConfirm, ButtonConfirm2, ButtonFirend, ButtonTeam,
           m_ButtonTeam, m_MEI, m_NMEI, ButtonAuto, ButtonSpeed, speedCaption, autoCaption, InUsedBlocker,
           InUsedBlockerGO, NoSupportGO, NpcSupportGO, MissionPart, ExpeditionPart)
+
+bool& GoATKPart::lastAutoSetting = BattleBase::lastAutoSetting;
+int32_t& GoATKPart::lastSpeedSetting = BattleBase::lastSpeedSetting;
 
 namespace {
 
@@ -100,39 +98,15 @@ void GoATKPart::OnTeamNumClick(int32_t TeamNum) {
   ATKUnitDetail::showTeam(m_atkUnit, curTeam, m_TeamList);
   checkTeamIsUse();
 
-  const bool isForWar = m_MEI->object().isActiveSelf(), isForExpedition = m_NMEI->object().isActiveSelf();
-  const bool isBlocked = isForExpedition ? isRefusedByExpedition() : isForWar && isTooDear();
-  enableATKButton(!isTeamUsed && !isPilotMissing() && !isBlocked);
-  if (!isForWar && !isForExpedition)  // a team that leaves cannot fight the next quest
-    engine::preferences().setInt(lastTeam, curTeam);
+  const bool mayGo = !mayGoHook || mayGoHook();  // it also shows what that costs
+  enableATKButton(!isTeamUsed && !isPilotMissing() && mayGo);
+  if (!mayGoHook) engine::preferences().setInt(lastTeam, curTeam);  // whom it lets go cannot fight next
   updateSupport();
 }
 
 bool GoATKPart::isPilotMissing() const {
   return std::ranges::none_of(
       m_TeamList, [this](const auto& slot) { return slot->teamNumber == curTeam && slot->pilotUID > 0; });
-}
-
-bool GoATKPart::isTooDear() const {
-  const auto& costs = ExpeditionPanel::cachedCost;
-  const auto team = static_cast<size_t>(curTeam - 1);
-  const int32_t cost = team < costs.size() ? costs[team] : 0;
-  bool isShort = false;
-  const auto show = [&](const Ref<engine::Label>& label, int32_t resource) {
-    const bool isMissing = cost > 0 && ChargeShopCommon::GetAllCount(resource, 0) < cost;
-    label->text = cost <= 0 ? "??" : isMissing ? Localize::Get("[RED_LABEL]", cost) : std::to_string(cost);
-    isShort |= isMissing;
-  };
-  show(m_MEI->CLabel, GiftRelatedStaticFunc::ResourceC);
-  show(m_MEI->SLabel, GiftRelatedStaticFunc::ResourceS);
-  return isShort;
-}
-
-bool GoATKPart::isRefusedByExpedition() const {
-  int32_t reasons = 0;
-  const auto response = ExpeditionCommon::isExpeditionVaildToStart(m_NMEI->gdata->ID, curTeam, reasons);
-  m_NMEI->Request1Cation->text = ExpedNorDetail::getReqStr(reasons, *m_NMEI->gdata);
-  return response != ExpeditionCommon::ResponseStartExpedition::Success;
 }
 
 void GoATKPart::checkTeamIsUse() {

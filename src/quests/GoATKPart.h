@@ -2,7 +2,7 @@
 // themselves, and how fast the battle goes.
 //
 // It is a page of the quest hub. Other screens use it too: with a `ButtonConfirmHook` it only tells which
-// team was chosen.
+// team was chosen. See borrowSortie.
 #pragma once
 
 #include "core/prelude.h"
@@ -28,10 +28,9 @@ struct TeamSlot;
 
 class GoATKPart : public Component {
  public:
-  // What the player chose last, for the battles to come. Not saved.
-  static inline bool lastAutoSetting = false;
-  static inline int32_t lastSpeedSetting = 0;  // an index into BattleBase::TIME_SCALE_SET
-  static inline Ref<GoATKPart> instance;       // the page that was opened last
+  static bool& lastAutoSetting;  // what the player chose last: see BattleBase
+  static int32_t& lastSpeedSetting;
+  static inline Ref<GoATKPart> instance;  // the page that was opened last
 
   std::vector<Ref<ATKUnitDetail>> m_atkUnit;  // by place in the team
   Ref<ATKUnitDetail> friendUnit;
@@ -52,6 +51,8 @@ class GoATKPart : public Component {
   Ptr<QuestDSData> gQuest;  // what it was set up for: one of them, or none
   Ptr<EventBossDS> gEventBoss;
   std::function<void(int32_t team, int64_t helperID)> ButtonConfirmHook;
+  std::function<bool()> mayGoHook;      // whether the borrower lets the chosen team go
+  std::function<void()> gotoGroupHook;  // closes the borrower's screens for those of the teams
 
   void init();
   void setup(const Ptr<QuestDSData>& qData);
@@ -71,8 +72,6 @@ class GoATKPart : public Component {
   void checkTeamIsUse();
   void enableATKButton(bool onOFf);
   bool isPilotMissing() const;
-  bool isTooDear() const;
-  bool isRefusedByExpedition() const;
 
   List<TeamSlot> m_TeamList;
   UnitNotices AllNoSupportGO;  // 5 is the helper's

@@ -7,9 +7,9 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetClient.h"
 #include "quests/GoATKPart.h"
 #include "quests/HelperDetailPanel.h"
@@ -253,7 +253,7 @@ void MissionPanel::HidePanel() {
   if (!instance || std::exchange(instance->isLeaving, true)) return;
   HelpDelayer::Instance()->SafeInstantCoroutine(instance, [] {
     DestoryPanelOnly();
-    MenuPanel::ShowPanel();
+    HomeMenu::ShowPanel();
   });
 }
 

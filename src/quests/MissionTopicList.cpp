@@ -8,8 +8,8 @@
 #include "quests/VecBtnPilotQuest.h"
 #include "rules/MissionCommon.h"
 #include "rules/StrongEnemyCommon.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/screens.h"
 #include "wire/master/events.h"
 #include "wire/master/quests.h"
@@ -43,7 +43,7 @@ void MissionTopicList::createTopicList(missionType type, bool isFirst, bool isAn
   m_missionType = type;
   if (isFirst && !isAni) {
     setup();
-    return TutorialStep::LateSetUp();
+    return Lessons::screenStands();
   }
   engine::moveLocalTo(
       &old, away,

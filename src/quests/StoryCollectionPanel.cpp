@@ -1,6 +1,5 @@
 #include "quests/StoryCollectionPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
 #include "assets/SoundManager.h"
 #include "core/async/HelpDelayer.h"
@@ -9,13 +8,14 @@
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "quests/ButtonChapter.h"
 #include "quests/ButtonStoryMission.h"
 #include "rewards/items/CollectionPanel.h"
 #include "rules/MissionCommon.h"
 #include "story/OpenningScene.h"
+#include "story/StoryRequests.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/SceneTrip.h"
@@ -72,7 +72,7 @@ void reopen(const Ptr<QuestChapterDSData>& chapter) {
     panel->openChapter(chapter);
   };
   ScreenManager::instance()->showLoadingTransation_Tips(
-      MenuPanel::LoadingTime, [enter] { MenuPanel::HidePanel(enter); }, true);
+      HomeMenu::LoadingTime, [enter] { HomeMenu::HidePanel(enter); }, true);
 }
 
 void goHome() { GameManager::ChangeScene(Scenes::Home); }
@@ -193,15 +193,15 @@ void StoryCollectionPanel::setupQuests() {
 
 // Between the two stories of a quest lies the empty scene.
 void StoryCollectionPanel::onSelectStory(const Ptr<QuestDSData>& data) const {
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY},
-                    .empty = [data] { GameMain::instance()->ShowStory(data->EndStoryID, &goHome); },
+                    .empty = [data] { StoryRequests::ShowStory(data->EndStoryID, &goHome); },
                     .home = [chapter = selectedChapter] { reopen(chapter); }});
-  GameMain::instance()->ShowStory(data->StartStoryID, &passOn);
+  StoryRequests::ShowStory(data->StartStoryID, &passOn);
 }
 
 void StoryCollectionPanel::showOpening() {
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   SceneTrip::begin({.through = {Scenes::Openning}, .empty = {}, .home = [] { reopen(nullptr); }});
   OpenningScene::OnInitDo(&watchOpening);
   SoundManager::StopBGM();

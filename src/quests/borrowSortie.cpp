@@ -1,17 +1,18 @@
 #include "quests/borrowSortie.h"
 
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "quests/GoATKPart.h"
 #include "quests/HelperPart.h"
 #include "quests/MissionList.h"
 #include "quests/MissionPanel.h"
 #include "ui/panels/ScreenManager.h"
+#include "ui/panels/screens.h"
 
 namespace {
 
 // The hub leads back to the main menu, in whose place the borrower comes.
 void giveBack(const std::function<void()>& show, const std::function<void()>& next) {
-  MenuPanel::PreShowPanelHook = [show, next] {
+  HomeMenu::PreShowPanelHook = [show, next] {
     show();
     if (next) next();
     return true;
@@ -24,6 +25,7 @@ void open(Object& host, const SortieLoan& loan) {
   hub->ShowMission(0);
   hub->gEventBossData = loan.boss;
   hub->isNPCHelp = !loan.helperPage;  // then nobody can be asked along
+  hub->m_GoATK->gotoGroupHook = loan.leave;
   if (loan.arrange) loan.arrange(*hub->m_GoATK);
   if (loan.helperPage) {
     hub->ShowHelper(0);
@@ -46,9 +48,16 @@ void open(Object& host, const SortieLoan& loan) {
 
 }  // namespace
 
+void leaveScreens(std::initializer_list<const char*> names) {
+  for (const char* name : names) {
+    screens::returnTo(screens::shown(name), [] {});
+    screens::close(name);
+  }
+}
+
 void borrowSortie(Object& host, SortieLoan loan) {
   loan.hide();
-  ScreenManager::instance()->showLoadingTransation(MenuPanel::LoadingTime,
+  ScreenManager::instance()->showLoadingTransation(HomeMenu::LoadingTime,
                                                    [host = Ref<Object>(&host), loan = std::move(loan)] {
                                                      if (host) open(*host, loan);
                                                    });

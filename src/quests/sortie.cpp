@@ -1,12 +1,11 @@
 // The way out of the sortie page: into the battle, or to the team screen.
-#include "app/GameMain.h"
 #include "assets/SoundManager.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/sync/BattleRecord.h"
 #include "core/Common.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
-#include "events/raids/T3DMenuPanel.h"
 #include "home/HomeSceneLink.h"
 #include "net/NetClient.h"
 #include "quests/GoATKPart.h"
@@ -34,16 +33,7 @@ std::optional<int32_t> costOf(int32_t questID, bool isPilotQuest) {
 }
 
 void start(int32_t questID, bool isPilotQuest, int32_t team, int64_t helper) {
-  const auto game = GameMain::instance();
-  isPilotQuest ? game->StartPilotQuest(questID, team, helper) : game->StartQuest(questID, team, helper);
-}
-
-// Closes a screen without what would follow it.
-void leave(const char* screen) {
-  const auto open = screens::shown(screen);
-  if (!open) return;
-  screens::returnTo(open, [] {});
-  screens::close(screen);
+  (isPilotQuest ? BattleRequests::StartPilotQuest : BattleRequests::StartQuest)(questID, team, helper);
 }
 
 }  // namespace
@@ -75,9 +65,7 @@ void GoATKPart::openQuest() {
 
 void GoATKPart::gotoGroup() {
   if (!screens::has("GroupPanel")) return;
-  for (const char* screen : {"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel"}) leave(screen);
-  if (screens::shown("T3DStrongEnemyPanel")) T3DMenuPanel::HidePanel();
-  for (const char* screen : {"BossQuestPanel", "BossHelpQuestPanel", "T3DStrongEnemyPanel"}) leave(screen);
+  if (gotoGroupHook) gotoGroupHook();
   const int32_t team = curTeam;
   MissionPanel::DestoryPanelOnly();
   HomeSceneLink::gotoGroup(team);

@@ -5,7 +5,7 @@
 #include "data/store/DataManager.h"
 #include "engine/text/deviceTime.h"
 #include "engine/ui/Sprite.h"
-#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rules/GiftKinds.h"
 #include "wire/battle/replays.h"
 #include "wire/master/events.h"
 #include "wire/player/account.h"
@@ -15,7 +15,7 @@
 namespace {
 
 bool canBeSummed(const EventReward& reward) {
-  using Gift = GiftRelatedStaticFunc;
+  using Gift = GiftKinds;
   return (reward.RewardType >= Gift::Robot_Part && reward.RewardType <= Gift::FriendPoint) ||
          reward.RewardType == Gift::PVP_POINT;
 }

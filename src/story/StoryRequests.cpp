@@ -1,9 +1,10 @@
 #include "story/StoryRequests.h"
 
-#include "app/GameMain.h"
 #include "assets/SoundManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "core/async/CSingleton.h"
+#include "core/async/Waiting.h"
 #include "core/texts/Localization.h"
 #include "data/store/DataManager.h"
 #include "engine/http/Http.h"
@@ -11,6 +12,7 @@
 #include "engine/text/numbers.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
+#include "net/UntilAnswered.h"
 #include "story/NovelManager.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
@@ -21,11 +23,25 @@
 
 using Scenes = GameManager::Scenes;
 
+namespace {
+
+// The story that is asked for, and what follows it.
+struct Due : CSingleton<Due>, Waiting {
+  UntilAnswered script;
+};
+Due& due() { return *Due::Instance(); }
+
+}  // namespace
+
+void StoryRequests::forgetStory() {
+  due().script.answered();
+  due().forgetWaits();
+}
+
 void StoryRequests::ShowStory(const std::string& storyID, OwnedAction endAction) {
   if (isNone(storyID)) return endAction();
   NovelManager::nextStory = storyID;
-  initStory(
-      storyID, [this] { startNovel(); }, std::move(endAction));
+  initStory(storyID, &startNovel, std::move(endAction));
 }
 
 void StoryRequests::initStory(const std::string& storyName, std::function<void()> dlSuccess,
@@ -38,17 +54,17 @@ void StoryRequests::initStory(const std::string& storyName, std::function<void()
   const int64_t updateTime = held ? held->update_time : 0;
   Debug::Log("updateTime:", updateTime);
   DataManager::ClearStoryDataUpdateEvent();
-  const auto arrived = [=, this, dlSuccess = std::move(dlSuccess)] {
-    forgetStory();
+  const auto arrived = [=, dlSuccess = std::move(dlSuccess)] {
+    due().script.answered();
     DataManager::ClearStoryDataUpdateEvent();
-    NetworkManager::errorReplyEvent.removeAll(untilLogout());
+    NetworkManager::errorReplyEvent.removeAll(due().untilLogout());
     if (!find()) return endNovleAction();
-    NovelManager::endNovleAction.add(GameMain::instance().get(), endNovleAction);
+    NovelManager::endNovleAction.add(due().untilLogout(), endNovleAction);
     dlSuccess();
   };
-  once(DataManager::StoryDataUpdateEvent, arrived);
-  once(NetworkManager::errorReplyEvent, [arrived](int64_t, const std::string&) { arrived(); });
-  script.send([request = make<RequestStoryContent>({.story_ID = *id, .lastUpdateTime = updateTime})] {
+  due().once(DataManager::StoryDataUpdateEvent, arrived);
+  due().once(NetworkManager::errorReplyEvent, [arrived](int64_t, const std::string&) { arrived(); });
+  due().script.send([request = make<RequestStoryContent>({.story_ID = *id, .lastUpdateTime = updateTime})] {
     NetClient::instance()->SendMsg(request);
   });
 }
@@ -57,14 +73,14 @@ void StoryRequests::startNovel() {
   if (!GameManager::isThere(Scenes::Novel)) return NovelManager::EndNovel();
   SoundManager::StopBGM();
   if (GameManager::CurrentScene() != Scenes::Novel) ScreenManager::instance()->ShowLoading(true, 0);
-  after(0.3f, [] { GameManager::ChangeScene(Scenes::Novel); });
+  due().after(0.3f, [] { GameManager::ChangeScene(Scenes::Novel); });
 }
 
 // --- files of scripts ---
 
 void StoryRequests::asynDLStory(const std::string& url, std::function<void()> dlSuccess,
                                 std::function<void()> dlfail) {
-  GameMain::instance()->run(DLStory(url, std::move(dlSuccess), std::move(dlfail)));
+  GameManager::Instance()->run(DLStory(url, std::move(dlSuccess), std::move(dlfail)));
 }
 
 Task StoryRequests::DLStory(std::string url, std::function<void()> dlSuccess, std::function<void()> dlfail) {

@@ -8,8 +8,8 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "robots/garage/WeaponTips.h"
 #include "rules/teams/GroupCommon.h"
 #include "teams/ButtonGroupUnit.h"
@@ -17,7 +17,7 @@
 #include "teams/GroupPilotDetailPart.h"
 #include "teams/GroupPilotPart.h"
 #include "teams/GroupSelectPart.h"
-#include "tutorial/TutorialStep.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/PageSlides.h"
@@ -68,8 +68,8 @@ void GroupPanel::init(int32_t intiTeam) {
   }
   OnTeamNumClick(intiTeam);
   ScreenManager::instance()->HideLoading(0);
-  pages->arrived.add(this, [](auto&&...) { TutorialStep::LateSetUp(); });
-  TutorialStep::LateSetUp();
+  pages->arrived.add(this, [](auto&&...) { Lessons::screenStands(); });
+  Lessons::screenStands();
 }
 
 void GroupPanel::onFirstActive() {
@@ -249,14 +249,14 @@ void GroupPanel::leave(bool toGarage) {
   if (pages->isClosing()) return;
   isGoAssembly = toGarage;
   pages->close();
-  HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this, toGarage] {
+  HelpDelayer::Instance()->SafeDelayDo(this, HomeMenu::LoadingTime, [this, toGarage] {
     const int64_t robot = m_selectPart->selectUnitID;
-    if (toGarage) MenuPanel::PassThoughOnly = true;
+    if (toGarage) HomeMenu::PassThoughOnly = true;
     goBack();
     object().destroy();
     ScreenManager::instance()->HideLoading(0);
-    if (toGarage) MenuPanel::GoAssmeblyUnit(robot);
+    if (toGarage) HomeMenu::GoAssmeblyUnit(robot);
   });
 }
 
-void GroupPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void GroupPanel::noretActionDo() { HomeMenu::ShowPanel(); }

@@ -8,11 +8,11 @@
 #include "teams/GroupPanel.h"
 #include "teams/GroupPart.h"
 #include "teams/VecBtnGroupPilot.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/lists/SortPanel.h"
 #include "ui/lists/SortedList.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/pilots.h"
@@ -84,7 +84,7 @@ void GroupPilotPart::setupPilotList() {
   for (const auto& pilot : pilots.of(DataManager::instance()->GetPilotInsList()))
     if (canFight(*pilot)) uids.push_back(pilot->UID);
   list->InitTableView(inLines(uids), 0, false);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void GroupPilotPart::onSelectClick(int64_t id) {

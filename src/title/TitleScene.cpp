@@ -54,6 +54,7 @@ std::vector<int32_t> logoOrder() {
 
 void TitleScene::onFirstActive() {
   showLogos();
+  TitleMain::onServersListed.add(this, &TitleScene::listServers);
   TitleMain::Instance()->LoadGatewayJson();
   ScreenManager::instance()->HideLoading(0);
 
@@ -114,6 +115,12 @@ void TitleScene::changeTitleBG() {
 }
 
 // --- servers ---
+
+void TitleScene::listServers() {
+  for (const auto& server : TitleMain::gateway->GameServerList)
+    AddServerRecord(server.Server_ID, server.Server_Name);
+  FinishAddServerRecord();
+}
 
 void TitleScene::AddServerRecord(int32_t serverID, const std::string& serverName) {
   popupListServerList->items.push_back(serverName);

@@ -36,6 +36,7 @@ class TitleScene : public OnePerScene<TitleScene> {
  private:
   const Ref<TweenSqueen>& loadingCover();
   void showLogos();
+  void listServers();
   void changeTitleBG();
   void OnTouchClick();
   void OnSystemClick();

@@ -1,11 +1,11 @@
 #include "tutorial/PanelTutorialChangeName.h"
 
-#include "app/GameMain.h"
 #include "assets/SoundManager.h"
 #include "core/Common.h"
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
 #include "ui/panels/ScreenManager.h"
+#include "ui/scenes/logOut.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/account.h"
 
@@ -50,5 +50,5 @@ void PanelTutorialChangeName::confirm() {
 // He is logged in by now, so the title alone would not do.
 void PanelTutorialChangeName::close() {
   SoundManager::PlaySE(SoundDefine::SE_BACK);
-  GameMain::Logout(nullptr, true);
+  logOut(nullptr, true);
 }

@@ -3,6 +3,7 @@
 #include "battle/flow/BattleMain.h"
 #include "battle/flow/MapNav.h"
 #include "battle/units/Unit.h"
+#include "battle/view/hud/BattleMenuPanel.h"
 #include "core/Debug.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
@@ -75,6 +76,7 @@ void TutorialBattleStep::goTo(int32_t index) {
   DeactiveLastStep();
   stepIndex = index;
   OnStepChange.raise(stepIndex, count());
+  if (const auto& menu = BattleMenuPanel::instance) menu->OnTutStepChange(stepIndex, count());
   if (const auto box = textBox()) box->Show(row());
   setBlocker->setActive(typeOf(row()).isBlocked);
   if (row().type == "end") return setFree();

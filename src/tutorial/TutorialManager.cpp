@@ -1,16 +1,14 @@
 #include "tutorial/TutorialManager.h"
 
-#include "app/GameMain.h"
 #include "assets/SoundManager.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/sync/BattleRecordManager.h"
-#include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/YieldCallbackWaiter.h"
 #include "data/store/DataManager.h"
 #include "device/publisher/ZentraSDKManager.h"
 #include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
-#include "engine/text/text.h"
 #include "net/NetworkManager.h"
 #include "rewards/banners/EventBannerManager.h"
 #include "robots/rules/AutoAssembly.h"
@@ -52,6 +50,8 @@ void forgetHabits() {
 // --- following the server ---
 
 void TutorialManager::onRegistered() {
+  given = this;
+  isFinished = false;  // until the server says so
   DataManager::AccountDataUdatedEvent.add(this, &TutorialManager::follow);
   DataManager::dsDataCompletedEvent.add(this, [this](int64_t) { follow(); });
   NetworkManager::startQuestReplyEvent.add(this, &TutorialManager::onBattleStarted);
@@ -65,6 +65,7 @@ void TutorialManager::onRegistered() {
 
 void TutorialManager::onDestroyed() {
   Reset();
+  if (given == this) given = nullptr;
   Registered::onDestroyed();
 }
 
@@ -201,7 +202,7 @@ void TutorialManager::StartBattleTutorial() {
 
 void TutorialManager::startBattle() {
   constexpr int32_t firstTeam = 1, nobody = 0;
-  GameMain::instance()->StartQuest(curData->questID, firstTeam, nobody);
+  BattleRequests::StartQuest(curData->questID, firstTeam, nobody);
   battleTutorial->Show(curStep - 1);
   run(PrepareNewbieImage());  // it shows some, also on a device that has not seen the opening
 }
@@ -252,8 +253,10 @@ bool TutorialManager::IsBattleTutorialFinished() const {
 }
 
 void TutorialManager::ShowBattleTutorial() {
-  if (battleTutorial) battleTutorial->NextStep();
+  if (!IsBattleTutorialFinished()) battleTutorial->NextStep();
 }
+
+int32_t TutorialManager::aiTargetNode() const { return battleTutorial ? battleTutorial->aiTargetNode : -1; }
 
 // --- pictures that explain ---
 
@@ -273,16 +276,9 @@ void TutorialManager::ShowBattleTutorial(const std::vector<std::string>& names) 
   if (viewer && !names.empty()) viewer->Show(names, nullptr);
 }
 
-std::string TutorialManager::GetNewbieImagePath() { return Common::GetSaveDataPath("Newbie/"); }
-
 engine::TexturePtr TutorialManager::GetNewbieImage(const std::string& name) const {
   const auto found = newbieImages.find(name);
   return found == newbieImages.end() ? nullptr : found->second;
-}
-
-std::vector<std::string> TutorialManager::GetHelpPicList(const std::string& helpPic) {
-  if (helpPic.empty() || helpPic == none) return {};
-  return engine::split(helpPic, '|');
 }
 
 void TutorialManager::PrepareNewbieImage(const std::string& helpPic) {

@@ -10,6 +10,7 @@
 #include "core/async/Registered.h"
 #include "engine/draw/Texture.h"
 #include "net/UntilAnswered.h"
+#include "ui/panels/Lessons.h"
 
 #include <functional>
 #include <map>
@@ -22,34 +23,32 @@ class TutorialBattleStep;
 class TutorialStep;
 struct NewbieDS;
 
-class TutorialManager : public Registered<TutorialManager> {
+class TutorialManager : public Registered<TutorialManager>, public Lessons {
  public:
   static const Ref<TutorialManager>& Instance() { return obtain(); }
   static inline const Ref<TutorialManager>& instance = _instance;  // null where there is none
 
-  bool isFinished = false;                // or left, until the next login
-  bool IsBattleTutorialFinished() const;  // the script of the running battle is through
-  int32_t getCurStep() const { return curStep; }
+  bool IsBattleTutorialFinished() const override;  // the script of the running battle is through
+  int32_t aiTargetNode() const override;
+  int32_t getCurStep() const override { return curStep; }
   Ptr<NewbieDS> currentDS() const { return curData; }  // null when the step has no row
 
   void ExecuteStep() { UpdateTutorial(); }  // once everything is prepared: goes where the step is played
-  void StepFinished() { StepFinished(curStep); }  // tells the server, whose answer leads on
+  void StepFinished() override { StepFinished(curStep); }
   void StepFinished(int32_t step);
   bool isReporting() const { return report.isDue(); }  // the server has not answered yet
   void ExitTutorial();
 
-  void ShowBattleTutorial();  // the next row of the battle's script
+  void ShowBattleTutorial() override;  // the next row of the battle's script
 
   // Pictures in the viewer. The first shows those of the present step, and the callback runs when the player
   // closes them, or at once when there are none.
   void ShowBattleTutorial(std::function<void()> callback);
-  void ShowBattleTutorial(const std::vector<engine::TexturePtr>& pictures);
-  void ShowBattleTutorial(const std::vector<std::string>& names);
+  void ShowBattleTutorial(const std::vector<engine::TexturePtr>& pictures) override;
+  void ShowBattleTutorial(const std::vector<std::string>& names) override;
 
   Task PrepareNewbieImage();  // fetches the pictures that explain the steps
-  static std::string GetNewbieImagePath();
   engine::TexturePtr GetNewbieImage(const std::string& name) const;  // null when it has not come
-  static std::vector<std::string> GetHelpPicList(const std::string& helpPic);
 
   void onDestroyed() override;
 

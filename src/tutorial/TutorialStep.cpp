@@ -58,6 +58,7 @@ bool isCovered() {
 
 void TutorialStep::onCreated() {
   OnePerScene::onCreated();
+  Lessons::screenStands.add(this, &TutorialStep::LateSetUp);
   ButtonAddSound::addNormalBtnSound(ButtonNextStep)->clicked.add(this, &TutorialStep::onNextClick);
   light->clicked.add(this, &TutorialStep::press);
   NetworkManager::errorReplyEvent.add(this, [this](int64_t, const std::string&) {

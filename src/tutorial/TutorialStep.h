@@ -1,8 +1,8 @@
 // The guided tour of the home screens. It darkens all but one control, says what that is for, and does what
 // it does when the player presses it. See homeSteps.
 //
-// Each screen on the way says when it stands: `TutorialStep::LateSetUp()` costs nothing without a tour.
-// Whatever goes wrong, `again` leads back to the main menu and into the chapter that the server knows of.
+// Each screen on the way says when it stands, by `Lessons::screenStands`. Whatever goes wrong, `again` leads
+// back to the main menu and into the chapter that the server knows of.
 #pragma once
 
 #include "core/async/OnePerScene.h"

@@ -1,6 +1,7 @@
 // A player at home: every way out of it, and back.
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
+#include "events/raids/T3DMenuPanel.h"
 #include "home/HomeBG.h"
 #include "home/HomeStatus.h"
 #include "home/adjutant/AdjutantPanel.h"
@@ -123,6 +124,10 @@ TEST_F(Home, TheMenuTellsWhatWaitsAndWhatIsOpen) {
     if (row->ShopType == ChargeShopCommon::Prize_Pack) row->Status = 0;  // the last one has been bought
   DataManager::PurchaseHistoryUpdateEvent.raise();
   EXPECT_FALSE(bundles->object().isActive());
+
+  T3DMenuPanel::ShowPanel();  // their banner goes where the raids' button now is
+  EXPECT_EQ(T3DMenuPanel::instance->EventBanner->object().parent()->position().y,
+            MenuPanel::instance->ButtonSupport->object().position().y);
 }
 
 TEST_F(Home, EveryBackgroundCoversEveryScreen) {

@@ -5,7 +5,7 @@
 #include "battle/units/Unit.h"
 #include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "wire/master/enemies.h"
 
 namespace {
@@ -133,8 +133,7 @@ int32_t FightSituation::CalcDamage(const Weapon& w, const Unit& a, const StatusB
 
 int32_t FightSituation::CalcCritical(const Unit& a, const StatusBonus& aBonus, const Unit& b,
                                      const StatusBonus& bBonus) {
-  const auto tutorial = TutorialManager::instance;
-  if (tutorial && !tutorial->IsBattleTutorialFinished()) return 0;
+  if (!Lessons::now().IsBattleTutorialFinished()) return 0;
   const auto luck = [](const Unit& u, const StatusBonus& s) { return luk(u, s) + dex(u, s) / 5; };
   return asRate((luck(a, aBonus) - luck(b, bBonus)) / 100 + static_cast<float>(aBonus.attackCriticalRate));
 }

@@ -24,8 +24,7 @@
 #include "engine/math/Random.h"
 #include "engine/ui/foresee.h"
 #include "engine/view/Camera.h"
-#include "quests/GoATKPart.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
 #include "wire/master/battles.h"
@@ -118,10 +117,9 @@ void BattleBase::StartBattle() {
     InitUnitsSkills();
     run(DelayUnitPlace());
   }
-  const auto tutorial = TutorialManager::instance;
-  if (tutorial && !tutorial->isFinished) return;
-  if (!isReplay) SwitchAutoMode(GoATKPart::lastAutoSetting);
-  SwitchSpeed(GoATKPart::lastSpeedSetting);
+  if (!Lessons::now().isFinished) return;
+  if (!isReplay) SwitchAutoMode(lastAutoSetting);
+  SwitchSpeed(lastSpeedSetting);
 }
 
 void BattleBase::StartUpUnit() {

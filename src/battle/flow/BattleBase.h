@@ -162,6 +162,8 @@ class BattleBase : public Component {
 
   // Speed, pause, auto mode, music.
   static constexpr std::array<float, 3> TIME_SCALE_SET{1.0f, 2.0f, 3.0f};
+  static inline bool lastAutoSetting = false;  // what the player chose last, for the battles to come
+  static inline int32_t lastSpeedSetting = 0;  // an index into TIME_SCALE_SET; neither is saved
   int32_t tsIdx = 0;
   int32_t timeScaleIndex() const { return tsIdx; }
   virtual void SwitchSpeed(int32_t sp);

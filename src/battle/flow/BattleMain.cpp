@@ -8,7 +8,7 @@
 #include "battle/view/camera/CameraControl.h"
 #include "data/store/DataManager.h"
 #include "engine/math/Random.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "wire/battle/battle.h"
 #include "wire/player/quests.h"
 
@@ -66,7 +66,4 @@ void BattleMain::SwitchAutoMode(bool b) {
   BattleBase::SwitchAutoMode(b);
 }
 
-void BattleMain::showTutorial() {
-  const auto tutorial = TutorialManager::instance;
-  if (tutorial && !tutorial->IsBattleTutorialFinished()) tutorial->ShowBattleTutorial();
-}
+void BattleMain::showTutorial() { Lessons::now().ShowBattleTutorial(); }

@@ -1,19 +1,21 @@
 #include "battle/flow/BattleRequests.h"
 
-#include "app/GameMain.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecordManager.h"
+#include "core/async/CSingleton.h"
+#include "core/async/Waiting.h"
 #include "core/enumerations.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/BattleResultInfo.h"
 #include "data/store/DataManager.h"
 #include "data/store/RaidRules.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "net/NetClient.h"
 #include "net/NetworkManager.h"
-#include "story/NovelManager.h"
-#include "tutorial/TutorialManager.h"
+#include "net/UntilAnswered.h"
+#include "story/StoryRequests.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
 #include "wire/battle/raids.h"
@@ -25,6 +27,17 @@ using Scenes = GameManager::Scenes;
 
 namespace {
 
+// What is still to be answered, and what follows the answers.
+struct Due : CSingleton<Due>, Waiting {
+  UntilAnswered start, end;  // of a quest
+  UntilAnswered synced;      // a battle that the server keeps
+
+  void answered() {
+    for (UntilAnswered* request : {&start, &end, &synced}) request->answered();
+  }
+};
+Due& due() { return *Due::Instance(); }
+
 void showCover() { ScreenManager::instance()->ShowLoading(true, 0); }
 
 void beginAnew() { BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false; }
@@ -35,8 +48,8 @@ void beginAnew() { BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = 
 
 void BattleRequests::begin(std::function<void()> request) {
   BattleBase::Setup();
-  once(NetworkManager::startQuestReplyEvent, [this](int64_t code) { OnStartQuestReplyEvent(code); });
-  start.send(std::move(request));
+  due().once(NetworkManager::startQuestReplyEvent, &OnStartQuestReplyEvent);
+  due().start.send(std::move(request));
   showCover();
 }
 
@@ -47,19 +60,18 @@ void BattleRequests::StartPilotQuest(int32_t questID, int32_t teamID, int64_t he
   begin([=] { NetworkManager::StartPilotQuest(questID, teamID, helperID); });
 }
 
-void BattleRequests::forgetQuests() {
-  start.answered();
-  end.answered();
-  synced.answered();
+void BattleRequests::forgetBattles() {
+  due().answered();
+  due().forgetWaits();
 }
 
 void BattleRequests::OnStartQuestReplyEvent(int64_t code) {
   BlockerScripts::hideBlocker();  // the battle would take no touch below it
-  forgetQuests();                 // the end of another one would end this battle
+  due().answered();               // the end of another one would end this battle
   beginAnew();
   if (code != 0) return ScreenManager::instance()->ShowMessage("Start Quest Failure");
   showCover();
-  after(0.1f, [this] { enterQuest(); });
+  due().after(0.1f, &enterQuest);
 }
 
 // Its story is told before the first time.
@@ -70,12 +82,11 @@ void BattleRequests::enterQuest() {
   if (StoryRequests::isNone(story) ||
       store->GetQuestHistoryList().first(&QuestHistory::questID, battle->quest_ID))
     return GameManager::ChangeScene(Scenes::Battle);
-  const Ref<GameMain> game = GameMain::instance();
-  game->ShowStory(story, {game.get(), [this] {
-                            showCover();
-                            BattleBase::Setup();
-                            after(0.3f, [] { GameManager::ChangeScene(Scenes::Battle); });
-                          }});
+  StoryRequests::ShowStory(story, [] {
+    showCover();
+    BattleBase::Setup();
+    due().after(0.3f, [] { GameManager::ChangeScene(Scenes::Battle); });
+  });
 }
 
 void BattleRequests::GiveUpQuest() {
@@ -92,21 +103,20 @@ void BattleRequests::EndQuest(Ptr<RequestEndQuest> request) {
 }
 
 void BattleRequests::sendQuestEnd(Ptr<RequestEndQuest> request) {
-  once(NetworkManager::endQuestReplyEvent, [this](int64_t code) { OnEndQuestReplyEvent(code); });
-  end.send([request] { NetworkManager::EndQuest(request); });
+  due().once(NetworkManager::endQuestReplyEvent, &OnEndQuestReplyEvent);
+  due().end.send([request] { NetworkManager::EndQuest(request); });
 }
 
 void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
-  end.answered();
+  due().end.answered();
   if (code != 0) {
     ScreenManager::instance()->HideLoading(0);
     return GameManager::ChangeScene(Scenes::Home);
   }
   showCover();
   const auto result = DataManager::instance()->resultData();
-  if (!TutorialManager::Instance()->isFinished)
-    return GameMain::instance()->ShowStory(result ? result->endStoryID : "",
-                                           [] { TutorialManager::Instance()->StepFinished(); });
+  if (!Lessons::now().isFinished)
+    return StoryRequests::ShowStory(result ? result->endStoryID : "", [] { Lessons::now().StepFinished(); });
   if (GameManager::CurrentScene() == Scenes::Battle && result && result->newHistory) {
     GameManager::ChangeScene(Scenes::Result);
   } else {
@@ -137,30 +147,30 @@ void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, 
   request.status = teamID;
   request.friendAcctID = FDUid;
   BlockerScripts::showDarkBlocker();
-  once(NetworkManager::ResponseStrongEnemyEvent, [this](auto, int32_t result, bool) {
-    if (result != 0) synced.answered();  // a refusal, which the screen tells
+  due().once(NetworkManager::ResponseStrongEnemyEvent, [](auto, int32_t result, bool) {
+    if (result != 0) due().synced.answered();  // a refusal, which the screen tells
   });
-  synced.send([request = make(std::move(request))] { NetClient::instance()->SendMsg(request); });
+  due().synced.send([request = make(std::move(request))] { NetClient::instance()->SendMsg(request); });
 }
 
 void BattleRequests::awaitSyncBattle() {
-  once(NetworkManager::requestSyncBattleReplyEvent, [this] { OnStartSyncBattleReply(); });
+  due().once(NetworkManager::requestSyncBattleReplyEvent, &OnStartSyncBattleReply);
 }
 
 void BattleRequests::OnStartSyncBattleReply() {
-  synced.answered();
+  due().synced.answered();
   BlockerScripts::hideBlocker();
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   showCover();
-  after(0.3f, [] { GameManager::ChangeScene(Scenes::SyncBattle); });
+  due().after(0.3f, [] { GameManager::ChangeScene(Scenes::SyncBattle); });
 }
 
 // By way of the empty scene, since nobody goes from a scene to itself.
 void BattleRequests::ReloadSyncBattle() {
   showCover();
-  once(NetworkManager::requestSyncBattleReplyEvent, [this] {
-    synced.answered();
-    once(GameManager::OnScenceChanged, [](Scenes from, Scenes to) {
+  due().once(NetworkManager::requestSyncBattleReplyEvent, [] {
+    due().synced.answered();
+    due().once(GameManager::OnScenceChanged, [](Scenes from, Scenes to) {
       if (from != Scenes::SyncBattle || to != Scenes::EMPTY) return;
       showCover();
       GameManager::ChangeScene(Scenes::SyncBattle);
@@ -168,7 +178,7 @@ void BattleRequests::ReloadSyncBattle() {
     showCover();
     GameManager::ChangeScene(Scenes::EMPTY);
   });
-  synced.send([] { NetClient::instance()->SendMsg(make<RequestSyncBattleData>()); });
+  due().synced.send([] { NetClient::instance()->SendMsg(make<RequestSyncBattleData>()); });
 }
 
 // --- replays ---
@@ -179,12 +189,12 @@ void BattleRequests::RequestBattleReplay(int32_t replayID) {
 }
 
 void BattleRequests::RequestBattleReplay_Arena() {
-  once(NetworkManager::requestBattleReplayReplyEvent, [this](int64_t code) { OnRequestReplayReply(code); });
+  due().once(NetworkManager::requestBattleReplayReplyEvent, &OnRequestReplayReply);
   showCover();
 }
 
 void BattleRequests::forgetBattleReplay() {
-  NetworkManager::requestBattleReplayReplyEvent.removeAll(untilLogout());
+  NetworkManager::requestBattleReplayReplyEvent.removeAll(due().untilLogout());
   ScreenManager::instance()->HideLoading(0);
 }
 
@@ -193,5 +203,5 @@ void BattleRequests::OnRequestReplayReply(int64_t code) {
   if (code != 0) return ScreenManager::instance()->ShowMessage("Request Battle Replay Failure");
   showCover();
   beginAnew();
-  after(0.3f, [] { GameManager::ChangeScene(Scenes::Replay); });
+  due().after(0.3f, [] { GameManager::ChangeScene(Scenes::Replay); });
 }

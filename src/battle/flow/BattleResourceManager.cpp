@@ -1,6 +1,5 @@
 #include "battle/flow/BattleResourceManager.h"
 
-#include "app/GameMain.h"
 #include "assets/AssetBundleManager.h"
 #include "assets/SoundManager.h"
 #include "assets/VoiceManager.h"
@@ -21,6 +20,7 @@
 #include "robots/models/RobotAnimManager.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
+#include "ui/scenes/logOut.h"
 
 COMPONENT(BattleResourceManager)
 
@@ -143,7 +143,7 @@ void BattleResourceManager::offerRetry() {
   screens.ShowMessage(title, text, Localize::Get("[BTN00001]"), {this, &BattleResourceManager::retry}, leave,
                       [] {
                         ScreenManager::instance()->ShowLoading(true, 0);
-                        GameMain::instance()->Logout(nullptr, true);
+                        logOut(nullptr, true);
                       });
 }
 

@@ -1,8 +1,8 @@
 // How a quest battle is reported to the server, continued after a defeat, or given up.
-#include "app/GameMain.h"
 #include "battle/flow/BattleCommon.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleMain.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/BattleContinuePanel.h"
@@ -11,7 +11,7 @@
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "wire/battle/battle.h"
 #include "wire/player/quests.h"
@@ -50,14 +50,13 @@ int64_t BattleMain::mvpPilot(const List<BattleUnitData>& rows) const {
 }
 
 void BattleMain::OnEndGameEffectFinished() {
-  const auto tutorial = TutorialManager::instance;
-  if (isWin || (tutorial && !tutorial->isFinished)) {
+  if (isWin || !Lessons::now().isFinished) {
     ClearBattleData();
-    GameMain::instance()->EndQuest(endGameRequest);  // whose answer leads on
+    BattleRequests::EndQuest(endGameRequest);  // whose answer leads on
   } else if (canContinue()) {
     BattleContinuePanel::instance->Show();
   } else {
-    GameMain::instance()->EndQuest(endGameRequest);
+    BattleRequests::EndQuest(endGameRequest);
     QuitBattle();
   }
 }
@@ -102,12 +101,12 @@ void BattleMain::ResurrectAllUnits() {
 
 void BattleMain::GiveUpBattle() {
   ScreenManager::instance()->ShowMessage(
-      Localize::Get("[TITLE002]"), Localize::Get("[MSG00036]"), [] { GameMain::instance()->GiveUpQuest(); },
+      Localize::Get("[TITLE002]"), Localize::Get("[MSG00036]"), [] { BattleRequests::GiveUpQuest(); },
       nullptr);
 }
 
 void BattleMain::EndBattle() {
-  GameMain::instance()->EndQuest(endGameRequest);
+  BattleRequests::EndQuest(endGameRequest);
   QuitBattle();
   BattleBase::EndBattle();
 }

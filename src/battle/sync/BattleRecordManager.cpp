@@ -8,7 +8,7 @@
 #include "data/store/DataManager.h"
 #include "engine/math/angles.h"
 #include "net/ReplyEvents.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "wire/battle/battle.h"
 #include "wire/player/account.h"
 #include "wire/player/quests.h"
@@ -181,6 +181,5 @@ void BattleRecordManager::UpdateBattleRecord(BattleMain& battle) {
 }
 
 void BattleRecordManager::SaveBattleRecord() {
-  const auto tutorial = TutorialManager::instance;
-  if (saveData && (!tutorial || tutorial->IsBattleTutorialFinished())) saveWork.Save(*saveData);
+  if (saveData && Lessons::now().IsBattleTutorialFinished()) saveWork.Save(*saveData);
 }

@@ -1,6 +1,6 @@
 #include "battle/sync/ReplayCall.h"
 
-#include "app/GameMain.h"
+#include "battle/flow/BattleRequests.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/DataManager.h"
 #include "net/NetworkManager.h"
@@ -9,7 +9,7 @@
 
 ReplayCall::ReplayCall(std::function<void()> leaving) : leaving(std::move(leaving)) {
   NetworkManager::requestBattleReplayReplyEvent.add(this, &ReplayCall::onBattleResult);
-  asking.failed = [] { GameMain::instance()->forgetBattleReplay(); };
+  asking.failed = [] { BattleRequests::forgetBattleReplay(); };
 }
 
 void ReplayCall::watch(int64_t UID) {
@@ -19,11 +19,11 @@ void ReplayCall::watch(int64_t UID) {
   if (!battle) return ask(make<RequestBattleReplay>({.UID = UID}));
   leaving();
   store->UpdateReplayData(battle);
-  GameMain::instance()->OnRequestReplayReply(0);
+  BattleRequests::OnRequestReplayReply(0);
 }
 
 void ReplayCall::ask(const engine::AnyRecord& request) {
-  GameMain::instance()->RequestBattleReplay_Arena();  // leads into the replay scene
+  BattleRequests::RequestBattleReplay_Arena();  // leads into the replay scene
   asking.send(request);
 }
 

@@ -12,7 +12,6 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "net/NetworkManager.h"
-#include "quests/GoATKPart.h"
 #include "ui/panels/ScreenManager.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/syncBattle.h"
@@ -88,8 +87,8 @@ void SyncBattleMain::StartBattle() {
     const Orders orders(left.begin(), left.end());
     StartTurn(&orders);
   }
-  SwitchAutoMode(GoATKPart::lastAutoSetting);
-  SwitchSpeed(GoATKPart::lastSpeedSetting);
+  SwitchAutoMode(lastAutoSetting);
+  SwitchSpeed(lastSpeedSetting);
 }
 
 // Turns and steps.

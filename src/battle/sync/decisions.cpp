@@ -1,7 +1,7 @@
 // The player's decisions in a synchronous battle, and what the server answers to them.
-#include "app/GameMain.h"
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/sync/SyncBattleMain.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/ActionPanel.h"
@@ -154,7 +154,7 @@ void SyncBattleMain::OnLoggedInAgain(int64_t) {
   const auto reload = [this, due = openQuestion] {
     if (openQuestion != due) return;
     openQuestion = 0;
-    GameMain::instance()->ReloadSyncBattle();
+    BattleRequests::ReloadSyncBattle();
   };
   HelpDelayer::Instance()->SafeDelayDo(this, patience, reload, true);
 }

@@ -8,8 +8,7 @@
 #include "battle/units/Weapon.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "tutorial/TutorialBattleStep.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "wire/master/enemies.h"
 
 #include <algorithm>
@@ -119,9 +118,8 @@ void UnitAI::CalcValidAction() {
 
 // While the player learns to fight, enemies go where the lesson wants them.
 bool UnitAI::followTutorial() {
-  const auto tutorial = TutorialManager::instance;
-  if (!tutorial || tutorial->isFinished || tutorial->IsBattleTutorialFinished()) return false;
-  const int32_t index = TutorialBattleStep::instance ? TutorialBattleStep::instance->aiTargetNode : -1;
+  if (Lessons::now().IsBattleTutorialFinished()) return false;
+  const int32_t index = Lessons::now().aiTargetNode();
   tgtNode = index == -1 ? linkedUnit->node : (*MapNav::instance)[index];
   if (!tgtNode) return true;
   const auto& weapons = linkedUnit->GetWeapons();

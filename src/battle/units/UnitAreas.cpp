@@ -8,7 +8,7 @@
 #include "battle/view/hud/ActionTargetManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 
 std::vector<Ref<Unit>> Unit::GetUnits(bool isFriend) const {
   std::vector<Ref<Unit>> found;
@@ -67,8 +67,7 @@ void Unit::HideActionDetail() {
 }
 
 void Unit::ShowMovementArea() {
-  const auto tutorial = TutorialManager::instance;  // which enables the tiles that it wants tapped
-  const bool isFree = !tutorial || tutorial->IsBattleTutorialFinished();
+  const bool isFree = Lessons::now().IsBattleTutorialFinished();  // a lesson opens what it wants tapped
   for (TileNode* tile : validLocation) {
     tile->Show(TileNode::TILE_STATE_MOVE);
     if (isFree) tile->SetEnable(true);

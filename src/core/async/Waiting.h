@@ -1,5 +1,5 @@
-// What the parts of GameMain have in common: they wait for replies, each once, and for moments to come. At a
-// logout they wait for nothing any more, or an old answer would open a battle during a later login.
+// For who waits for replies, each once, and for moments to come. At a logout he is to wait for nothing any
+// more, or an old answer would open a battle during a later login.
 #pragma once
 
 #include "core/async/HelpDelayer.h"
@@ -9,7 +9,7 @@
 #include <memory>
 
 class Waiting {
- protected:
+ public:
   // The next raise of the event goes to this handler, and no other one. Who waited for the event before does
   // so no longer.
   template <class... Args>

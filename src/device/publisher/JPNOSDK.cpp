@@ -1,11 +1,11 @@
 #include "device/publisher/JPNOSDK.h"
 
-#include "app/GameMain.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "data/persist/ConfigData.h"
 #include "data/persist/Credentials.h"
 #include "device/publisher/AdjustManager.h"
+#include "device/publisher/ZentraSDKManager.h"
 #include "device/store/JPNOSDKPurchasing.h"
 #include "engine/math/Random.h"
 #include "engine/system/Preferences.h"
@@ -28,7 +28,7 @@ void JPNOSDK::note(const std::string& operation) { Debug::Log("JPNOSDK ", operat
 
 void JPNOSDK::Login() {
   note("Login");
-  GameMain::instance()->SDKLogin(true);
+  ZentraSDKManager::onLogin(true);
 }
 
 void JPNOSDK::RequestJPLoginFunc(const std::string& userFrom) {

@@ -1,6 +1,5 @@
 #include "device/publisher/ZentraSDKManager.h"
 
-#include "app/GameMain.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "data/persist/Credentials.h"
@@ -56,7 +55,7 @@ void ZentraSDKManager::onAcctUpdateJP() {
 }
 
 void ZentraSDKManager::Login(const Action&) { JPNOSDK::Login(); }
-void ZentraSDKManager::InternalLogin() { JPNOSDK::RequestJPLoginFunc(GameMain::platform); }
+void ZentraSDKManager::InternalLogin() { JPNOSDK::RequestJPLoginFunc(platform); }
 
 void ZentraSDKManager::GetInventory(const std::vector<std::string>& productIDs) {
   ScreenManager::instance()->ShowLoading(false, 0);

@@ -20,6 +20,8 @@ class ZentraSDKManager : public Singleton<ZentraSDKManager> {
   template <class T>
   using TakeList = std::function<void(const List<T>&)>;
 
+  static constexpr const char* platform = "android";
+  static inline Event<bool> onLogin;  // the publisher's own login has ended; whether it succeeded
   static inline Event<bool> onPurchaseSuccess;
   Ptr<TMLoginReply> savedTMreply;  // the last login of each publisher
   Ptr<KOVALoginReply> savedKOVAreply;

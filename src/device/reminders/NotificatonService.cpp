@@ -1,6 +1,5 @@
 #include "device/reminders/NotificatonService.h"
 
-#include "app/TitleMain.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "data/persist/ConfigData.h"
@@ -26,7 +25,7 @@ constexpr const char* productName = "Cindergate";
 bool hasNotificationArea() { return !engine::equalIgnoringCase(Common::location, "jp"); }
 
 void introduceClient() {
-  RODORService::setNoticationInfo(TitleMain::NoticationURL, productName, Common::version);
+  RODORService::setNoticationInfo(NotificatonService::NoticationURL, productName, Common::version);
 }
 
 }  // namespace
@@ -55,7 +54,7 @@ void NotificatonService::setGLOBAL_NoticfationOnOff(Switch value) {
 }
 
 void NotificatonService::InitEnableNotifaction() {
-  TitleMain::NoticationURL = ConfigData::Instance()->Get("[NOTIFICATION_SERVER_URL]");
+  NoticationURL = ConfigData::Instance()->Get("[NOTIFICATION_SERVER_URL]");
   const bool isOn = GLOBAL_NoticfationOnOff() != Switch::Off;
   SetEnableNotifation(isOn);
   if (isOn) RegisterForRemoteNotificationTypes();

@@ -22,6 +22,7 @@ class NotificatonService : public Singleton<NotificatonService> {
 
   static inline Event<std::string> LocalnotificationReceivedEvent;
   static inline Event<bool> OnNotificationStatusChangeEvent;
+  static inline std::string NoticationURL = "http://127.0.0.1:9002/notice_svr/RODOR_API.php";
   std::string storedIOSToken;
 
   void Init();

@@ -1,10 +1,10 @@
 #include "device/store/JPNOSDKPurchasing.h"
 
-#include "app/GameMain.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
+#include "device/EditionReplies.h"
 #include "device/publisher/ZentraSDKManager.h"
 #include "device/store/FreeStore.h"
 #include "engine/http/Http.h"
@@ -20,7 +20,7 @@ COMPONENT(JPNOSDKPurchasing)
 namespace {
 
 constexpr const char* verified = "1";
-void report(const std::string& outcome) { GameMain::instance()->HandleJPPurchaseReply(outcome); }
+void report(const std::string& outcome) { EditionReplies().HandleJPPurchaseReply(outcome); }
 void reportFailure() { report(""); }
 
 engine::FormFields formOf(const StoreProduct& product) {
@@ -48,7 +48,7 @@ void JPNOSDKPurchasing::OnInitialized() {
   List<JPInventory> inventory;
   for (const StoreProduct& product : service->products())
     inventory.push_back(make<JPInventory>({product.id, product.localizedPrice}));
-  GameMain::instance()->HandleJPGetInventoryReply(CJSONConvet::SerializeObject(inventory));
+  EditionReplies().HandleJPGetInventoryReply(CJSONConvet::SerializeObject(inventory));
   ScreenManager::instance()->HideLoading(0);
 }
 

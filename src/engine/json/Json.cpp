@@ -5,6 +5,10 @@
 
 namespace engine {
 
+Json::Json() noexcept = default;
+Json::Json(double value) : value_(value) {}
+Json::Json(std::string value) : value_(std::move(value)) {}
+Json::Json(Items items) : value_(std::move(items)) {}
 Json::Json(const Json&) = default;
 Json::Json(Json&&) noexcept = default;
 Json& Json::operator=(const Json&) = default;
@@ -27,6 +31,8 @@ Json Json::object(std::initializer_list<Member> members) {
   return json;
 }
 
+void Json::setBool(bool value) { value_ = value; }
+void Json::setSigned(int64_t value) { value_ = value; }
 void Json::setUnsigned(uint64_t value) {
   if (value <= uint64_t{std::numeric_limits<int64_t>::max()})
     value_ = static_cast<int64_t>(value);

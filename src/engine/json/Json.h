@@ -31,24 +31,24 @@ class Json {
   // skipped.
   static Json parse(std::string_view text);
 
-  Json() {}  // null
+  Json() noexcept;  // null
   Json(const Json&);
   Json(Json&&) noexcept;
   Json& operator=(const Json&);
   Json& operator=(Json&&) noexcept;
   ~Json();
-  Json(std::nullptr_t) {}
-  Json(std::same_as<bool> auto value) : value_(value) {}
-  Json(std::signed_integral auto value) : value_(int64_t{value}) {}
-  Json(std::unsigned_integral auto value) requires(!std::same_as<decltype(value), bool>) {
+  Json(std::nullptr_t) : Json() {}
+  Json(std::same_as<bool> auto value) : Json() { setBool(value); }
+  Json(std::signed_integral auto value) : Json() { setSigned(value); }
+  Json(std::unsigned_integral auto value) requires(!std::same_as<decltype(value), bool>) : Json() {
     setUnsigned(value);
   }
-  Json(double value) : value_(value) {}
+  Json(double value);
   Json(float value);  // kept as the shortest number that reads back as this float: 0.1f is written as 0.1
-  Json(std::string value) : value_(std::move(value)) {}
-  Json(std::string_view value) : value_(std::string(value)) {}
-  Json(const char* value) : value_(std::string(value)) {}
-  Json(Items items) : value_(std::move(items)) {}
+  Json(std::string value);
+  Json(std::string_view value) : Json(std::string(value)) {}
+  Json(const char* value) : Json(std::string(value)) {}
+  Json(Items items);
   static Json array(std::initializer_list<Json> items = {}) { return Json(Items(items)); }
   static Json object(std::initializer_list<Member> members = {});
 
@@ -104,6 +104,8 @@ class Json {
   bool operator==(const Json& other) const;
 
  private:
+  void setBool(bool value);
+  void setSigned(int64_t value);
   void setUnsigned(uint64_t value);
   [[noreturn]] void fail(const char* expected) const;
   [[noreturn]] static void failRange();

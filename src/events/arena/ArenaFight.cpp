@@ -6,8 +6,8 @@
 #include "data/store/DataManager.h"
 #include "events/arena/ArenaPanel.h"
 #include "events/arena/ArenaRanks.h"
+#include "home/HomeMenu.h"
 #include "home/HomeSceneLink.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
@@ -71,13 +71,13 @@ void ArenaFight::setOut(const char* page) {
 
 void ArenaFight::leaveForReplay() {
   if (pageAfter == "Battle") ArenaRanks::instance()->pastInfo.clear();  // his rank may be another one now
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   SceneTrip::begin({.through = {SceneTrip::Scenes::Replay}, .home = [] {
                       const auto fight = instance();
                       ScreenManager::instance()->showLoadingTransation_Tips(
-                          MenuPanel::LoadingTime, [page = fight->pageAfter] { HomeSceneLink::gotoPVP(page); },
+                          HomeMenu::LoadingTime, [page = fight->pageAfter] { HomeSceneLink::gotoPVP(page); },
                           true);
-                      HelpDelayer::Instance()->SafeDelayDo(fight, 2 * MenuPanel::LoadingTime, [fight] {
+                      HelpDelayer::Instance()->SafeDelayDo(fight, 2 * HomeMenu::LoadingTime, [fight] {
                         fight->isBack = true;
                         fight->tell();
                       });

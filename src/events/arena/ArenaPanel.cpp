@@ -8,8 +8,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "events/arena/PVPRankPanel.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/purchase/ChargeShopCommon.h"
 #include "rules/ArenaCommon.h"
@@ -121,11 +121,11 @@ void ArenaPanel::openRewards() {
 
 // While he changes his team the menu asks before it comes back, and then the teams' screen leads there.
 void ArenaPanel::onMenu() {
-  if (std::exchange(MenuPanel::PreShowPanelHook, nullptr)) returnAction = [] {};
+  if (std::exchange(HomeMenu::PreShowPanelHook, nullptr)) returnAction = [] {};
   RemovePanel();
 }
 
 void ArenaPanel::noretActionDo() {
   for (const char* popup : {"GuildFunctionPanel", "GuildInputBoxPanel"}) screens::close(popup);
-  MenuPanel::ShowPanel();
+  HomeMenu::ShowPanel();
 }

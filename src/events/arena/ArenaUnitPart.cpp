@@ -2,9 +2,10 @@
 
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/Button.h"
 #include "events/arena/ArenaPanel.h"
 #include "home/HomeBG.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "net/NetClient.h"
 #include "rules/ArenaCommon.h"
 #include "teams/ATKUnitDetail.h"
@@ -44,7 +45,7 @@ void ArenaUnitPart::synAI2Server() const {
 void ArenaUnitPart::onChangeTeamClick() {
   HomeBG::instance->changeBG("Base");
   GroupPanel::Create(*ArenaPanel::instance->object().parent(), ArenaCommon::ARENA_TEAM_NO);
-  MenuPanel::PreShowPanelHook = [] {
+  HomeMenu::PreShowPanelHook = [] {
     if (GroupPanel::instance && GroupPanel::instance->isGoAssembly) return false;
     HomeBG::instance->changeBG("avgbg14");
     ArenaPanel::ShowPanel();

@@ -1,7 +1,7 @@
 #include "events/raids/BossHelpQuestPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
+#include "battle/flow/BattleRequests.h"
 #include "core/containers/CachedList.h"
 #include "data/store/DataManager.h"
 #include "events/raids/chooseTeam.h"
@@ -215,9 +215,8 @@ void BossHelpQuestPanel::onQuestSelect(const Ptr<StrongEnemyData>& obj,
 }
 
 void BossHelpQuestPanel::goToATKPannel(const Ptr<StrongEnemyData>& evds) {
-  chooseTeam(*this, Raid::GetEventBossDSByID(evds->bossID), [evds](int32_t team, int64_t helper) {
-    GameMain::instance()->openStrongEnemy(*evds, team, helper);
-  });
+  chooseTeam(*this, Raid::GetEventBossDSByID(evds->bossID),
+             [evds](int32_t team, int64_t helper) { BattleRequests::openStrongEnemy(*evds, team, helper); });
 }
 
 void BossHelpQuestPanel::OnStrongEnemyRespond(CBHandleResponseStrongEnemy::ReplyType rt, int32_t result,

@@ -1,7 +1,7 @@
 #include "events/raids/BossQuestPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
+#include "battle/flow/BattleRequests.h"
 #include "data/store/DataManager.h"
 #include "events/raids/BossHelpQuestPanel.h"
 #include "events/raids/OneBossQuest.h"
@@ -94,7 +94,7 @@ void BossQuestPanel::onQuestSelect(const Ptr<EventBossDS>& obj) {
 void BossQuestPanel::goToATKPannel(const Ptr<EventBossDS>& evds) {
   chooseTeam(*this, nullptr, [self = Ref(this), evds](int32_t team, int64_t helper) {
     if (self) self->openingBoss = true;
-    GameMain::instance()->openStrongEnemy(*evds, team, helper);
+    BattleRequests::openStrongEnemy(*evds, team, helper);
   });
 }
 

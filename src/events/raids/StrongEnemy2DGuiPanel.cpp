@@ -11,8 +11,8 @@
 #include "events/raids/T3DStrongEnemyPanel.h"
 #include "home/HomeSceneLink.h"
 #include "rewards/banners/EventBannerManager.h"
-#include "tutorial/TutorialManager.h"
 #include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/Lessons.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/events.h"
 
@@ -22,7 +22,7 @@ COMPONENT(StrongEnemy2DGuiPanel, BackButton, RewardButton, GachaItems, MenuMoveC
 constexpr float refreshTime = 5;  // seconds
 
 static std::vector<std::string> helpPages() {
-  return TutorialManager::GetHelpPicList(ConfigData::Instance()->Get("[STRONGENEMY_HELP_IMAGE]"));
+  return Lessons::GetHelpPicList(ConfigData::Instance()->Get("[STRONGENEMY_HELP_IMAGE]"));
 }
 
 void StrongEnemy2DGuiPanel::OninitDo() {
@@ -71,6 +71,6 @@ void StrongEnemy2DGuiPanel::onGachaClick() const {
 
 void StrongEnemy2DGuiPanel::onHelpClick() {
   EventBannerManager::PrepareEventBanners(helpPages(), true)->SetCB([] {
-    TutorialManager::Instance()->ShowBattleTutorial(helpPages());
+    Lessons::now().ShowBattleTutorial(helpPages());
   });
 }

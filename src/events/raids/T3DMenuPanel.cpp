@@ -1,11 +1,10 @@
 #include "events/raids/T3DMenuPanel.h"
 
 #include "core/async/HelpDelayer.h"
-#include "menu/MenuPanel.h"
 #include "rules/StrongEnemyCommon.h"
 #include "ui/panels/HelpTweener.h"
 
-COMPONENT(T3DMenuPanel, EventBanner)
+COMPONENT(T3DMenuPanel, EventBanner, RaidButton)
 
 constexpr float refreshTime = 3;  // seconds
 
@@ -29,8 +28,7 @@ void T3DMenuPanel::HidePanel() {
 
 void T3DMenuPanel::setupBanner() {
   Object& banner = EventBanner->object();
-  if (MenuPanel::instance)  // beside the raids' button, which moves as others come and go
-    banner.parent()->setPosition(MenuPanel::instance->ButtonSupport->object().position());
+  if (RaidButton) banner.parent()->setPosition(RaidButton->position());
   const auto tweener = banner.parent()->component<HelpTweener>();
   const bool isShown = banner.isActiveSelf();
   if (!StrongEnemyCommon::GetRunningEventChapterDS(StrongEnemyCommon::LV).empty()) {

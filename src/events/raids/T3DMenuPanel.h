@@ -8,6 +8,7 @@ class T3DMenuPanel : public Component {
  public:
   static inline Ref<T3DMenuPanel> instance;
   Ref<engine::Picture> EventBanner;  // its parent carries the tweens
+  Maybe<Object> RaidButton;          // the banner stands beside it; it moves as others come and go
 
   static void ShowPanel();
   static void HidePanel();

@@ -1,6 +1,5 @@
 #include "events/raids/T3DStrongEnemyPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/DataManager.h"
@@ -10,11 +9,12 @@
 #include "events/raids/StrongEnemy2DGuiPanel.h"
 #include "events/raids/T3DMenuPanel.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "rewards/banners/EventBannerTexture.h"
 #include "rules/StrongEnemyCommon.h"
+#include "story/StoryRequests.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/scenes/SceneTrip.h"
@@ -81,7 +81,7 @@ void T3DStrongEnemyPanel::OnDestroyDo() {
   if (twoDpart) twoDpart->destroy();
 }
 
-void T3DStrongEnemyPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void T3DStrongEnemyPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void T3DStrongEnemyPanel::stepAside(bool isAway) {
   if (!instance) return;
@@ -184,9 +184,9 @@ void T3DStrongEnemyPanel::gotoAVG(bool end) {
   using Scenes = GameManager::Scenes;
   const std::string story = end ? gdata->endStoryID : gdata->startStoryID;
   if (StoryRequests::isNone(story)) return;
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   // At once: home takes its covers away, and the player would go elsewhere.
   SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY},
                     .home = [chapter = gdata] { HomeSceneLink::GotoStrongEnemy(chapter); }});
-  GameMain::instance()->ShowStory(story, [] { GameManager::ChangeScene(Scenes::Home); });
+  StoryRequests::ShowStory(story, [] { GameManager::ChangeScene(Scenes::Home); });
 }

@@ -2,6 +2,7 @@
 // helper and a team, and are back when that is made or called off.
 #pragma once
 
+#include "events/raids/T3DMenuPanel.h"
 #include "events/raids/T3DStrongEnemyPanel.h"
 #include "quests/borrowSortie.h"
 
@@ -16,6 +17,10 @@ void chooseTeam(List& list, const Ptr<EventBossDS>& boss,
     List::ShowPanel();
     T3DStrongEnemyPanel::stepAside(false);
   };
+  const auto leave = [] {
+    T3DMenuPanel::HidePanel();
+    leaveScreens({"BossQuestPanel", "BossHelpQuestPanel", "T3DStrongEnemyPanel"});
+  };
   borrowSortie(*list.object().parent(),
-               {.boss = boss, .hide = hide, .show = show, .confirmed = std::move(confirmed)});
+               {.boss = boss, .hide = hide, .show = show, .leave = leave, .confirmed = std::move(confirmed)});
 }

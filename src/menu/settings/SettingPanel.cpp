@@ -1,6 +1,5 @@
 #include "menu/settings/SettingPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/AssetBundleManager.h"
 #include "assets/ButtonAddSound.h"
 #include "assets/ImageManager.h"
@@ -127,7 +126,7 @@ void SettingPanel::onFirstActive() {
   });
   VolumeSettings::onFirstActive();
   sliderFrameRate->changed.add(this, [](float part) {
-    GameMain::instance()->SetFrameRate(slowest + static_cast<int32_t>(std::nearbyint(part * span)));
+    engine::Engine::get().clock.frameRate = slowest + static_cast<int32_t>(std::nearbyint(part * span));
   });
   for (const auto& slider : {sliderMusic, sliderSound, sliderVoice, sliderFrameRate})
     slider->changed.add(this, [this](float) { showValues(); });
@@ -189,8 +188,7 @@ void SettingPanel::OnOffBtn(bool onOff, const Ref<engine::Button>& btn1, const R
 }
 
 void SettingPanel::updateLOWHIGH() const {
-  OnOffBtn(GameMain::instance()->GLOBAL_PIC_QUA() == Common::PictureQuaType::HighQuality, HighQuaButton,
-           LowQuaButton);
+  OnOffBtn(ImageManager::quality() == Common::PictureQuaType::HighQuality, HighQuaButton, LowQuaButton);
 }
 
 void SettingPanel::updateNoOnOff() const {
@@ -199,8 +197,7 @@ void SettingPanel::updateNoOnOff() const {
 }
 
 void SettingPanel::setQuality(bool high) const {
-  GameMain::instance()->setGLOBAL_PIC_QUA(high ? Common::PictureQuaType::HighQuality
-                                               : Common::PictureQuaType::LowQuality);
+  ImageManager::setQuality(high ? Common::PictureQuaType::HighQuality : Common::PictureQuaType::LowQuality);
   updateLOWHIGH();
 }
 

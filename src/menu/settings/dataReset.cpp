@@ -1,6 +1,5 @@
 #include "menu/settings/dataReset.h"
 
-#include "app/GameMain.h"
 #include "assets/AssetBundleCacher.h"
 #include "assets/AssetBundleManager.h"
 #include "assets/ImageManager.h"
@@ -20,6 +19,7 @@
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/scenes/GameManager.h"
+#include "ui/scenes/logOut.h"
 
 #include <filesystem>
 
@@ -56,10 +56,7 @@ void end() {
 void dataReset::start() {
   ScreenManager::instance()->ShowLoading(false, layer);
   BlockerScripts::showLayeredBlocker(blocker, false);  // or the title's start button would still answer
-  wait(0.3f, [] {
-    GameMain::Logout({GameMain::instance().get(), [] { wait(1, [] { clearData()->SetCB([] { end(); }); }); }},
-                     false);
-  });
+  wait(0.3f, [] { logOut([] { wait(1, [] { clearData()->SetCB([] { end(); }); }); }, false); });
 }
 
 LCB dataReset::clearData() {

@@ -2,9 +2,9 @@
 
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
+#include "home/HomeMenu.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rewards/achievements/OneAchievement.h"
 #include "rules/AchievementCommon.h"
@@ -76,7 +76,7 @@ void AchievementPanel::onFirstActive() {
     change->add(this, &AchievementPanel::DelaySetupList);
 }
 
-void AchievementPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void AchievementPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void AchievementPanel::gotoPage(const std::string& pageName) {
   if (auto* page = tabman.getPageByName(pageName)) tabman.ChangePage(page);

@@ -4,8 +4,8 @@
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rewards/giftbox/OneGift.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -108,7 +108,7 @@ void GiftPanel::onFirstActive() {
   asking.failed = [this] { isOverdue = true; };
 }
 
-void GiftPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void GiftPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 // --- what is shown ---
 

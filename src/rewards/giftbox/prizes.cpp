@@ -3,18 +3,18 @@
 #include "assets/SoundManager.h"
 #include "core/async/GetOrAddComponent.h"
 #include "engine/tween/Tweener.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "rewards/model/ButtonGiftItem.h"
 
 void prizes::hideHome() {
   HomeStatus::slide(false);
-  if (MenuPanel::instance) MenuPanel::instance->object().setActive(false);
+  if (HomeMenu::instance) HomeMenu::instance->object().setActive(false);
 }
 
 void prizes::showHome() {
   HomeStatus::slide(true);
-  MenuPanel::ShowPanel();
+  HomeMenu::ShowPanel();
 }
 
 void prizes::stamp(const Ref<ButtonGiftItem>& prize) {

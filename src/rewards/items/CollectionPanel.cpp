@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "rewards/items/ListShowItemPanel.h"
 #include "ui/panels/BlockerScripts.h"
@@ -56,4 +57,4 @@ void CollectionPanel::RemovePanel() {
   BaseUIPanel::RemovePanel();
 }
 
-void CollectionPanel::noretActionDo() { screens::show("MenuPanel"); }
+void CollectionPanel::noretActionDo() { HomeMenu::ShowPanel(); }

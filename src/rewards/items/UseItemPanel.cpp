@@ -2,8 +2,8 @@
 
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "rewards/items/ItemDetailPanel.h"
 #include "rewards/items/StackItemCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -56,7 +56,7 @@ void UseItemPanel::onFirstActive() {
   HomeStatus::MenuEvent.add(this, &UseItemPanel::HidePanelM);
 }
 
-void UseItemPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void UseItemPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void UseItemPanel::setupList() { dragPanel->InitTableView(getSortedList(), 0, true); }
 

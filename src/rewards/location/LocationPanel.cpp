@@ -9,8 +9,8 @@
 #include "engine/system/Location.h"
 #include "engine/system/Preferences.h"
 #include "engine/tween/Tweener.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/RewardLook.h"
@@ -73,7 +73,7 @@ void LocationPanel::onFirstActive() {
   HomeStatus::MenuEvent.add(this, &LocationPanel::HidePanelM);
 }
 
-void LocationPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void LocationPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 // --- the map ---
 

@@ -1,9 +1,10 @@
-// The kinds of rewards, how icons show them, and which gifts wait in the mail.
+// How icons show rewards, what is new among them, and which gifts wait in the mail.
 //
 // A reward is a kind, an id within it and a count; a mail carries lists of the three as texts.
 #pragma once
 
 #include "core/prelude.h"
+#include "rules/GiftKinds.h"
 
 #include <array>
 #include <functional>
@@ -21,30 +22,8 @@ namespace ChargeShopCommon {
 enum class ChargeShopExpandType : int32_t;
 }
 
-class GiftRelatedStaticFunc {
+class GiftRelatedStaticFunc : public GiftKinds {
  public:
-  enum GiftType : int32_t {
-    None,
-    Robot_Part,
-    Pilot,
-    Weapon,
-    StackItem,
-    Cash,
-    FreeMoney,
-    ResourceC,
-    ResourceS,
-    FriendPoint,
-    ExpandPart,
-    ExpandPilot,
-    Gacha,
-    GameContinue,
-    APFullRecovery,
-    PvPAPFullRecovery,
-    BPFullRecovery,
-    PaidMoney,
-    PVP_POINT = 23
-  };
-
   // By kind: the sprite that stands for a price or a reward of it.
   static constexpr std::array defaultIconOfType{"UI000", "UI000", "UI000", "UI000", "UI000", "UI003",
                                                 "UI005", "UI001", "UI002", "UI004", "UI000", "UI000",

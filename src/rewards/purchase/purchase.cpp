@@ -3,7 +3,6 @@
 #include "core/Debug.h"
 #include "net/NetworkManager.h"
 #include "rewards/model/ItemGotPanel.h"
-#include "shop/screens/NewShopPopUpPanel.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/screens.h"
 #include "wire/player/mail.h"
@@ -44,7 +43,7 @@ class Purchase : public engine::Tracked {
  private:
   // What was paid for came after all, when nobody expected it any more. The item shop tells it itself.
   static void showLate(const List<GiftData>& goods) {
-    if (!goods.empty() && screens::home() && !NewShopPopUpPanel::instance)
+    if (!goods.empty() && screens::home() && !screens::shown("NewShopPopUpPanel"))
       ItemGotPanel::Create(*screens::home())->setupList(goods, {});
   }
 

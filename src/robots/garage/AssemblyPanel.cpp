@@ -7,8 +7,8 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "robots/garage/AssemblyParts.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/AssemblyUnit.h"
@@ -19,7 +19,7 @@
 #include "robots/models/ShowingUnit.h"
 #include "robots/models/showRobot.h"
 #include "robots/rules/AutoAssembly.h"
-#include "tutorial/TutorialStep.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/PageSlides.h"
@@ -58,7 +58,7 @@ void AssemblyPanel::init(bool selectARobot) {
   m_assemblyUnit->init(selectARobot);
   if (HomeBG::instance) HomeBG::instance->BGMove();
   ScreenManager::instance()->HideLoading(0);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void AssemblyPanel::onFirstActive() {
@@ -112,7 +112,7 @@ void AssemblyPanel::hide() {
   pages->close();
   dragPartTween->slide(false);
   if (AutoAssembly::instance) AutoAssembly::HidePanel();
-  HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this] {
+  HelpDelayer::Instance()->SafeDelayDo(this, HomeMenu::LoadingTime, [this] {
     goBack();
     m_showingUnit->DistroyChildren();
     ScreenManager::instance()->HideLoading(0);
@@ -120,7 +120,7 @@ void AssemblyPanel::hide() {
   });
 }
 
-void AssemblyPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void AssemblyPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 // --- pages ---
 
@@ -141,7 +141,7 @@ void AssemblyPanel::change(nextPanel to, const std::function<void()>& initIncomi
 void AssemblyPanel::arrive() {
   dragPanel->setActive(!isOpen(nextPanel::StatusPart));
   if (isStale_) onRobotListUpdated();
-  if (!isOpen(nextPanel::PartsPart)) TutorialStep::LateSetUp();
+  if (!isOpen(nextPanel::PartsPart)) Lessons::screenStands();
 }
 
 AssemblyScrollView& AssemblyPanel::newList(ButtonAssemblyItem::itemType type) {

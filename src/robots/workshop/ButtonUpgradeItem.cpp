@@ -6,8 +6,9 @@
 #include "rewards/model/RewardLook.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "rules/Equipment.h"
+#include "rules/robots/AssemblyCommon.h"
 #include "rules/robots/ownedItems.h"
-#include "rules/teams/GroupCommon.h"
+#include "ui/lists/teamBadges.h"
 #include "ui/widgets/LoopBaseTween.h"
 #include "ui/widgets/marks.h"
 #include "wire/player/inventory.h"
@@ -69,7 +70,9 @@ void ButtonUpgradeItem::showLook(const RewardLook& look) {
 void ButtonUpgradeItem::checkStauts() {
   const bool isPart = m_typeMode == typeMode::partsMode;
   const auto item = isPart || m_typeMode == typeMode::weaponMode ? equipment(isPart, itemUID) : std::nullopt;
-  const auto carrier = item ? carrierOf(itemUID, isPart) : nullptr;
+  const auto carrier = !item    ? nullptr
+                       : isPart ? AssemblyCommon::CheckPartUsingRobot(itemUID)
+                                : AssemblyCommon::CheckWeaponUsingRobot(itemUID);
   flashSwich->StopFlash();
   const bool isAway =
       carrier && GroupCommon::updateFlashStatus_Robot(*flashSwich, *inTeamLabel, StautsSprite, *carrier,

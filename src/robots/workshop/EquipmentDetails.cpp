@@ -6,6 +6,7 @@
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "robots/workshop/UpgradePartsPanel.h"
+#include "rules/robots/AssemblyCommon.h"
 #include "rules/robots/ownedItems.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/inventory.h"
@@ -43,7 +44,8 @@ const Equipment* EquipmentDetails::show(bool isPart, int64_t id) {
                 false, false);
   icon->setLv(shown_->LV, Equipment::highestLevel);
   nameLabel->text = std::string(shown_->Name);
-  const auto robot = carrierOf(shown_->UID, isPart);
+  const auto robot = isPart ? AssemblyCommon::CheckPartUsingRobot(shown_->UID)
+                            : AssemblyCommon::CheckWeaponUsingRobot(shown_->UID);
   riftbornNameLabel->text = robot ? std::string(robot->GroupName) : "-";
   return &*shown_;
 }

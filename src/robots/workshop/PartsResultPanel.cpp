@@ -8,7 +8,7 @@
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/sheets.h"
 #include "rules/Equipment.h"
-#include "tutorial/TutorialStep.h"
+#include "ui/panels/Lessons.h"
 #include "ui/widgets/captions.h"
 
 COMPONENT(PartsResultPanel, Title, Result, PartArea, WeaponArea, oldPartDetail, newPartDetail,
@@ -39,7 +39,7 @@ void PartsResultPanel::setDetail(const Equipment& item, int32_t levelBefore, uin
   WeaponArea->object().setActive(!asPart);
   for (const auto& area : {PartArea, WeaponArea}) area->place();
   showStamp(result);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void PartsResultPanel::showStamp(uint8_t result) const {

@@ -7,8 +7,8 @@
 #include "core/texts/Localize.h"
 #include "data/store/workshopReplies.h"
 #include "engine/core/Engine.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/ItemGotPanel.h"
@@ -20,8 +20,8 @@
 #include "robots/workshop/UpgradePartsDetailPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
 #include "robots/workshop/UpgradeWeaponDetailPanel.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/SlideSet.h"
@@ -78,7 +78,7 @@ void UpgradePartsPanel::init() {
     one.slides->ended.add(this, [this, which](bool isIn) { settle(which, isIn); });
   }
   ScreenManager::instance()->HideLoading(0);
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void UpgradePartsPanel::onFirstActive() {
@@ -113,13 +113,13 @@ void UpgradePartsPanel::HidePanel() {
 void UpgradePartsPanel::ExitPanel() {
   if (std::exchange(isClosing_, true)) return;
   BlockerScripts::showLayeredBlocker(blockerLayer, false);
-  HelpDelayer::Instance()->SafeDelayDo(this, MenuPanel::LoadingTime, [this] {
+  HelpDelayer::Instance()->SafeDelayDo(this, HomeMenu::LoadingTime, [this] {
     goBack();
     object().destroy();
   });
 }
 
-void UpgradePartsPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void UpgradePartsPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void UpgradePartsPanel::onDestroyed() { BlockerScripts::hideLayeredBlocker(blockerLayer); }
 
@@ -208,7 +208,7 @@ void UpgradePartsPanel::show(nextPanel which) {
 void UpgradePartsPanel::settle(nextPanel which, bool isIn) const {
   if (!isIn) page(which).root->setActive(false);
   if (!isClosing_ && (isIn || !page(open_).slides)) BlockerScripts::hideLayeredBlocker(blockerLayer);
-  if (isIn && (which == targetPart || which == ProductionPart)) TutorialStep::LateSetUp();
+  if (isIn && (which == targetPart || which == ProductionPart)) Lessons::screenStands();
 }
 
 void UpgradePartsPanel::showPreview() {

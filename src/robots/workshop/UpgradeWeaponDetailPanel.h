@@ -18,9 +18,9 @@ class UpgradeWeaponDetailPanel : public BaseUIPanel<UpgradeWeaponDetailPanel>, p
       counterCaption, rangeTypeCaption, type01Caption, counterEffectCaption, bigGroupCaption, statusCaption,
       type03Caption, titleCaption, condiCaption;
   Ref<engine::Sprite> counterEffSprite;           // it can block
-  Ref<engine::Sprite> RobotSprite, NationSprite;  // whom it does not fit
-  Ref<engine::Grid> NorConditionPar;              // of those two, what holds
-  Ref<Object> NoConditionPar;                     // and what does not
+  Ref<engine::Sprite> RobotSprite, NationSprite;  // whom alone it fits
+  Ref<engine::Grid> NorConditionPar;              // of those two, what it asks for
+  Ref<Object> NoConditionPar;                     // and what it does not
   Ref<Object> normalPart, AdditionalPart;         // without and with a part that it brings
   Ref<AdditionalPartDetail> AdditionalPartDe;
 

@@ -23,6 +23,7 @@ int32_t slotOf(int64_t uid, const RobotInstance& robot, const Slots<N>& slots) {
 
 template <size_t N>
 Ptr<RobotInstance> robotWith(int64_t uid, const Slots<N>& slots) {
+  if (uid == 0) return nullptr;  // an empty slot
   return DataManager::instance()->GetRobotInsList().first(
       [&](const RobotInstance& robot) { return slotOf(uid, robot, slots) >= 0; });
 }

@@ -1,12 +1,9 @@
 #include "rules/robots/ownedItems.h"
 
 #include "data/store/DataManager.h"
-#include "rules/robots/robotSlots.h"
 #include "wire/master/parts.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
-
-#include <algorithm>
 
 OwnedPart ownedPart(int64_t uid) {
   const auto store = DataManager::instance();
@@ -28,14 +25,4 @@ OwnedPilot ownedPilot(int64_t uid) {
   const auto item = store->GetPilotInsList().first(&PilotInstance::UID, uid);
   const auto row = item ? store->GetPilotDataList().first(&PilotDSData::ID, item->pilotID) : nullptr;
   return row ? OwnedPilot{item, row} : OwnedPilot{};
-}
-
-Ptr<RobotInstance> carrierOf(int64_t uid, bool isPart) {
-  if (uid == 0) return nullptr;
-  const auto carries = [uid](const RobotInstance& robot, const auto& slots) {
-    return std::ranges::any_of(slots, [&](auto slot) { return robot.*slot == uid; });
-  };
-  return DataManager::instance()->GetRobotInsList().first([&](const RobotInstance& robot) {
-    return isPart ? carries(robot, robotPartSlots) : carries(robot, robotWeaponSlots);
-  });
 }

@@ -8,7 +8,6 @@
 
 struct PilotDSData;
 struct PilotInstance;
-struct RobotInstance;
 struct RobotPartsDSData;
 struct RobotPartsInstance;
 struct WeaponDSData;
@@ -27,5 +26,3 @@ using OwnedPilot = Owned<PilotInstance, PilotDSData>;
 OwnedPart ownedPart(int64_t uid);
 OwnedWeapon ownedWeapon(int64_t uid);
 OwnedPilot ownedPilot(int64_t uid);
-
-Ptr<RobotInstance> carrierOf(int64_t uid, bool isPart);  // the robot that has it mounted, or null

@@ -1,7 +1,7 @@
 #include "rules/shop/offers.h"
 
 #include "data/store/DataManager.h"
-#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rules/GiftKinds.h"
 #include "rules/shop/payment.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"
@@ -61,7 +61,7 @@ bool isStackItemVaildToBuy(const ChargeShopDS& row) {
   }
   if (row.NewPlayerTime != 0 && !isNewPlayerFor(row.NewPlayerTime)) return false;
   if (row.groupID != 0 && !isGroupItemVaildToShow(findChargeShopItemByID(row.ID))) return false;
-  if (row.BanItemID != 0 && GetAllCount(GiftRelatedStaticFunc::StackItem, row.BanItemID) >= 1) return false;
+  if (row.BanItemID != 0 && GetAllCount(GiftKinds::StackItem, row.BanItemID) >= 1) return false;
   return row.Status == 1;
 }
 
@@ -189,7 +189,7 @@ bool isShopTimeLimit(int32_t shopid) {
 }
 
 int32_t ChargeShopItemType2ItemType(ChargeShopItemType type) {
-  using Gift = GiftRelatedStaticFunc;
+  using Gift = GiftKinds;
   switch (type) {
     case ChargeShopItemType::RobotPart:
       return Gift::Robot_Part;

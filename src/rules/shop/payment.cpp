@@ -1,8 +1,8 @@
 #include "rules/shop/payment.h"
 
 #include "data/store/DataManager.h"
-#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/ArenaCommon.h"
+#include "rules/GiftKinds.h"
 #include "rules/shop/offers.h"
 #include "wire/master/shop.h"
 #include "wire/player/account.h"
@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-using Gift = GiftRelatedStaticFunc;
+using Gift = GiftKinds;
 
 namespace {
 

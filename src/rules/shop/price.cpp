@@ -1,6 +1,6 @@
 #include "rules/shop/price.h"
 
-#include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rules/GiftKinds.h"
 #include "wire/master/shop.h"
 
 #include <algorithm>
@@ -8,7 +8,7 @@
 namespace ChargeShopCommon {
 
 Price priceOf(const ChargeShopDS& row, int64_t times, int64_t freeMoney, int64_t swapItems) {
-  using Gift = GiftRelatedStaticFunc;
+  using Gift = GiftKinds;
   const int64_t price = row.price * times;
   const Price inItems{.item = row.SwapItemID, .count = row.SwapItemCount * times};
   const auto in = [price](Gift::GiftType currency) { return Price{.item = -currency, .count = price}; };

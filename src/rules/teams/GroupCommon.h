@@ -13,15 +13,8 @@
 #include <string>
 #include <vector>
 
-class LoopBaseTween;
-namespace engine {
-class Label;
-class Sprite;
-}  // namespace engine
 struct PilotDSData;
-struct RobotInstance;
 struct SkillDSData;
-struct StatusBonus;
 struct TeamSettingSave;
 struct TeamSlot;
 
@@ -86,27 +79,10 @@ std::string TeamSlotUseCasesToMessage(const TeamSlotUseCases& refList);  // of t
 bool isSaveEmpty(const Ptr<TeamSettingSave>& save);
 std::string teamLabel(int32_t teamNumber);
 
-// The badge of a list's row: it flashes between the team's name and what else keeps the thing.
-enum class InUseDef : int32_t { None, InTeam, InTeamLock };
-InUseDef updateFlashStatus(LoopBaseTween& flashSwich, engine::Label& inTeamLabel,
-                           const Ref<engine::Sprite>& statusSpr, const Ptr<TeamSlot>& aTS, bool upgrade,
-                           bool yButton);
-InUseDef updateFlashStatus_Robot(LoopBaseTween& flashSwich, engine::Label& inTeamLabel,
-                                 const Ref<engine::Sprite>& statusSpr, const RobotInstance& RI, bool upgrade,
-                                 bool ybutton);
-InUseDef updateFlashStatus_Pilot(const List<TeamSlot>& TSSrc, LoopBaseTween& flashSwich,
-                                 engine::Label& inTeamLabel, const Ref<engine::Sprite>& statusSpr,
-                                 int64_t pilotUID, bool upgrade);
-InUseDef updateFlashStatus_Pilot(LoopBaseTween& flashSwich, engine::Label& inTeamLabel,
-                                 const Ref<engine::Sprite>& statusSpr, int64_t pilotUID, bool upgrade);
-
 // Which of a pilot's skills are open. 0 asks for nothing.
 bool isPilotSkillOpened(int32_t Skill01ConQuest, int32_t Skill01ConLV, int32_t LV);
 bool isQuestClear(int32_t questID);  // a pilot's quest
 std::vector<PilotSkillSubStruct> getPilotSkillsStatus(const PilotDSData& PIData, int32_t LV);
 List<SkillDSData> getOpenedPilotSkills(const PilotDSData& PIData, int32_t LV);
-
-// What the team's pilots add to the prizes of something that is no battle.
-Ptr<StatusBonus> getNonBattleBouns(int32_t teamID, int32_t nonBattleType);
 
 }  // namespace GroupCommon

@@ -10,9 +10,9 @@
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "home/HomeMenu.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rewards/model/AniDrawResultPanel.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -22,9 +22,8 @@
 #include "rules/shop/payment.h"
 #include "shop/draw/drawcontrol.h"
 #include "shop/screens/ShopSetPanel.h"
-#include "tutorial/TutorialManager.h"
-#include "tutorial/TutorialStep.h"
 #include "ui/panels/BlockerScripts.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/PreDownloadCacheMgr.h"
@@ -72,10 +71,11 @@ std::string questionFor(const Price& price) {
 
 // What costs a player nothing while he learns to draw; null otherwise.
 Ptr<ChargeShopDS> firstDraw() {
-  const auto tutorial = TutorialManager::Instance();
-  const auto step = tutorial->isFinished ? nullptr : tutorial->currentDS();
-  return step ? DataManager::instance()->GetChargeShopDataList().first(&ChargeShopDS::ID, step->chargeShopID)
-              : nullptr;
+  const auto store = DataManager::instance();
+  const Lessons& lessons = Lessons::now();
+  if (lessons.isFinished) return nullptr;
+  const auto step = store->GetNewbieDSList().first(&NewbieDS::stepID, lessons.getCurStep());
+  return step ? store->GetChargeShopDataList().first(&ChargeShopDS::ID, step->chargeShopID) : nullptr;
 }
 
 }  // namespace
@@ -98,7 +98,7 @@ void GachaPanel::OninitDo() {
   maxIdleTime = ConfigData::Instance()->GetInt("[GACHA_IDLE_TIME_LIMIT]", 0);
   setupList();
   openBundlesOnceADay();
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }
 
 void GachaPanel::onFirstActive() {
@@ -124,14 +124,14 @@ void GachaPanel::onFirstActive() {
   HomeStatus::MenuEvent.add(this, &GachaPanel::HidePanelM);
 }
 
-void GachaPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void GachaPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 void GachaPanel::OnDestroyDo() { ImageManager::Instance()->Reset_PilotImage(); }
 
 // Whoever leaves the device on the draw screen comes back to the main menu, unless something is still to
 // come.
 void GachaPanel::onStep() {
   if (maxIdleTime <= 0 || now() - preActionTime <= maxIdleTime) return;
-  if (!stopUpdateList && TutorialManager::Instance()->isFinished) removeThis();
+  if (!stopUpdateList && Lessons::now().isFinished) removeThis();
 }
 
 // --- offers ---
@@ -235,7 +235,7 @@ void GachaPanel::onBannerTap(const Ptr<ChargeShopDS>& offer) {
 void GachaPanel::openBundlesOnceADay() {
   const auto store = DataManager::instance();
   if (store->ChangeShopVIPSeen || !isAnyShopSetItem() || !ShopSetPanel::isWanted() ||
-      !TutorialManager::Instance()->isFinished)
+      !Lessons::now().isFinished)
     return;
   store->ChangeShopVIPSeen = true;
   HelpDelayer::Instance()->SafeDelayDo(this, 0.2f, [this] {
@@ -327,5 +327,5 @@ void GachaPanel::reveal(const List<GiftData>& rewards) {
 void GachaPanel::backToGacha() {
   stopUpdateList = false;
   setupList();
-  TutorialStep::LateSetUp();
+  Lessons::screenStands();
 }

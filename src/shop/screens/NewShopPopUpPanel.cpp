@@ -18,6 +18,7 @@
 #include "shop/screens/priceDisplay.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
 #include "ui/widgets/DraggableCountSelectInnerPanel.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
@@ -27,6 +28,7 @@ COMPONENT(NewShopPopUpPanel, titleLabel, DescLabel, TimeLimitLabel, CountLimitLa
           PriceTex, TimeLimitPar, CountLimitPar, IconItem, BackButton, BuyButton, NowHoldCaption,
           NowHoldLabel, CountSelectCaption, PriceCaption, HoldPriceCaption, HoldPriceLabel, HoldPriceS,
           HoldPriceT, DragCnt)
+SCREEN(NewShopPopUpPanel)
 
 using ChargeShopCommon::ShopItemUseWhat_ONE;
 using Gift = GiftRelatedStaticFunc;

@@ -1,11 +1,11 @@
 #include "shop/screens/ShopSetPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"
+#include "device/EditionReplies.h"
 #include "device/publisher/ZentraSDKManager.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/deviceTime.h"
@@ -75,7 +75,7 @@ void ShopSetPanel::onFirstActive() {
   HelpDelayer::Instance()->SetTimeInterval_Safe(1, this, [this] {  // offers begin and end meanwhile
     if (bundlesNow() != bundles) setupByG();
   });
-  GameMain::onJPGetInventoryReplyEvent.add(this, [this](const List<JPInventory>& products) {
+  EditionReplies::onJPGetInventoryReplyEvent.add(this, [this](const List<JPInventory>& products) {
     jplist = products;
     updateGachaPrice();
   });

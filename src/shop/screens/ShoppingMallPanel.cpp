@@ -5,9 +5,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "home/adjutant/AdjutantPanel.h"
-#include "menu/MenuPanel.h"
 #include "rewards/purchase/ChargeShopCommon.h"
 #include "shop/screens/NewShopPanel.h"
 #include "shop/screens/SpaceExpandPanel.h"
@@ -50,7 +50,7 @@ void ShoppingMallPanel::onFirstActive() {
   HomeStatus::MenuEvent.add(this, &ShoppingMallPanel::HidePanelM);
 }
 
-void ShoppingMallPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void ShoppingMallPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void ShoppingMallPanel::onChargeClick() {
   blurBackground();

@@ -6,8 +6,8 @@
 #include "core/texts/Localization.h"
 #include "data/store/DataManager.h"
 #include "engine/text/text.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rules/FriendRelatedStaticFunc.h"
 #include "rules/levelGains.h"
@@ -79,7 +79,7 @@ void FriendPanel::onFirstActive() {
   tabs.ChangePage(real);
 }
 
-void FriendPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void FriendPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 // --- the list ---
 

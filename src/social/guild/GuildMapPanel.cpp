@@ -3,8 +3,8 @@
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
 #include "rules/GuildCommon.h"
@@ -111,7 +111,7 @@ void GuildMapPanel::RemovePanel() {
   GuildFunctionPanel::HidePanel();
   GuildInputBoxPanel::HidePanel();
   closing->object().destroy();
-  ScreenManager::instance()->showLoadingTransation(MenuPanel::LoadingTime, [] { MenuPanel::ShowPanel(); });
+  ScreenManager::instance()->showLoadingTransation(HomeMenu::LoadingTime, [] { HomeMenu::ShowPanel(); });
 }
 
 void GuildMapPanel::HidePanel() {
@@ -222,7 +222,7 @@ void GuildMapPanel::changeBase(GuildPage page) {
   camRoot->setLocalPosition(isFront ? frontView : normalView);
   if (isNew)
     ScreenManager::instance()->showLoadingTransation_Tips(
-        MenuPanel::LoadingTime,
+        HomeMenu::LoadingTime,
         [map = Ref<GuildMapPanel>(this)] {
           if (map) map->cdSetup();
         },

@@ -1,8 +1,8 @@
 #include "social/guild/GuildPanel.h"
 
 #include "assets/ButtonAddSound.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
 #include "rules/GuildCommon.h"
@@ -39,7 +39,7 @@ void GuildPanel::onFirstActive() {
   HomeStatus::MenuEvent.add(this, &GuildPanel::HidePanelM);
 }
 
-void GuildPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void GuildPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void GuildPanel::goToGuild() {
   if (!instance) return;

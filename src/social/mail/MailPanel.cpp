@@ -4,8 +4,8 @@
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rules/TimeCommon.h"
 #include "social/mail/MailCommon.h"
@@ -85,7 +85,7 @@ void MailPanel::onFirstActive() {
   HomeStatus::MenuEvent.add(this, &MailPanel::HidePanelM);
 }
 
-void MailPanel::noretActionDo() { MenuPanel::ShowPanel(); }
+void MailPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void MailPanel::setMode(pageMode mode) {
   nowMode = mode;

@@ -1,6 +1,6 @@
 #include "story/scene/avgloadScene.h"
 
-#include "app/GameMain.h"
+#include "assets/AssetBundleManager.h"
 #include "core/Common.h"
 #include "data/store/DataManager.h"
 #include "story/NovelManager.h"
@@ -10,5 +10,8 @@ COMPONENT(avgloadScene)
 void avgloadScene::onCreated() {
   Common::serverID = 1;
   NovelManager::nextStory = "8001012";
-  GameMain::prepareAssetLCB()->SafeSetCB(this, [] { DataManager::instance()->LoadStuffData(); });
+  const auto& bundles = AssetBundleManager::Instance();
+  bundles->Initialize();
+  bundles->ExecuteAfterLinkRequestSuccess()->SafeSetCB(this,
+                                                       [] { DataManager::instance()->LoadStuffData(); });
 }

@@ -1,4 +1,4 @@
-#include "app/GameMain.h"
+#include "assets/ImageManager.h"
 #include "core/Debug.h"
 #include "core/geometry.h"
 #include "data/store/DataManager.h"
@@ -55,7 +55,7 @@ float pilotsScale(const Pilot& pilot) {
   if (!pilot) return 1;
   const float scale =
       (static_cast<float>(pilot->ScalingRatio - 10000) / 50000 + 1.7f) / Common::getAspectRate();
-  return GameMain::instance()->GLOBAL_PIC_QUA() == Common::PictureQuaType::HighQuality ? scale / 2 : scale;
+  return ImageManager::quality() == Common::PictureQuaType::HighQuality ? scale / 2 : scale;
 }
 
 float saidOr(const AbstractComponent& tag, const std::string& key, const Image& image) {

@@ -9,11 +9,13 @@
 #include "ui/panels/BattleSceneUIRootLocater.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/KilnInternalAuto.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/PanelTipsLoading.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
+#include "ui/scenes/logOut.h"
 
 #include <algorithm>
 
@@ -28,8 +30,6 @@ bool isLoading() {
   return screen->getLoading()->isActive() || screen->getTipsLoading()->isActive() ||
          isShown(screen->getDownLoading());
 }
-
-bool isInTutorial() { return BackButtonTrigger::isTutorialRunning && BackButtonTrigger::isTutorialRunning(); }
 
 // The panels of a root stand below its camera, the latest last.
 Object* topPanel(const std::string& root) {
@@ -53,7 +53,7 @@ void BackButtonTrigger::whenBackButtonPress() {
   if (isLoading() || KilnInternalAuto::killMsgbox() || KilnInternalAuto::killTopUI()) return;
   const Scene scene = currentScene ? currentScene() : Scene::other;
   if (scene == Scene::title) return onTitle();
-  if (isInTutorial()) return;
+  if (!Lessons::now().isFinished) return;
   if (scene == Scene::home) onHome();
   if (scene == Scene::battle) onBattle();
   if (scene == Scene::result) onResult();
@@ -82,9 +82,7 @@ void BackButtonTrigger::onHome() {
     return;
   }
   SimpleMessageBoxPanel::Create(Localize::Get("[MSG_Home_Quit]"), SimpleMessageBoxPanel::OK_CANCEL)
-      ->setOKDo([] {
-        if (logOut) logOut();
-      });
+      ->setOKDo([] { logOut(nullptr, true); });
 }
 
 // What closes an open panel, or else the menu's button: a panel covers it.

@@ -9,8 +9,6 @@ class BackButtonTrigger : public Singleton<BackButtonTrigger> {
   // The scenes that it tells apart, and what it asks of the application, which gives its answers here.
   enum class Scene : int32_t { other, title, home, battle, result };
   static inline Scene (*currentScene)() = nullptr;
-  static inline bool (*isTutorialRunning)() = nullptr;
-  static inline void (*logOut)() = nullptr;
 
   void whenBackButtonPress();
   void onCreated() override;

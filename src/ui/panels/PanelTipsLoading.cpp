@@ -11,6 +11,7 @@
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/PanelExit.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/widgets/PictureSlot.h"
@@ -25,10 +26,7 @@ namespace {
 
 constexpr float tipTime = 15;
 
-bool mayPrepare() {
-  return DataManager::instance()->DataPatched() &&
-         (!PanelTipsLoading::canPrePare || PanelTipsLoading::canPrePare());
-}
+bool mayPrepare() { return DataManager::instance()->DataPatched() && PanelTipsLoading::canPrePare(); }
 
 Ptr<PilotDSData> pilotOf(const HelpTipsDS& tip) {
   const auto id = engine::toNumber<int32_t>(tip.PicName);
@@ -118,6 +116,11 @@ void PanelTipsLoading::showPicture(const HelpTipsDS* tip) {
   charTexture->takeNaturalSize();
   charTexture->object().setLocalScale({1.35f, 1.35f, 1});
   charTexture->object().setLocalPosition({-447, 136, 1});
+}
+
+bool PanelTipsLoading::canPrePare() {
+  constexpr int32_t firstOfTour = 3;
+  return Lessons::now().isFinished || Lessons::now().getCurStep() > firstOfTour;
 }
 
 // Whoever prepares the game waits for the end, so it comes in any case.

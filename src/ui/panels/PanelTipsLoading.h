@@ -28,8 +28,7 @@ class PanelTipsLoading : public Component {
   // Fetches the pictures of all tips, so that none comes late.
   static void PrePareTips(Action onFinish);
 
-  // Given by the tutorial: its first steps stand on little data.
-  static inline std::function<bool()> canPrePare;
+  static bool canPrePare();  // the first lessons stand on little data
 
   void onCreated() override;
   void onFirstActive() override;

@@ -2,6 +2,8 @@
 
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
+#include "core/playerNotices.h"
+#include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "ui/panels/BlockerScripts.h"
@@ -21,6 +23,24 @@ Ref<Object> makeRoot(const std::string& prefab, const std::string& name) {
   root->surviveSceneChange();
   return root;
 }
+
+[[maybe_unused]] const bool isHearingNotices = [] {
+  playerNotices::ask.add(+[](const playerNotices::Question& asked) {
+    const auto& [title, text, again, mayQuit] = asked;
+    if (!mayQuit) return ScreenManager::instance()->ShowMessage(title, text, again, again);
+    ScreenManager::instance()->ShowMessage(title, text, Localize::Get("[BTN00001]"), again,
+                                           Localize::Get("[BTN00003]"), [] { engine::Engine::get().quit(); });
+  });
+  playerNotices::cover.add(+[](int32_t layer, bool isUp) {
+    isUp ? ScreenManager::instance()->ShowLoading(true, layer)
+         : ScreenManager::instance()->HideLoading(layer);
+  });
+  playerNotices::block.add(+[](bool isOn) {
+    isOn ? BlockerScripts::showLayeredBlocker(BlockerScripts::ASSET_BUNDLE, true)
+         : BlockerScripts::hideLayeredBlocker(BlockerScripts::ASSET_BUNDLE);
+  });
+  return true;
+}();
 
 }  // namespace
 

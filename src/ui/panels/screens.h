@@ -3,7 +3,7 @@
 //   SCREEN(GroupPanel, int32_t)   // in its source: the types are those that Create takes after the parent
 //
 //   if (screens::has("GroupPanel"))  // ask before anything closes for it
-//     MenuPanel::HidePanel([host] { screens::open("GroupPanel", *host, 1); });
+//     HomeMenu::HidePanel([host] { screens::open("GroupPanel", *host, 1); });
 //
 // A screen is a class with a static `instance` and `RemovePanel()`, and mostly `Create(parent, ...)` and
 // `ShowPanel()`, such as every BaseUIPanel.

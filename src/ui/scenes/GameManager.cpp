@@ -4,7 +4,6 @@
 #include "core/Debug.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/foresee.h"
-#include "story/NovelManager.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/TweenActiveObject.h"
 #include "ui/scenes/SceneTrip.h"
@@ -83,10 +82,8 @@ void GameManager::onStep() {
 Task GameManager::load(Scenes scene) {
   isLoadingNextScene = true;
   if (_nowScene == Scenes::Novel) showFrame(true);
-  if (scene == Scenes::Novel)
-    showFrame(false);
-  else
-    NovelManager::ClearEndNovel();
+  if (scene == Scenes::Novel) showFrame(false);
+  OnLeaving(scene);
   AtlasManager::Instance()->SceneChangeAtlasDo(static_cast<int32_t>(scene));
   engine::foresee("scenes", nameOf(scene));  // all at once, on all cores
   if (scene == Scenes::Home)

@@ -36,6 +36,7 @@ class GameManager : public Registered<GameManager> {
   static Scenes NextScene() { return _nextScene; }
   static bool isThere(Scenes scene);  // some have no file yet: who asks for one of those stays where he is
 
+  static inline Event<Scenes> OnLeaving;  // for which scene, before anything of that is there
   static inline Event<Scenes, Scenes> OnScenceChanged;
 
   Maybe<Object> FrameObj;  // lies over all scenes but the stories

@@ -1,7 +1,7 @@
 // A way that leads through other scenes and back home: a story is told, then its screen opens again.
 //
 //   SceneTrip::begin({.through = {Scenes::Novel, Scenes::EMPTY}, .home = [] { reopen(); }});
-//   GameMain::instance()->ShowStory(id, [] { GameManager::ChangeScene(Scenes::Home); });
+//   StoryRequests::ShowStory(id, [] { GameManager::ChangeScene(Scenes::Home); });
 //
 // The screen that sets out goes with its scene, so nothing here may need it. There is one trip at a time: a
 // new one replaces it, and a logout, or a scene that is not on the way, ends it.

@@ -16,7 +16,7 @@
 #include "net/NetworkManager.h"
 #include "rewards/banners/EventBannerManager.h"
 #include "rules/war/NationWarCommon.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
 #include "war/battlefield/bar/BFControlPanel.h"
@@ -160,8 +160,7 @@ void BattlefieldMain::PrepareHelpImage() {
   });
   const auto take = [this, names] {
     for (const std::string& name : names)
-      if (const auto picture =
-              EventBannerManager::getTexture(TutorialManager::GetNewbieImagePath() + name + ".png"))
+      if (const auto picture = EventBannerManager::getTexture(Lessons::GetNewbieImagePath() + name + ".png"))
         helpImages.push_back(picture);
     bfHelpImageReady = true;
     CheckAllReady();
@@ -200,7 +199,7 @@ void BattlefieldMain::start() {
   BFInfoPanel::instance->Init(isPreview);
   bfAllReady = true;  // results find a map to be shown on
   if (engine::preferences().getInt("isShowStrongholdTutorial") == 0)
-    TutorialManager::Instance()->ShowBattleTutorial(helpImages);
+    Lessons::now().ShowBattleTutorial(helpImages);
   engine::preferences().setInt("isShowStrongholdTutorial", 1);
   engine::preferences().save();
   ScreenManager::instance()->HideLoading(0);

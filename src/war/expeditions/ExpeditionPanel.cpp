@@ -7,8 +7,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "quests/MissionPanel.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -151,7 +151,7 @@ void ExpeditionPanel::onFirstActive() {
 
 void ExpeditionPanel::noretActionDo() {
   if (nowPageMode == pageMode::War && AreaSelectedPanel::instance) return AreaSelectedPanel::ShowPanel();
-  MenuPanel::ShowPanel();
+  HomeMenu::ShowPanel();
 }
 
 void ExpeditionPanel::chooseZone(int32_t zone) {

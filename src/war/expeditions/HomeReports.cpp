@@ -5,8 +5,8 @@
 #include "core/async/IListExtend.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
+#include "home/HomeMenu.h"
 #include "home/adjutant/TalkData.h"
-#include "menu/MenuPanel.h"
 #include "net/JSONPacketRouter.h"
 #include "rules/war/ExpeditionCommon.h"
 #include "rules/war/NationWarCommon.h"
@@ -96,13 +96,13 @@ void HomeReports::playWar() {
 
 void HomeReports::playNext() {
   if (reports.empty()) {
-    if (!MenuPanel::isShown()) MenuPanel::ShowPanel();
+    if (!HomeMenu::isShown()) HomeMenu::ShowPanel();
     return void(std::exchange(seen, nullptr)->Trigger());  // what follows may be the next check
   }
   PlayExpeditionSound();
   ExpeditionEndEffect::Create(object())->ShowEffect(true, false, [this] {
     ExpeditionEndEffect::RemovePanel();
-    MenuPanel::HidePanel([self = Ref<HomeReports>(this)] {
+    HomeMenu::HidePanel([self = Ref<HomeReports>(this)] {
       if (self) self->showBack();
     });
   });

@@ -10,12 +10,15 @@
 #include "quests/MissionPanel.h"
 #include "quests/NorExpeditionInfo.h"
 #include "quests/borrowSortie.h"
+#include "rules/GiftKinds.h"
+#include "rules/shop/payment.h"
 #include "rules/war/ExpeditionCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "teams/ATKUnitDetail.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/captions.h"
+#include "war/expeditions/ExpedNorDetail.h"
 #include "war/expeditions/ExpeditionEndEffect.h"
 #include "war/expeditions/ExpeditionPanel.h"
 #include "war/nation/tellResult.h"
@@ -35,6 +38,30 @@ Ptr<RequestWorldWarAction> order(Rules::Action_type action, int64_t expedition, 
       {.action = static_cast<int32_t>(action), .teamslot = team, .expeditionID = expedition});
 }
 
+// What a war expedition costs this team, and whether the player has that.
+bool canPay(const GoATKPart& page) {
+  const auto& costs = ExpeditionPanel::cachedCost;
+  const auto team = static_cast<size_t>(page.curTeam - 1);
+  const int32_t cost = team < costs.size() ? costs[team] : 0;
+  bool isShort = false;
+  const auto show = [&](const Ref<engine::Label>& label, int32_t resource) {
+    const bool isMissing = cost > 0 && ChargeShopCommon::GetAllCount(resource, 0) < cost;
+    label->text = cost <= 0 ? "??" : isMissing ? Localize::Get("[RED_LABEL]", cost) : std::to_string(cost);
+    isShort |= isMissing;
+  };
+  show(page.m_MEI->CLabel, GiftKinds::ResourceC);
+  show(page.m_MEI->SLabel, GiftKinds::ResourceS);
+  return !isShort;
+}
+
+// What a normal expedition asks of this team, and whether that holds.
+bool isFit(const GoATKPart& page, const ExpeditionDS& row) {
+  int32_t reasons = 0;
+  const auto response = ExpeditionCommon::isExpeditionVaildToStart(row.ID, page.curTeam, reasons);
+  page.m_NMEI->Request1Cation->text = ExpedNorDetail::getReqStr(reasons, row);
+  return response == ExpeditionCommon::ResponseStartExpedition::Success;
+}
+
 // The first team stays at home.
 void arrange(GoATKPart& page, const Expedition& chosen) {
   constexpr float whenOpen = 0.1f;
@@ -44,6 +71,7 @@ void arrange(GoATKPart& page, const Expedition& chosen) {
   page.m_MEI->object().setActive(chosen.Key != nullptr);
   page.m_NMEI->object().setActive(chosen.Value != nullptr);
   page.m_NMEI->setup(chosen.Value);
+  page.mayGoHook = [&page, chosen] { return chosen.Value ? isFit(page, *chosen.Value) : canPay(page); };
   page.friendUnit->object().setActive(false);
   page.ButtonFirend->object().setActive(false);
   caption(page.m_MEI->titleCation, "[20509A]");
@@ -57,6 +85,8 @@ void arrange(GoATKPart& page, const Expedition& chosen) {
     page.OnTeamNumClick(firstToGo);
   });
 }
+
+void closeWar() { leaveScreens({"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel"}); }
 
 }  // namespace
 
@@ -84,6 +114,7 @@ void ExpeditionPanel::goToATKPannel(const Expedition& chosen) {
                                     .arrange = [chosen](GoATKPart& page) { ::arrange(page, chosen); },
                                     .hide = &HidePanel,
                                     .show = &ShowPanel,
+                                    .leave = &closeWar,
                                     .confirmed =
                                         [self = Ref<ExpeditionPanel>(this), chosen](int32_t team, int64_t) {
                                           if (self) self->onExpeditionStart(chosen, team);

@@ -57,7 +57,7 @@ struct SkillDSData {
   int32_t CondHit{};              // these four: Common::BattlYesNoType, on the attack just made
   int32_t CondCri{};              // on a critical hit of the tested unit
   int32_t CondKill{};             // on the tested unit being destroyed
-  int32_t CondAttacked{};         // on it having been attacked; without an attack it was not
+  int32_t CondAttacked{};         // on it having acted itself; without an attack it has not
   int32_t Invert{};               // 1 inverts the outcome of the row's condition test
   int32_t CondNonBattle{};        // situation code of non-battle skills (type 9)
 };

@@ -1,11 +1,8 @@
 // The rules of teams, for a newcomer with what he is given.
-#include "battle/combat/StatusBonus.h"
 #include "rules/teams/GroupCommon.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/engine/core/fixture.h"
 #include "wire/battle/expeditions.h"
-#include "wire/master/pilots.h"
-#include "wire/master/skills.h"
 #include "wire/player/inventory.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
@@ -75,29 +72,6 @@ TEST_F(TeamRules, SkillsOpenByLevelAndByQuest) {
   EXPECT_FALSE(isPilotSkillOpened(7002, 0, 60)) << "a chapter's quest of that number is another";
   wonBy(1);
   EXPECT_TRUE(isPilotSkillOpened(7002, 0, 1));
-}
-
-// The pilots of a team bring their employer more than victories.
-TEST_F(TeamRules, SkillsWorkOutsideOfBattles) {
-  constexpr int32_t id = 9901, trade = 3;
-  player.server.world.change([&](DSStuff& tables) {
-    tables.SkillDSDataList.push_back(make<SkillDSData>({.ID = id,
-                                                        .Type = 9,
-                                                        .EffectType = 1,
-                                                        .EffectValue1 = id,
-                                                        .StatusTarget = 1,
-                                                        .CondNonBattle = trade}));
-    tables.StatusDSDataList.push_back(make<StatusDSData>({.ID = id, .BasicMoneyBouns = 10}));
-    for (const auto& pilot : tables.PilotDSDataList)
-      if (pilot->ID == 1002) pilot->Skill01ID = id;
-  });
-  store->UpdateStuffData(make<DSStuff>(player.server.world.tables()));
-  EXPECT_EQ(getNonBattleBouns(1, trade)->BasicMoneyBouns, 10);
-  EXPECT_EQ(getNonBattleBouns(1, trade + 1)->BasicMoneyBouns, 0);
-  EXPECT_EQ(getNonBattleBouns(2, trade)->BasicMoneyBouns, 0) << "he is in the first team";
-  place(1, 1)->robotID = 0;
-  EXPECT_EQ(getNonBattleBouns(1, trade)->BasicMoneyBouns, 0);
-  EXPECT_TRUE(log.empty());
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "ui/panels/BattleSceneUIRootLocater.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/scenes/logOut.h"
 
 using namespace engine;
 
@@ -77,7 +78,7 @@ TEST_F(BackKey, ClosesTheNewestPanel) {
 TEST_F(BackKey, AsksBeforeItLeadsOut) {
   static bool isOut;
   isOut = false;
-  BackButtonTrigger::logOut = [] { isOut = true; };
+  logOut = [](OwnedAction, bool toTitle) { isOut = toTitle; };
   press();
   ASSERT_TRUE(SimpleMessageBoxPanel::instance);
   press();  // the box's cancel button
@@ -85,7 +86,7 @@ TEST_F(BackKey, AsksBeforeItLeadsOut) {
   press();
   tap(SimpleMessageBoxPanel::instance->ButtonOK);
   EXPECT_TRUE(isOut);
-  BackButtonTrigger::logOut = nullptr;
+  logOut = nullptr;
 }
 
 // A panel covers the menu's button: one press closes it, the next one opens the menu.

@@ -1,6 +1,6 @@
 #include "battle/sync/dev/FightRecordPanel.h"
 
-#include "app/GameMain.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/sync/ReplayMain.h"
 #include "battle/sync/dev/testBattles.h"
 #include "core/Debug.h"
@@ -93,7 +93,7 @@ bool FightRecordPanel::startCopy(std::string_view command) {
 
 template <class Request>
 void FightRecordPanel::start(const std::string& function, const Request& request) {
-  GameMain::instance()->awaitSyncBattle();
+  BattleRequests::awaitSyncBattle();
   ScreenManager::instance()->ShowLoading(false, 0);
   JSONPacketRouter::Instance()
       ->SendPacketJSON("Request" + function, request)
@@ -109,5 +109,5 @@ void FightRecordPanel::replay(std::string_view command) {
   if (bar != command.npos)
     if (const auto unit = engine::toNumber<int32_t>(command.substr(bar + 1)))
       ReplayMain::replayHPTrace = *unit;
-  if (*battle >= 1) GameMain::instance()->RequestBattleReplay(*battle);
+  if (*battle >= 1) BattleRequests::RequestBattleReplay(*battle);
 }

@@ -9,7 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "rules/levelGains.h"
 
 COMPONENT(LevelUpEffect, button, labelLevel, labelAPLimit, labelFriendLimit, panelContent, panelRank,
@@ -48,7 +48,7 @@ Ref<LevelUpEffect> LevelUpEffect::Create(Object& parent) {
 }
 
 Ref<LevelUpEffect> LevelUpEffect::Playeff(int32_t origLv, int32_t newLv, STYLE style, OnEffectShown cb) {
-  const Ref<LevelUpEffect> effect = Create(*MenuPanel::instance->object().parent())->changeStyle(style);
+  const Ref<LevelUpEffect> effect = Create(*HomeMenu::instance->object().parent())->changeStyle(style);
   HelpDelayer::Instance()->SafeDelayDo(effect, 0.1f, [=] {
     effect->Show(origLv, newLv, [effect, cb] {
       effect->object().destroy();

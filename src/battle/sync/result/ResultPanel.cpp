@@ -1,6 +1,5 @@
 #include "battle/sync/result/ResultPanel.h"
 
-#include "app/GameMain.h"
 #include "assets/ImageManager.h"
 #include "assets/SoundManager.h"
 #include "assets/VoiceManager.h"
@@ -22,9 +21,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/widgetTweens.h"
-#include "menu/MenuPanel.h"
+#include "home/HomeMenu.h"
 #include "net/NetworkManager.h"
 #include "rules/formulas.h"
+#include "story/StoryRequests.h"
 #include "ui/buttons/ClickListener.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/SceneTrip.h"
@@ -216,7 +216,7 @@ void ResultPanel::OnEndClick() {
   if (state != ResultState::Waiting) return;
   ScreenManager::instance()->ShowLoading(true, 0);
   if (info->isFirstClear && !info->endStoryID.empty())
-    GameMain::instance()->ShowStory(info->endStoryID, &ResultPanel::QuestComplete);
+    StoryRequests::ShowStory(info->endStoryID, &ResultPanel::QuestComplete);
   else
     QuestComplete();
 }
@@ -225,11 +225,11 @@ void ResultPanel::OnEndClick() {
 void ResultPanel::QuestComplete() {
   SceneTrip::begin({.through = {}, .home = [result = DataManager::instance()->resultData()] {
                       if (result->questData)
-                        MenuPanel::goToMission(result->questData->ID, false);
+                        HomeMenu::goToMission(result->questData->ID, false);
                       else if (result->pilotQuestData)
-                        MenuPanel::goToMission(result->pilotQuestData->ID, true);
+                        HomeMenu::goToMission(result->pilotQuestData->ID, true);
                     }});
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   GameManager::ChangeScene(GameManager::Scenes::Home);
 }
 

@@ -15,9 +15,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "tutorial/TutorialBattleStep.h"
-#include "tutorial/TutorialManager.h"
 #include "ui/buttons/ButtonEnDisable.h"
+#include "ui/panels/Lessons.h"
 #include "ui/widgets/SlideSet.h"
 #include "wire/master/enemies.h"
 
@@ -72,9 +71,6 @@ void BattleMenuPanel::follow() {
   BattleEvent::unitMoveEvent.add(this, [this](Unit& unit) {
     if (unit.curNode) SetupLandform(*unit.curNode, unit.moveType);
   });
-
-  if (const auto& lesson = TutorialBattleStep::instance)
-    lesson->OnStepChange.add(this, &BattleMenuPanel::OnTutStepChange);
 }
 
 void BattleMenuPanel::Setup(bool isReplay) {
@@ -84,8 +80,7 @@ void BattleMenuPanel::Setup(bool isReplay) {
 // Whoever has learned to fight may leave the rest of his second battle to the robots.
 void BattleMenuPanel::OnTutStepChange(int32_t cStep, int32_t MaxStep) {
   constexpr int32_t firstBattle = 1;
-  if (cStep >= MaxStep - 1)
-    buttonAuto->object().setActive(TutorialManager::Instance()->getCurStep() > firstBattle);
+  if (cStep >= MaxStep - 1) buttonAuto->object().setActive(Lessons::now().getCurStep() > firstBattle);
 }
 
 void BattleMenuPanel::OnZoomClick() {

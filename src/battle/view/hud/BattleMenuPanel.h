@@ -33,7 +33,8 @@ class BattleMenuPanel : public OnePerScene<BattleMenuPanel> {
   Ref<Object> setLeftTop, setRightTop;  // slide away during fights
 
   void Setup(bool isReplay);
-  void SwitchOffAuto();  // only its look
+  void SwitchOffAuto();                                  // only its look
+  void OnTutStepChange(int32_t cStep, int32_t MaxStep);  // the lesson goes on
 
   void onCreated() override;
   void onFixedStep() override;
@@ -47,7 +48,6 @@ class BattleMenuPanel : public OnePerScene<BattleMenuPanel> {
   void OnItemDroppedEvent(int32_t isRare);
   void OnAutoSwitchEvent(bool b);
   void OnSpeedSwitchEvent(int32_t index);
-  void OnTutStepChange(int32_t cStep, int32_t MaxStep);
   void UpdateGameTimeDisplay(float cdTime);
   void SetupLandform(const TileNode& tile, int32_t moveType);
   void showBonus(int32_t hitChances, int32_t missChances);

@@ -1,18 +1,14 @@
 #include "battle/view/hud/controls.h"
 
 #include "assets/SoundManager.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 
 namespace controls {
 
 void playSound(const char* id) { SoundManager::Instance()->PlaySE(id); }
 
-bool isTutorialFinished() {
-  return !TutorialManager::instance || TutorialManager::instance->IsBattleTutorialFinished();
-}
-bool isTutorialOver() { return !TutorialManager::instance || TutorialManager::instance->isFinished; }
-void nextTutorialStep() {
-  if (!isTutorialFinished()) TutorialManager::instance->ShowBattleTutorial();
-}
+bool isTutorialFinished() { return Lessons::now().IsBattleTutorialFinished(); }
+bool isTutorialOver() { return Lessons::now().isFinished; }
+void nextTutorialStep() { Lessons::now().ShowBattleTutorial(); }
 
 }  // namespace controls

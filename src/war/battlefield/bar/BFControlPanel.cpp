@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "social/chat/ChatCommon.h"
-#include "tutorial/TutorialManager.h"
+#include "ui/panels/Lessons.h"
 #include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/bar/BFControlTeamPanel.h"
 #include "war/battlefield/bar/BFTeamControlButton.h"
@@ -35,8 +35,7 @@ void BFControlPanel::onCreated() {
   does(buttonRotateView, [] { BFCameraControl::instance->RotateView(); });
   does(buttonChatRoom, [this] { OnChatRoomClick(); });
   does(buttonReport, [] { BFBattleRecordPanel::instance->ShowPanel(); });
-  does(buttonHelp,
-       [] { TutorialManager::Instance()->ShowBattleTutorial(BattlefieldMain::instance->helpImages); });
+  does(buttonHelp, [] { Lessons::now().ShowBattleTutorial(BattlefieldMain::instance->helpImages); });
   ButtonAddSound::addCancelBtnSound(buttonBack)->clicked.add(this, [] {
     BattlefieldMain::ExitBattlefield();
   });

@@ -6,9 +6,9 @@
 #include "engine/text/format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "home/adjutant/AdjutantPanel.h"
-#include "menu/MenuPanel.h"
 #include "net/NetworkManager.h"
 #include "rules/war/NationWarCommon.h"
 #include "ui/buttons/ButtonEnDisable.h"
@@ -61,7 +61,7 @@ void JoinNationPanel::onFirstActive() {
 }
 
 void JoinNationPanel::noretActionDo() {
-  ScreenManager::instance()->showLoadingTransation(MenuPanel::LoadingTime, [] { MenuPanel::ShowPanel(); });
+  ScreenManager::instance()->showLoadingTransation(HomeMenu::LoadingTime, [] { HomeMenu::ShowPanel(); });
 }
 
 // --- what it shows ---
@@ -71,7 +71,7 @@ void JoinNationPanel::updateInfo() {
   const auto status = Rules::getNowWorldWarStatus();
   caption(warStatusLabel, engine::formatText("[WorldWarStage{0:0000}]", static_cast<int32_t>(status)));
   updateButtons();
-  if (DataManager::instance()->accountData()->LV < MenuPanel::LIMIT_LV) return tellLevel();
+  if (DataManager::instance()->accountData()->LV < HomeMenu::LIMIT_LV) return tellLevel();
   const bool isAway =
       status == Rules::WorldWarStage::WarPeriod && !Rules::NationSelectable() && !DontRedirect;
   if (isAway && !asking.isWaiting()) return goToMap();
@@ -117,7 +117,7 @@ void JoinNationPanel::UpdateWeekLabel() {
 
 void JoinNationPanel::tellLevel() {
   if (box) return;
-  box = SimpleMessageBoxPanel::Create(Localize::Get("[M21043]", MenuPanel::LIMIT_LV),
+  box = SimpleMessageBoxPanel::Create(Localize::Get("[M21043]", HomeMenu::LIMIT_LV),
                                       SimpleMessageBoxPanel::OK_ONLY);
   box->setOKDo(this, &JoinNationPanel::removeThis);
 }

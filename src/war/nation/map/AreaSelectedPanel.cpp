@@ -7,9 +7,9 @@
 #include "engine/text/format.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "home/doors.h"
-#include "menu/MenuPanel.h"
 #include "rules/TimeCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "ui/buttons/ButtonEnDisable.h"
@@ -169,7 +169,7 @@ void AreaSelectedPanel::onStep() {
 
 void AreaSelectedPanel::onDetailClick() {
   using Scenes = SceneTrip::Scenes;
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   SceneTrip::begin(
       {.through = {Scenes::Battlefield, Scenes::Replay}, .home = [zone = gData] { reopen(zone); }});
   BattlefieldMain::ShowBattlefield(gData->ID, !Rules::isYourStrongHoldWarHappening());

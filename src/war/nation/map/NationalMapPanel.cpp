@@ -8,8 +8,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeBG.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
-#include "menu/MenuPanel.h"
 #include "quests/MissionPanel.h"
 #include "rules/war/NationWarCommon.h"
 #include "ui/panels/ScreenManager.h"
@@ -81,7 +81,7 @@ void NationalMapPanel::RemovePanel() {
 }
 
 void NationalMapPanel::noretActionDo() {
-  ScreenManager::instance()->showLoadingTransation(MenuPanel::LoadingTime, [] { MenuPanel::ShowPanel(); });
+  ScreenManager::instance()->showLoadingTransation(HomeMenu::LoadingTime, [] { HomeMenu::ShowPanel(); });
 }
 
 // --- the zones ---

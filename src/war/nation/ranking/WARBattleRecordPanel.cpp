@@ -6,9 +6,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "home/doors.h"
-#include "menu/MenuPanel.h"
 #include "rules/ArenaCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -89,7 +89,7 @@ void WARBattleRecordPanel::updateByCountry() {
 
 // Only once the replay comes: a refused one leads nowhere.
 void WARBattleRecordPanel::leaveForReplay() const {
-  MenuPanel::PassThoughOnly = true;
+  HomeMenu::PassThoughOnly = true;
   SceneTrip::begin({.through = {SceneTrip::Scenes::Replay},
                     .home = [page = tabman.GetNowPageName(), scroll = battleRecordSCRView->getRelativeIdx()] {
                       reopen(page, scroll);

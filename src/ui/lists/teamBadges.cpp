@@ -1,4 +1,5 @@
-// The badge by which a list's row tells that its robot or pilot is in a team.
+#include "ui/lists/teamBadges.h"
+
 #include "core/texts/Localize.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
