@@ -1,7 +1,6 @@
-#include "device/publisher/ZentraSDKManager.h"
-
 #include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
+#include "device/publisher/ZentraSDKManager.h"
 #include "tests/data/persist/fixture.h"
 #include "wire/player/account.h"
 
