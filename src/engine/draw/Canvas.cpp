@@ -3,6 +3,7 @@
 #include "engine/draw/gpu.h"
 
 #include <GLES3/gl3.h>
+#include <algorithm>
 #include <stdexcept>
 
 namespace engine {
@@ -90,6 +91,24 @@ void useMask(const Mask& mask) {
   program().set(shape, 1);
   program().set(maskPlaces,
                 std::vector{asVector(mask.part), asVector(mask.place), mask.border, mask.placeBorder});
+}
+
+uint64_t lookOfPaint(const Paint& paint) {
+  const auto version = [](const TexturePtr& texture) { return texture ? texture->version() : 0; };
+  const Mask& mask = paint.mask;
+  return lookOf(version(paint.texture), paint.blend, version(mask.texture), mask.part, mask.place,
+                mask.border, mask.placeBorder);
+}
+
+Rect placeOf(const Quad& quad, const Mat4& toPicture, const Rect& viewport) {
+  Footprint footprint;
+  for (const Corner& corner : quad) footprint.add(toPicture * Vec4(corner.at, 1));
+  return footprint.in(viewport);
+}
+
+bool leavesTrace(Blend blend, float alpha, const Quad& quad) {
+  const auto isOpaque = [](const Corner& corner) { return corner.color >> 24 > 0; };
+  return blend == Blend::none || (alpha > 0 && std::ranges::any_of(quad, isOpaque));
 }
 
 std::vector<Vec4> asUniforms(const std::vector<ClipRegion>& clips) {
@@ -193,8 +212,45 @@ void Canvas::upload() {
     glBufferSubData(GL_ARRAY_BUFFER, bytes(span.begin), bytes(span.end - span.begin), &quads_[span.begin]);
 }
 
+// The pixels in which its clips leave something to see.
+Rect Canvas::shownIn(const View& view) const {
+  const Mat4 toPicture = view.projection * view.view * transform;
+  Rect shown = common(view.viewport, view.limit);
+  for (const ClipRegion& clip : clips)
+    shown = common(shown, placeOf(makeQuad(clip.region, {}), toPicture, view.viewport));
+  return shown;
+}
+
+void Canvas::tell(const View& view, Changes& changes) const {
+  const Rect shown = shownIn(view);
+  if (isEmpty(shown)) return;
+  const Mat4 toPicture = view.projection * view.view * transform;
+  uint64_t all = lookOf(toPicture, view.viewport, alpha);
+  for (const ClipRegion& clip : clips) all = lookOf(all, clip);
+  size_t i = 0;
+  for (const Run& run : runs_) {
+    const uint64_t paint = lookOf(all, lookOfPaint(run.paint));
+    for (; i < run.end; ++i)
+      if (leavesTrace(run.paint.blend, alpha, quads_[i]))
+        changes.add(lookOf(paint, quads_[i]), common(shown, placeOf(quads_[i], toPicture, view.viewport)));
+  }
+}
+
+// From the first to the last of these quads that lie there.
+Canvas::Span Canvas::trim(Span quads, const View& view, const Rect& shown) const {
+  const Mat4 toPicture = view.projection * view.view * transform;
+  const auto isOutside = [&](const Quad& quad) {
+    return isEmpty(common(shown, placeOf(quad, toPicture, view.viewport)));
+  };
+  while (quads.begin < quads.end && isOutside(quads_[quads.begin])) ++quads.begin;
+  while (quads.begin < quads.end && isOutside(quads_[quads.end - 1])) --quads.end;
+  return quads;
+}
+
 void Canvas::draw(const View& view) {
-  if (quads_.empty()) return;
+  const bool isPart = common(view.viewport, view.limit) != view.viewport;
+  const Rect shown = shownIn(view);
+  if (quads_.empty() || (isPart && isEmpty(shown))) return;
   if (gpu::isReady()) upload();
   for (const Span span : spoiled_) {
     ++drawCount().uploads;
@@ -214,15 +270,17 @@ void Canvas::draw(const View& view) {
   const int count = static_cast<int>(std::min(clips.size(), maxClips));
   program().set(clipCount, count);
   if (count) program().set(clipList, asUniforms(clips));
-  size_t begin = 0;
+  size_t end = 0;
   for (const Run& run : runs_) {
+    Span quads{std::exchange(end, run.end), run.end};
+    if (isPart) quads = trim(quads, view, shown);
+    if (quads.begin == quads.end) continue;
     gpu::setBlend(run.paint.blend);
     gpu::bind(run.paint.texture.get());
     useMask(run.paint.mask);
     program().set(isPremultiplied, run.paint.texture && run.paint.texture->isPremultiplied);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((run.end - begin) * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(begin * 6 * sizeof(uint32_t)));
-    begin = run.end;
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((quads.end - quads.begin) * 6), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(quads.begin * 6 * sizeof(uint32_t)));
   }
 }
 

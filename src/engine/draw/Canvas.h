@@ -5,6 +5,7 @@
 // only that part is sent again. Moving, fading and clipping the whole canvas sends nothing.
 #pragma once
 
+#include "engine/draw/Changes.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/View.h"
 
@@ -65,6 +66,7 @@ class Canvas {
   static constexpr size_t maxClips = 4;
   std::vector<ClipRegion> clips;  // in the canvas's own space: its own and those of the panels around it
 
+  void tell(const View& view, Changes& changes) const;  // what it is about to draw
   void draw(const View& view);
 
  private:
@@ -78,6 +80,8 @@ class Canvas {
   struct OnCard;
   void spoil(size_t begin, size_t end);
   void upload();
+  Rect shownIn(const View& view) const;
+  Span trim(Span quads, const View& view, const Rect& shown) const;
 
   std::vector<Quad> quads_;
   std::vector<Run> runs_;

@@ -99,9 +99,9 @@ struct Display::Surface {
   gpu::Sheet sheet;  // what is drawn goes here, and from here onto the window
 
   bool isPicture() const { return context.kind == Kind::offscreen; }
-  void begin(int width, int height, bool smoothEdges) {
+  bool begin(int width, int height, bool smoothEdges) {
     gpu::smoothEdges(smoothEdges);
-    sheet.drawOn(width, height);
+    return sheet.drawOn(width, height);
   }
 };
 
@@ -158,17 +158,22 @@ void Display::resize(int width, int height) {
   surface_->width = std::max(1, width);
   surface_->height = std::max(1, height);
   if (!canDraw()) return;
-  if (surface_->isPicture())
-    surface_->begin(surface_->width, surface_->height, smoothEdges);
-  else
-    SDL_SetWindowSize(surface_->context.window, width, height);
+  if (!surface_->isPicture()) return SDL_SetWindowSize(surface_->context.window, width, height);
+  changes.forget();
+  surface_->begin(surface_->width, surface_->height, smoothEdges);
 }
 
-void Display::clear(Color color) {
+void Display::begin() {
   drawCount() = {};
   if (!canDraw()) return;
   gpu::sweep();
-  surface_->begin(width(), height(), smoothEdges);
+  if (!surface_->begin(width(), height(), smoothEdges)) changes.forget();
+}
+
+void Display::clear(Color color) {
+  begin();
+  changes.forget();
+  if (!canDraw()) return;
   View whole;
   whole.viewport = {0, 0, static_cast<float>(width()), static_cast<float>(height())};
   whole.clearsColor = true;

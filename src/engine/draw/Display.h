@@ -3,6 +3,7 @@
 // Where no window or no graphics card can be had, everything goes on, and nothing is seen.
 #pragma once
 
+#include "engine/draw/Changes.h"
 #include "engine/draw/Image.h"
 
 #include <memory>
@@ -24,9 +25,12 @@ class Display {
   // Counts from the next frame on. Off at first in a window that the processor draws: it would take most of
   // the time there, and a battle would stutter.
   bool smoothEdges = true;
-  void clear(Color color);  // begins a frame
+  void begin();             // a frame that goes on from the last one
+  void clear(Color color);  // begins one anew
   void present();           // shows it
-  Image read() const;       // what has been drawn since `clear`; black when nothing can be
+  Image read() const;       // what has been drawn; black when nothing can be
+
+  Changes changes;  // from one frame to the next
 
  private:
   struct Surface;

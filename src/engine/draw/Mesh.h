@@ -47,8 +47,8 @@ class Mesh {
   std::string name;
   std::vector<MaterialPtr> materials;  // that its file gives its parts; whoever shows it may have others
   // Whether it turns to the camera that draws it. The points of a line then lie on its middle, and their
-  // normals run along it, half its width long; those of specks lie in their middles, and their normals lead
-  // to the corners as the camera sees them.
+  // normals run along it, half its width long; those of specks, four for each, lie in their middles, and
+  // their normals lead to the corners as the camera sees them.
   enum class Facing { fixed, line, specks } facing = Facing::fixed;
 
   // An array of another length than the points counts as missing.

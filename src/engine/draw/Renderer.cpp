@@ -79,20 +79,53 @@ gpu::Program& programOf(const Surface& surface) {
   return programs.emplace(steps, made).first->second;
 }
 
+float sliceEndOf(const Material& pie) {
+  const auto end = pie.numbers.find("_D1P");
+  return end == pie.numbers.end() ? 0 : end->second;
+}
+
 constexpr int firstTransparent = 2500;
 
-// Whether all corners of the box lie beyond one edge of the picture.
-bool isOutside(const Box& box, const Mat4& toPicture) {
+// The pixels that the box takes up within the limit; none when all of its corners lie beyond one edge of the
+// picture.
+Rect placeOf(const Box& box, const Mat4& toPicture, const View& view) {
+  Footprint footprint;
   int beyond = 0b111111;
-  for (int corner = 0; corner < 8 && beyond; ++corner) {
+  for (int corner = 0; corner < 8; ++corner) {
     const Vec3 side(corner & 1 ? 0.5f : -0.5f, corner & 2 ? 0.5f : -0.5f, corner & 4 ? 0.5f : -0.5f);
     const Vec4 at = toPicture * Vec4(box.center + box.size * side, 1);
+    footprint.add(at);
     for (int axis = 0; axis < 3; ++axis) {
       if (at[axis] <= at.w) beyond &= ~(1 << axis);
       if (at[axis] >= -at.w) beyond &= ~(8 << axis);
     }
   }
-  return beyond != 0;
+  return beyond ? Rect() : common(view.limit, footprint.in(view.viewport));
+}
+
+uint64_t lookOfMaterial(const Material& material) {
+  uint64_t look = lookOf(material.texture ? material.texture->version() : 0, material.textureOffset,
+                         material.textureScale, material.color, material.queue, material.blend, material.cull,
+                         material.writesDepth, material.testsDepth, material.cutoff);
+  if (material.shader == "UI/Pie") look = lookOf(look, sliceEndOf(material));
+  return look;
+}
+
+// Specks fly all over the picture, so each of them counts by itself.
+void tellSpecks(const View& view, const Surface& surface, uint64_t look, Changes& changes) {
+  const Mesh& mesh = *surface.mesh;
+  const Mat4 toPicture = view.projection * view.view, camera = inverse(view.view);
+  for (size_t first = 0; first + 4 <= mesh.points().size(); first += 4) {
+    uint64_t speck = look;
+    Footprint footprint;
+    for (size_t i = first; i < first + 4; ++i) {
+      const Vec3 &point = mesh.points()[i], &way = mesh.normals().at(i);
+      speck = lookOf(speck, point, way, mesh.uvs().at(i));
+      if (i < mesh.colors().size()) speck = lookOf(speck, mesh.colors()[i]);
+      footprint.add(toPicture * (surface.transform * Vec4(point, 1) + camera[0] * way.x + camera[1] * way.y));
+    }
+    changes.add(speck, footprint.in(view.viewport));
+  }
 }
 
 void setState(const Material& material, const Surface& surface) {
@@ -125,23 +158,43 @@ void describe(const gpu::Program& shader, const Surface& surface) {
   shader.set(facing, static_cast<int>(surface.mesh->facing));
   shader.set(materialColor, Vec4(tint.r, tint.g, tint.b, tint.a * surface.alpha));
   shader.set(cutoff, material.cutoff);
-  const auto end = material.numbers.find("_D1P");
-  shader.set(sliceEnd, end == material.numbers.end() ? 0.0f : end->second);
+  shader.set(sliceEnd, sliceEndOf(material));
   gpu::bind(material.texture.get());
 }
 
 }  // namespace
 
+bool Renderer::shows(const View& view, const Surface& surface, Queues queues) {
+  if (!surface.mesh || !surface.material || surface.material->shader.empty()) return false;
+  if (surface.material->queue < queues.from || surface.material->queue >= queues.to) return false;
+  return view.layers >> surface.layer & 1;
+}
+
+void Renderer::tell(const View& view, std::span<const Surface> surfaces, Queues queues, Changes& changes) {
+  const Mat4 toPicture = view.projection * view.view;
+  const uint64_t from = lookOf(view.view, view.projection, view.viewport);
+  changes.add(lookOf(view.clearsColor, view.clearsDepth, view.background), view.viewport);
+  for (const Surface& surface : surfaces) {
+    if (!shows(view, surface, queues)) continue;
+    const bool isJoined = joiner_.find(surface);  // which may move an edge by a hair
+    const uint64_t look = lookOf(from, surface.transform, surface.alpha, surface.part, isJoined,
+                                 lookOfMaterial(*surface.material));
+    if (surface.mesh->facing == Mesh::Facing::specks)
+      tellSpecks(view, surface, look, changes);
+    else
+      changes.add(lookOf(look, surface.mesh->version()),
+                  placeOf(surface.mesh->bounds(), toPicture * surface.transform, view));
+  }
+}
+
 void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues queues) {
   const Mat4 toPicture = view.projection * view.view;
   order_.clear();
   for (const Surface& surface : surfaces) {
-    if (!surface.mesh || !surface.material || surface.material->shader.empty()) continue;
-    if (surface.material->queue < queues.from || surface.material->queue >= queues.to) continue;
-    if (!(view.layers >> surface.layer & 1)) continue;
+    if (!shows(view, surface, queues)) continue;
     const Joiner::Piece* piece = joiner_.find(surface);
     const Box box = surface.mesh->bounds();
-    if (isOutside(box, toPicture * surface.transform)) continue;
+    if (isEmpty(placeOf(box, toPicture * surface.transform, view))) continue;
     const float depth = (view.view * surface.transform * Vec4(box.center, 1)).z;
     const bool isOpaque = surface.material->queue < firstTransparent;
     order_.push_back(
@@ -154,8 +207,8 @@ void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues 
   join();
 
   if (gpu::isReady()) {
-    gpu::setViewport(view);
     gpu::clear(view);
+    gpu::setViewport(view);
   }
   const gpu::Program* last = nullptr;
   for (const Surface& surface : drawn_) {

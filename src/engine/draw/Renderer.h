@@ -2,6 +2,7 @@
 // cannot see, and joins what may go out in one draw call.
 #pragma once
 
+#include "engine/draw/Changes.h"
 #include "engine/draw/Joiner.h"
 #include "engine/draw/View.h"
 
@@ -17,6 +18,8 @@ struct Queues {
 class Renderer {
  public:
   void beginFrame() { joiner_.beginFrame(); }  // only what stands still from one to the next is joined
+  // What it is about to draw.
+  void tell(const View& view, std::span<const Surface> surfaces, Queues queues, Changes& changes);
   void draw(const View& view, std::span<const Surface> surfaces, Queues queues = {});
 
  private:
@@ -26,6 +29,7 @@ class Renderer {
     int batch;                   // below 2500, joined ones stay together, behind the others
     float depth;
   };
+  static bool shows(const View& view, const Surface& surface, Queues queues);
   void join();
 
   Joiner joiner_;

@@ -31,7 +31,8 @@ void Target::begin(int width, int height) {
     texture_->replace(withoutPixels(width, height));
   if (!gpu::isReady()) return;
   glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &onCard_->before);
-  onCard_->sheet.drawOn(width, height);
+  if (onCard_->sheet.drawOn(width, height)) return;
+  changes.forget();
   View whole;
   whole.viewport = {0, 0, static_cast<float>(width), static_cast<float>(height)};
   whole.clearsColor = true;
@@ -39,10 +40,10 @@ void Target::begin(int width, int height) {
   gpu::clear(whole);
 }
 
-void Target::end() {
+void Target::end(const std::vector<Rect>& places) {
   if (!gpu::isReady()) return;
   texture_->bind();
-  onCard_->sheet.copyToTexture();
+  for (const Rect& place : places) onCard_->sheet.copyToTexture(place);
   glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(onCard_->before));
 }
 

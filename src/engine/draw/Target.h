@@ -4,8 +4,8 @@
 // It is drawn during a frame, before the widgets that show it. Where it is not drawn on, it is transparent.
 #pragma once
 
+#include "engine/draw/Changes.h"
 #include "engine/draw/Texture.h"
-#include "engine/draw/View.h"
 
 #include <memory>
 
@@ -18,9 +18,12 @@ class Target {
 
   const TexturePtr& texture() const { return texture_; }
 
-  // What is drawn between the two goes onto the picture, which is emptied first.
+  // What is drawn between the two goes onto the picture. One of another size begins empty.
   void begin(int width, int height);
-  void end();
+  void end() { end({Rect(0, 0, texture_->width(), texture_->height())}); }
+  void end(const std::vector<Rect>& places);  // which have been drawn
+
+  Changes changes;  // from one picture to the next
 
  private:
   struct OnCard;

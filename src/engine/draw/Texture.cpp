@@ -21,25 +21,37 @@ TexturePtr Texture::make(Image image, std::string name) {
   return texture;
 }
 
-TexturePtr Texture::decode(std::string_view file, std::string name) {
+TexturePtr Texture::decode(std::string file, std::string name) {
   auto image = decodeImage(file);
-  return image ? make(std::move(*image), std::move(name)) : nullptr;
+  if (!image) return nullptr;
+  TexturePtr texture = make(std::move(*image), std::move(name));
+  texture->file_ = std::move(file);
+  return texture;
 }
 
 Texture::~Texture() = default;
 
+const Image& Texture::image() const {
+  if (image_.empty() && !file_.empty()) image_ = *decodeImage(file_);
+  return image_;
+}
+
 void Texture::replace(Image image) {
+  file_.clear();
   image_ = std::move(image);
   onCard_->width = 0;  // its storage is made anew
   spoil(0, 0, image_.width, image_.height);
 }
 
 void Texture::change(const Image& part, int x, int y) {
+  image();
+  file_.clear();
   image_.copy(part, x, y);
   spoil(x, y, part.width, part.height);
 }
 
 void Texture::spoil(int x, int y, int width, int height) {
+  markChanged();
   OnCard& card = *onCard_;
   const bool clean = card.left >= card.right;
   card.left = std::max(0, clean ? x : std::min(card.left, x));
@@ -49,12 +61,15 @@ void Texture::spoil(int x, int y, int width, int height) {
 }
 
 void Texture::setFilter(Filter filter) {
-  if (std::exchange(filter_, filter) != filter) onCard_->settingsChanged = true;
+  if (std::exchange(filter_, filter) == filter) return;
+  onCard_->settingsChanged = true;
+  markChanged();
 }
 
 void Texture::setWrap(Wrap wrap) {
   wrap_ = wrap;
   onCard_->settingsChanged = true;
+  markChanged();
 }
 
 namespace {
@@ -80,9 +95,10 @@ void Texture::bind() {
   if (!gpu::isReady()) return;
   const bool isNew = card.handle.renew(), changed = card.left < card.right && card.bottom < card.top;
   glBindTexture(GL_TEXTURE_2D, card.handle.id());
+  if (isNew || changed) send(isNew);
+  if (!file_.empty()) image_.pixels = {};
   if (!isNew && !changed && !card.settingsChanged) return;
 
-  if (isNew || changed) send(isNew);
   applySettings(filter_, wrap_, image_.channels);
   if (filter_ == Filter::mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   card.left = card.right = card.bottom = card.top = 0;
@@ -91,6 +107,7 @@ void Texture::bind() {
 
 void Texture::send(bool isNew) {
   OnCard& card = *onCard_;
+  image();
   const GLenum format = image_.channels == 1 ? GL_RED : GL_RGBA;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   if (isNew || card.width != image_.width || card.height != image_.height) {

@@ -10,9 +10,10 @@ namespace engine {
 struct View {
   Mat4 view{1};  // world to camera: see engine/math/projection.h
   Mat4 projection{1};
-  Rect viewport;          // in pixels, from the lower left corner
-  uint32_t layers = ~0u;  // one bit for each layer that is drawn
-  // Within the viewport, before the surfaces are drawn.
+  Rect viewport;                         // in pixels, from the lower left corner
+  Rect limit{-1e5f, -1e5f, 2e5f, 2e5f};  // in pixels, too: what lies outside stays as it is
+  uint32_t layers = ~0u;                 // one bit for each layer that is drawn
+  // Within the viewport and the limit, before the surfaces are drawn.
   bool clearsColor = false;
   bool clearsDepth = true;
   Color background{0, 0, 0, 1};

@@ -1,6 +1,7 @@
 #include "engine/draw/gpu.h"
 
 #include "engine/core/log.h"
+#include "engine/draw/Changes.h"
 
 #include <GLES3/gl3.h>
 #include <mutex>
@@ -105,11 +106,12 @@ void sweep() {
     if (one.context == context) kindOf(one.kind).drop(1, &one.id);
 }
 
-void Sheet::drawOn(int width, int height) {
-  if (!isReady()) return;
+bool Sheet::drawOn(int width, int height) {
+  if (!isReady()) return false;
   const bool isNew =
       smooth_.renew() | colors_.renew() | depths_.renew() | flat_.renew() | flatColors_.renew();
-  if (isNew || width != width_ || height != height_ || samples != samples_) {
+  const bool keeps = !isNew && width == width_ && height == height_ && samples == samples_;
+  if (!keeps) {
     width_ = width;
     height_ = height;
     samples_ = samples;
@@ -120,10 +122,14 @@ void Sheet::drawOn(int width, int height) {
     attach(depths_, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, samples, width, height);
   }
   glBindFramebuffer(GL_FRAMEBUFFER, smooth_.id());
+  return keeps;
 }
 
+// What is read next comes from here, with one sample for each pixel.
 void Sheet::flatten() {
+  glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth_.id());
+  if (samples_ == 0) return;
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flat_.id());
   glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, flat_.id());
@@ -135,9 +141,10 @@ void Sheet::copyTo(Image& image) {
   glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
 }
 
-void Sheet::copyToTexture() {
+void Sheet::copyToTexture(const Rect& place) {
   flatten();
-  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width_, height_);
+  const Frame part(place);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.x, part.y, part.width, part.height);
 }
 
 void Sheet::copyToWindow() {
@@ -191,13 +198,15 @@ void setBlend(Blend blend) {
 }
 
 void setViewport(const View& view) {
-  const Frame frame(view.viewport);
+  const Frame frame(view.viewport), limit(view.limit);
   glViewport(frame.x, frame.y, frame.width, frame.height);
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(limit.x, limit.y, limit.width, limit.height);
 }
 
 void clear(const View& view) {
   if (!view.clearsColor && !view.clearsDepth) return;
-  const Frame frame(view.viewport);
+  const Frame frame(common(view.viewport, view.limit));
   glEnable(GL_SCISSOR_TEST);
   glScissor(frame.x, frame.y, frame.width, frame.height);
   glDepthMask(GL_TRUE);

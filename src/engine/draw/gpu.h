@@ -40,9 +40,10 @@ void smoothEdges(bool smooth);
 // Something to draw on that is no window.
 class Sheet {
  public:
-  void drawOn(int width, int height);  // what is drawn next goes here; unless resized it keeps what it has
-  void copyTo(Image& image);           // of its size
-  void copyToTexture();                // to the one that is bound, of its size
+  // What is drawn next goes here; false when nothing is left of what was drawn before.
+  bool drawOn(int width, int height);
+  void copyTo(Image& image);              // of its size
+  void copyToTexture(const Rect& place);  // to the same place of the one that is bound
   void copyToWindow();
 
  private:
@@ -72,9 +73,9 @@ class Program {
   uint32_t id_ = 0, context_ = 0;
 };
 
-void bind(Texture* texture);  // null: plain white
-void setBlend(Blend blend);   // expects colours that are multiplied with their alpha
-void setViewport(const View& view);
-void clear(const View& view);  // what it asks for
+void bind(Texture* texture);         // null: plain white
+void setBlend(Blend blend);          // expects colours that are multiplied with their alpha
+void setViewport(const View& view);  // and the limit
+void clear(const View& view);        // what it asks for
 
 }  // namespace engine::gpu

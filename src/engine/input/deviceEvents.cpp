@@ -71,7 +71,7 @@ void takeKey(const SDL_KeyboardEvent& event) {
       module<Input>().key(known.key);
 }
 
-void take(const SDL_Event& event, const Display& display) {
+void take(const SDL_Event& event, Display& display) {
   Engine& engine = Engine::get();
   switch (event.type) {
     case SDL_QUIT:
@@ -83,6 +83,7 @@ void take(const SDL_Event& event, const Display& display) {
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.focused.raise(true);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.focused.raise(false);
+      if (event.window.event == SDL_WINDOWEVENT_EXPOSED) display.changes.forget();  // uncovered again
       return;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:

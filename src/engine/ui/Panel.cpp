@@ -87,7 +87,7 @@ bool Panel::shows(const Widget& widget) const {
 
 // --- drawing ---
 
-void Panel::draw(const View& view) {
+Canvas& Panel::drawn() {
   refresh();
   canvas_.transform = object().worldMatrix();
   canvas_.alpha = 1;
@@ -105,7 +105,7 @@ void Panel::draw(const View& view) {
     const Vec2 low(matrix * Vec4(clip.x, clip.y, 0, 1)), high(matrix * Vec4(clip.right(), clip.top(), 0, 1));
     canvas_.clips.push_back({{low.x, low.y, high.x - low.x, high.y - low.y}, panel->softness});
   }
-  canvas_.draw(view);
+  return canvas_;
 }
 
 // Brings the canvas up to date with the widgets. Only those that changed are drawn anew; only a new order

@@ -41,7 +41,7 @@ class Panel : public Component, public Fading {
   bool contains(Vec3 world) const;                  // within its region and those of the panels around it
   bool shows(const Widget& widget) const;           // at least a part of it, not transparent
 
-  void draw(const View& view);
+  Canvas& drawn();                       // all of them, as they are now
   static std::vector<Ref<Panel>> all();  // the active ones, the lowest first
 
   // What widgets say of themselves.

@@ -3,7 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Loaded.h"
 #include "engine/core/log.h"
-#include "engine/draw/Texture.h"
+#include "engine/view/meshFile.h"
 
 #include <chrono>
 #include <future>
@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-using Decoding = std::map<std::string, std::future<std::optional<Image>>>;  // by the key of the picture
+using Decoding = std::map<std::string, std::future<TexturePtr>>;  // by the key of the picture
 
 // Follows the templates and atlases that a file names, and starts to decode each picture once. It runs beside
 // the game, and so with resources of its own.
@@ -33,6 +33,11 @@ class Search {
     const auto text = resources_.text(kind, path + ".json");
     if (text) guarded(kind + " " + path, [&] { look(Json::parse(*text)); });
   }
+  void followMesh(const std::string& path) {
+    if (!known_.insert(resources_.keyOf("meshes", path)).second) return;
+    const auto file = resources_.bytes("meshes", path + ".mesh");
+    if (file) guarded("mesh " + path, [&] { look(headOfMesh(*file)["materials"]); });
+  }
   void look(const Json& json) {
     if (json.isArray())
       for (const Json& item : json.items()) look(item);
@@ -46,13 +51,15 @@ class Search {
         follow("atlases", value.asText());
       else if (name == "texture" || name == "picture")
         decode(value.asText());
+      else if (name == "mesh")
+        followMesh(value.asText());
     }
   }
   void decode(const std::string& path) {
     const std::string key = resources_.keyOf("pictures", path);
     if (!known_.insert(key).second) return;
     if (auto file = pictureFile(resources_, path))
-      found_[key] = std::async([file = std::move(*file)] { return decodeImage(file); });
+      found_[key] = std::async(&Texture::decode, std::move(*file), path);
   }
 
   const Resources resources_;
@@ -69,6 +76,9 @@ bool isReady(const std::future<T>& future) {
 class Foresight {
  public:
   void begin(const std::string& kind, const std::string& path) {
+    const std::string asked = kind + "/" + path;
+    const bool isOnTheWay = !searches_.empty() || !decoding_.empty();
+    if (std::exchange(latest_, asked) == asked && isOnTheWay) return;
     std::erase_if(decoding_, [](const auto& entry) { return isReady(entry.second); });
     std::set<std::string> known = module<Loaded<Texture>>().held();
     for (const auto& [key, image] : decoding_) known.insert(key);
@@ -80,10 +90,11 @@ class Foresight {
     collect();
     return std::ranges::all_of(decoding_, [](const auto& entry) { return isReady(entry.second); });
   }
-  std::optional<Image> take(const std::string& key) {
+  TexturePtr take(const std::string& key) {
     collect();
     auto found = decoding_.extract(key);
-    return found ? found.mapped().get() : std::nullopt;
+    if (found) latest_.clear();
+    return found ? found.mapped().get() : nullptr;
   }
 
  private:
@@ -93,13 +104,14 @@ class Foresight {
 
   std::vector<std::future<Decoding>> searches_;
   Decoding decoding_;
+  std::string latest_;  // what was asked for last, until the first of its pictures is fetched
 };
 
 }  // namespace
 
 void foresee(const std::string& kind, const std::string& path) { module<Foresight>().begin(kind, path); }
 bool isForeseen() { return module<Foresight>().isDone(); }
-std::optional<Image> takeForeseen(const std::string& picture) {
+TexturePtr takeForeseen(const std::string& picture) {
   return module<Foresight>().take(Engine::get().resources.keyOf("pictures", picture));
 }
 

@@ -1,5 +1,5 @@
 // Draws every frame: first the windows into space that screens hold, then the screen, camera by camera, what
-// stands in space before the panels.
+// stands in space before the panels. What has not changed since the last frame is not drawn again.
 #pragma once
 
 #include "engine/core/Event.h"
@@ -9,6 +9,7 @@
 namespace engine {
 
 class Camera;
+class Canvas;
 class Object;
 class Panel;
 class Viewport;
@@ -23,13 +24,22 @@ class Stage : public Tracked {
   bool rests = false;  // nobody looks: no frame is drawn
 
  private:
+  // What a camera sees.
+  struct Sight {
+    View view;
+    std::vector<Surface> surfaces;
+    std::vector<Canvas*> panels;
+  };
   void drawFrame();
   void drawWindow(Viewport& window);
-  void drawThrough(const Camera& camera, Rect place, const Object* subtree);
+  static Sight ground(Vec2 size, Color color);
+  std::vector<Sight> lookAround() const;  // on the screen
+  Sight look(const Camera& camera, Rect place, const Object* subtree) const;
+  std::vector<Rect> findChanges(const std::vector<Sight>& sights, Changes& changes, Vec2 size);
+  void draw(const std::vector<Sight>& sights, const std::vector<Rect>& places);
 
   Display* display_ = nullptr;
   Renderer renderer_;
-  std::vector<Surface> surfaces_;
   std::vector<Ref<Panel>> panels_;
 };
 

@@ -71,6 +71,7 @@ void PartsPreviewPart::init() {
   ::caption(payLabel, "[10139]");
   workshop().targetLv = 1;
   workshop().materialUID = 0;
+  engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
   setResourcePage();
 }
 
@@ -215,5 +216,4 @@ void PartsPreviewPart::sendRequest() const {
                                                          .upRankChoice = selectedRankID});
   if (item->isAtCap()) request->materialUIDList = {workshop().materialUID};
   workshop().asking.send(request);
-  engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
 }

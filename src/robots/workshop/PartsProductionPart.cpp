@@ -68,6 +68,7 @@ void PartsProductionPart::init() {
   bluePrintID = 0;
   selectedRankID = 0;
   buildCount = 1;
+  engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
   setupGrid();
   setResourse();
 }
@@ -169,5 +170,4 @@ void PartsProductionPart::sendRequest() const {
   GiftRelatedStaticFunc::MakeSnapShotOfCollection();
   workshop().asking.send(make<RequestCreatePartsOrWeapon>(
       {.bluePrintID = bluePrintID, .boxID = selectedRankID, .count = buildCount}));
-  engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
 }

@@ -3,6 +3,7 @@
 #include "engine/system/files.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/foresee.h"
+#include "engine/view/meshFile.h"
 #include "tests/engine/core/fixture.h"
 #include "tests/engine/sockets/eventually.h"
 
@@ -54,6 +55,26 @@ TEST_F(Foresee, WhoComesTooEarlyWaits) {
   EXPECT_EQ(banner->width(), 5);
   EXPECT_FALSE(loadPicture("broken"));
   EXPECT_FALSE(loadPicture("missing"));
+}
+
+TEST_F(Foresee, WhatIsReadyStaysForWhoAsksAgain) {
+  foresee("templates", "Screen");
+  ASSERT_TRUE(eventually([] { return isForeseen(); }));
+  std::filesystem::remove_all(folder + "/pictures");
+  foresee("templates", "Screen");
+  EXPECT_TRUE(loadPicture("banner"));
+}
+
+TEST_F(Foresee, PicturesOfMeshesAreFoundToo) {
+  const MeshPtr crate = Mesh::box({1, 1, 1});
+  crate->materials = {std::make_shared<Material>()};
+  crate->materials[0]->texture = Texture::make(Image(1, 1), "banner");
+  write("meshes/crate.mesh", encodeMesh(*crate));
+  write("templates/Crate.json", R"({"components": [{"is": "MeshView", "mesh": "crate"}]})");
+  foresee("templates", "Crate");
+  ASSERT_TRUE(eventually([] { return isForeseen(); }));
+  std::filesystem::remove_all(folder + "/pictures");
+  EXPECT_TRUE(loadPicture("banner"));
 }
 
 }  // namespace
