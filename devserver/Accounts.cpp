@@ -117,13 +117,18 @@ Ptr<Player> Accounts::create(std::string_view name, std::string_view password, e
 
 void Accounts::offerTransfer(Player& player, std::string_view password) {
   player.transferDigest = digestOf(password, player.salt);
+  player.wrongTransfers = 0;
 }
 
 std::optional<Accounts::Login> Accounts::takeOver(std::string_view inheritID, std::string_view password) {
+  constexpr int32_t mostWrong = 10;
   for (const Ptr<Player>& player : all_.players) {
-    if (player->account->inheritID != inheritID || player->transferDigest.empty() ||
-        player->transferDigest != digestOf(password, player->salt))
-      continue;
+    if (player->account->inheritID != inheritID || player->transferDigest.empty()) continue;
+    if (player->transferDigest != digestOf(password, player->salt)) {
+      if (++player->wrongTransfers == mostWrong) player->transferDigest = {};
+      touch();
+      return {};
+    }
     const Login login{"moved-" + engine::toHex(engine::randomBytes(12)),
                       engine::toHex(engine::randomBytes(8))};
     player->formerNames.push_back(std::exchange(player->account->loginName, login.name));

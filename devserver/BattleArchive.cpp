@@ -21,7 +21,11 @@ StoredBattle& BattleArchive::add(BattleResult battle, int64_t now) {
   if (former) former->battle->battleResult = 2;
   auto& battles = all_.battles;
   battle.BattleServerResultUID = battles.empty() ? 1 : battles.back()->battle->BattleServerResultUID + 1;
-  if (battles.size() == most) battles.erase(battles.begin());
+  if (battles.size() == most) {  // one that goes on is somebody's
+    const auto ended =
+        std::ranges::find_if(battles, [](const auto& old) { return old->battle->battleResult != 0; });
+    battles.erase(ended == battles.end() ? battles.begin() : ended);
+  }
   battles.push_back(make<StoredBattle>({make(std::move(battle)), now + longest}));
   touch();
   return *battles.back();

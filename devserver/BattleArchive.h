@@ -1,5 +1,5 @@
 // The battles that the server has run, and those that are still going on, each under a small number of its
-// own. They can be watched again; the oldest ones are forgotten.
+// own. They can be watched again, until newer ones take their place.
 #pragma once
 
 #include "wire/battle/battle.h"

@@ -16,7 +16,7 @@ const BattleMap& ground(const World& world) {
 // The two teams enter from opposite ends of the map.
 StartPlace Duel::placeOf(int32_t unit) const {
   constexpr int32_t columns[] = {3, 4, 2, 5}, opposite = 2;
-  const BattleMap& map = ground(world_);
+  const BattleMap& map = ground(server_.world);
   const int32_t column = columns[unit];
   if (!isDefender_) return {column, 0, 0, 1};
   return {static_cast<int32_t>(map.tiles.front().size()) - 1 - column,
@@ -32,7 +32,7 @@ void Duel::add(const List<BattleUnitData>& units) {
 }
 
 bool Duel::enter(const Player& player, int32_t team, int32_t strength) {
-  LineUp lineUp(world_.tables(), player, isDefender_ ? Common::UnitType::Team2 : Common::UnitType::Team1);
+  LineUp lineUp(server_, player, isDefender_ ? Common::UnitType::Team2 : Common::UnitType::Team1);
   for (const Ptr<TeamSlot>& slot : player.teams)
     if (slot->teamNumber == team) lineUp.addRobot(*slot, placeOf(slot->teamIndex));
   for (const Ptr<BattleUnitData>& unit : lineUp.units)
@@ -45,7 +45,7 @@ bool Duel::enter(const Player& player, int32_t team, int32_t strength) {
 void Duel::enterGarrison(const std::vector<int32_t>& enemies) {
   const RewardLvDSData levels{.groupPilotLv01 = 1, .groupRobotLv01 = 1, .groupWeaponLV01 = 1};
   const Player nobody;
-  LineUp lineUp(world_.tables(), nobody);
+  LineUp lineUp(server_, nobody);
   for (const int32_t enemy : enemies) {
     const StartPlace place = placeOf(static_cast<int32_t>(lineUp.units.size()));
     lineUp.addEnemy({.enemyID = enemy,
@@ -63,15 +63,15 @@ void Duel::enterGarrison(const std::vector<int32_t>& enemies) {
 
 BattleResult Duel::play() {
   constexpr int32_t longestFight = 20;
-  battle_.battleBg = backgroundOf(ground(world_));
+  battle_.battleBg = backgroundOf(ground(server_.world));
   battle_.MaxRound = longestFight;
   battle_.BGM = "B02";
-  SyncBattle(world_.tables(), battle_).playOut();
+  SyncBattle(server_.world.tables(), battle_).playOut();
   return battle_;
 }
 
 int32_t Duel::strengthLeft(Common::UnitType team) {
-  SyncBattle battle(world_.tables(), battle_);
+  SyncBattle battle(server_.world.tables(), battle_);
   int64_t left = 0, whole = 0;
   for (const Ptr<BattleUnitData>& unit : battle_.unitList) {
     if (unit->enemyType != static_cast<int32_t>(team)) continue;

@@ -1,6 +1,6 @@
 // A battle between two teams that the server plays out, for both sides.
 //
-//   Duel duel(world);
+//   Duel duel(server);
 //   duel.enter(attacker, 1);
 //   duel.enter(defender, 1, 60);  // with what is left of its robots, in percent
 //   const BattleResult battle = duel.play();
@@ -12,7 +12,7 @@ namespace devserver {
 
 class Duel {
  public:
-  explicit Duel(const World& world) : world_(world) {}
+  explicit Duel(Server& server) : server_(server) {}
 
   // The attacker first. False when nobody in this team can fight.
   bool enter(const Player& player, int32_t team, int32_t strength = 100);
@@ -25,7 +25,7 @@ class Duel {
   StartPlace placeOf(int32_t unit) const;
   void add(const List<BattleUnitData>& units);
 
-  const World& world_;
+  Server& server_;
   BattleResult battle_;
   bool isDefender_ = false;  // whoever enters next
 };

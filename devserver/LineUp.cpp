@@ -152,7 +152,7 @@ void LineUp::addEnemy(const EnemyPlace& place, const RewardLvDSData& levels) {
                     {enemy->Weapon2ID, group.weapon},
                     {enemy->Weapon3ID, group.weapon}});
   unit.robotStartHP = unit.robotMaxHP;
-  if (group.reward && random_.range(0, 100) < group.rewardChance)
+  if (group.reward && luck_.range(0, 100) < group.rewardChance)
     unit.dropItem = make<DropItem>({.dropItemID = group.reward,
                                     .dropItemType = static_cast<int16_t>(Common::RewardType::Item),
                                     .dropCount = 1});

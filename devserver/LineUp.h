@@ -3,9 +3,7 @@
 #pragma once
 
 #include "core/enumerations.h"
-#include "devserver/Player.h"
-#include "devserver/World.h"
-#include "engine/math/Random.h"
+#include "devserver/Server.h"
 #include "wire/battle/battle.h"
 
 #include <array>
@@ -17,8 +15,8 @@ Ptr<BattleBGDS> backgroundOf(const BattleMap& map);
 
 class LineUp {
  public:
-  LineUp(const DSStuff& tables, const Player& player, Common::UnitType team = Common::UnitType::Team1)
-      : tables_(tables), player_(player), team_(team) {}
+  LineUp(Server& server, const Player& player, Common::UnitType team = Common::UnitType::Team1)
+      : tables_(server.world.tables()), luck_(server.luck), player_(player), team_(team) {}
 
   void addRobot(const TeamSlot& slot, const StartPlace& place);
   void addHelper(const HelperRobot& robot, const StartPlace& place);  // whom somebody has lent
@@ -35,9 +33,9 @@ class LineUp {
   void setWeapons(BattleUnitData& unit, const Weapons& weapons);
 
   const DSStuff& tables_;
+  engine::Random& luck_;  // decides what enemies drop
   const Player& player_;
   const Common::UnitType team_;
-  engine::Random random_;
 };
 
 }  // namespace devserver

@@ -21,14 +21,18 @@ std::string response(const char* status, std::string_view body, bool withBody = 
   return withBody ? text.append(body) : text;
 }
 
-// How long the body is; nothing if that makes no sense.
-std::optional<size_t> lengthOfBody(const std::vector<std::string>& head) {
+std::optional<std::string> field(const std::vector<std::string>& head, std::string_view name) {
   for (const std::string& line : head) {
     const size_t colon = line.find(':');
-    if (colon != line.npos && engine::equalIgnoringCase(line.substr(0, colon), "Content-Length"))
-      return engine::toNumber<uint32_t>(line.substr(colon + 1));
+    if (colon != line.npos && engine::equalIgnoringCase(line.substr(0, colon), name))
+      return line.substr(colon + 1);
   }
-  return 0;
+  return {};
+}
+
+// How long the body is; nothing if that makes no sense.
+std::optional<size_t> lengthOfBody(const std::vector<std::string>& head) {
+  return engine::toNumber<uint32_t>(field(head, "Content-Length").value_or("0"));
 }
 
 }  // namespace
@@ -59,6 +63,9 @@ std::optional<std::string> Pages::answer(std::string_view heard) const {
   if (*length > mostBody) return response("413 Content Too Large", "");
   const std::string_view body = heard.substr(end + 4);
   if (body.size() < *length) return {};
+
+  // Only a browser names it, for a page that wants more than to show what is here: it may be anybody's.
+  if (field(head, "Origin")) return response("403 Forbidden", "");
 
   const bool isHead = request[0] == "HEAD";
   if (!isHead && request[0] != "GET" && request[0] != "POST") return response("405 Method Not Allowed", "");

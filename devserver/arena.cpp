@@ -116,8 +116,9 @@ void watchArena(Server& server) {
   if (day == 0) return;  // the first one
   arena.lastRanking.clear();
   for (size_t i = 0; i < ladder.size(); ++i) {
-    if (i < shownOfLastDay)
-      if (const auto shown = describe(server, ladder[i])) arena.lastRanking.push_back(shown);
+    const auto shown = describe(server, ladder[i]);
+    if (!shown) continue;  // whoever has no defenders cannot lose his rank, and earns nothing by it
+    if (i < shownOfLastDay) arena.lastRanking.push_back(shown);
     if (const auto player = server.accounts.find(ladder[i]))
       payRank(server, *player, NationWarCommon::PVP_Award, static_cast<int32_t>(i) + 1,
               "Rank " + std::to_string(i + 1) + " in the arena");

@@ -49,11 +49,8 @@ int32_t* balanceOf(Player& player, int32_t currency) {
   }
 }
 
-// One of each growth type but the even one, by chance.
-int32_t anyGrowth() {
-  static engine::Random random;
-  return random.range(1, 6);
-}
+// Any type but the even one, as his number has it.
+int32_t growthOf(int64_t pilot) { return engine::Random(static_cast<int32_t>(pilot)).range(1, 6); }
 
 }  // namespace
 
@@ -101,7 +98,7 @@ bool give(Player& player, Changes& changes, const DropItem& gift) {
                                                           .pilotID = id,
                                                           .ownerID = static_cast<int32_t>(owner),
                                                           .LV = 1,
-                                                          .GrowType = anyGrowth()})));
+                                                          .GrowType = growthOf(uid)})));
     else if (type == Gift::Robot_Part)
       changes.parts.push_back(player.parts.emplace_back(
           make<RobotPartsInstance>({.UID = uid, .robotPartsID = id, .ownerID = owner, .LV = 1})));

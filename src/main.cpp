@@ -10,6 +10,7 @@
 #include "engine/input/deviceEvents.h"
 #include "engine/sound/Mixer.h"
 #include "engine/system/files.h"
+#include "engine/system/folders.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
 #include "ui/panels/screens.h"
@@ -130,13 +131,14 @@ void offerBattles(GameManager::Scenes, GameManager::Scenes now) {
 }
 
 // Returns whether all went well.
-bool run(const Options& options, const std::string& programs) {
+bool run(const Options& options) {
   const bool offscreen = !options.shots.empty();
   std::optional<NewcomersHome> home;
   if (offscreen) home.emplace();
   std::optional<LocalServer> localServer;
   if (options.server.empty())
-    localServer.emplace(programs + "devserver", home ? home->folder : "", !offscreen && !options.battles);
+    localServer.emplace(engine::programFolder() + "/devserver", home ? home->folder : "",
+                        !offscreen && !options.battles);
   const std::string gateway = localServer ? localServer->gateway() : options.server;
   if (gateway.empty())
     throw std::runtime_error("the game server does not start; `--server HOST:PORT` names another");
@@ -183,8 +185,7 @@ int main(int argc, char** argv) {
     return std::fputs(help, stderr), 2;
   try {
     if (!options->show.empty()) return show(*options), 0;
-    const std::string self = argv[0];
-    return run(*options, self.substr(0, self.rfind('/') + 1)) ? 0 : 1;
+    return run(*options) ? 0 : 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "cindergate: %s\n", error.what());
     return 1;

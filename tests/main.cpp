@@ -1,6 +1,37 @@
+#include "data/persist/SaveKeys.h"
+#include "engine/core/rehearsal.h"
+#include "engine/math/Random.h"
+#include "engine/text/deviceTime.h"
+
 #include <cstdlib>
 #include <filesystem>
 #include <gtest/gtest.h>
+
+namespace {
+
+// Each test meets a device on which nobody has played, the same day and the same chance, whatever ran before
+// it.
+class NewDevice : public testing::EmptyTestEventListener {
+ public:
+  explicit NewDevice(std::string folder) : folder_(std::move(folder)) {}
+
+  void OnTestStart(const testing::TestInfo&) override {
+    engine::isRehearsal = true;
+    std::filesystem::remove_all(folder_);
+    std::filesystem::create_directory(folder_);
+    for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
+      setenv(variable, (folder_ + "/" + variable).c_str(), true);
+    SaveKeys::use(std::nullopt);
+    clock_.emplace(engine::DateTime(2024, 6, 1, 12, 0, 0));
+    engine::Random::game() = engine::Random::presentation() = engine::Random();
+  }
+
+ private:
+  const std::string folder_;
+  std::optional<engine::ManualClock> clock_;
+};
+
+}  // namespace
 
 // Tests save into folders of their own: neither the developer's nor those of another run.
 int main(int argc, char** argv) {
@@ -8,9 +39,8 @@ int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   std::string folder = std::filesystem::temp_directory_path() / "cindergate-tests-XXXXXX";
   if (!mkdtemp(folder.data())) return 1;
-  for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
-    setenv(variable, (folder + "/" + variable).c_str(), true);
   setenv("TEST_TMPDIR", folder.c_str(), true);  // testing::TempDir()
+  testing::UnitTest::GetInstance()->listeners().Append(new NewDevice(folder));
   const int result = RUN_ALL_TESTS();
   std::filesystem::remove_all(folder);
   return result;

@@ -84,8 +84,8 @@ struct Gain {
 };
 constexpr Gain ofVictory{10, 30}, ofDefeat{3, 5};
 
-BattleResult play(const World& world, const Player& attacker, const Player& defender) {
-  Duel duel(world);
+BattleResult play(Server& server, const Player& attacker, const Player& defender) {
+  Duel duel(server);
   if (!duel.enter(attacker, ArenaCommon::ARENA_TEAM_NO))
     throw Refusal{notPossible, "Nobody in your arena team can fight."};
   if (!duel.enter(defender, ArenaCommon::ARENA_TEAM_NO))
@@ -127,7 +127,7 @@ void fight(Session& session, Player& player, const RequestPvpFight& request) {
   if (!opponent || opponent->id() == player.id()) throw Refusal{notPossible, "There is no such opponent."};
   refill(player, server.utcNow());
   if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena AP left."};
-  BattleResult battle = play(server.world, player, *opponent);
+  BattleResult battle = play(server, player, *opponent);
   --player.account->PvpAP;
   battle = *server.battles.add(battle, server.utcNow().toUnixSeconds()).battle;
   record(server, battle, player, *opponent);

@@ -46,7 +46,7 @@ void startTest(Session& session, const engine::Json& json) {
   const auto levels = row(tables.RewardLvDSList, &RewardLvDSData::ID, detail->RewardAndLVID);
 
   const Player& player = session.player();
-  LineUp lineUp(tables, player);
+  LineUp lineUp(session.server, player);
   for (const auto& slot : player.teams) {
     const StartPlace& place = *encounter.places.at(static_cast<size_t>(slot->teamIndex));
     if (slot->teamNumber == request.teamID && place.turn <= 1) lineUp.addRobot(*slot, place);

@@ -92,7 +92,7 @@ void startQuest(Session& session, Player& player, const RequestStartQuest& reque
   const Encounter& encounter = *row(battles.encounters, &Encounter::ID, std::stoi(battle.EnemyAndBGID));
   const RewardLvDSData& levels = *row(tables.RewardLvDSList, &RewardLvDSData::ID, battle.RewardAndLVID);
 
-  LineUp lineUp(tables, player);
+  LineUp lineUp(session.server, player);
   for (const Ptr<TeamSlot>& slot : player.teams)
     if (slot->teamNumber == request.team_id)
       lineUp.addRobot(*slot, *encounter.places.at(static_cast<size_t>(slot->teamIndex)));

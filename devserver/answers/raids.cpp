@@ -5,6 +5,7 @@
 #include "devserver/LineUp.h"
 #include "devserver/Server.h"
 #include "devserver/SyncBattle.h"
+#include "devserver/expeditions.h"
 #include "devserver/raids.h"
 #include "devserver/refill.h"
 #include "devserver/rewards.h"
@@ -68,7 +69,9 @@ class Attack {
         detail_(*row(tables().battleDetailDSList, &BattleDetailDS::ID, kind.battleID)),
         encounter_(
             *row(session.server.world.battles().encounters, &Encounter::ID, std::stoi(detail_.EnemyAndBGID))),
-        lineUp_(tables(), player) {
+        lineUp_(session.server, player) {
+    if (dutyOf(session.server, player, request.status) != NationWarCommon::WarInUseStatus::None)
+      throw Refusal{noSuchTeam, "This team is away."};
     for (const auto& slot : player.teams)
       if (slot->teamNumber == request.status)
         lineUp_.addRobot(*slot, *encounter_.places.at(static_cast<size_t>(slot->teamIndex)));

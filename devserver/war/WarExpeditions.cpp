@@ -55,7 +55,7 @@ const Text& nameOf(const Server& server, const WarExpedition& row, int32_t count
 bool fight(Server& server, const Player& player, const ExpeditionData& expedition, const WarExpedition& row) {
   constexpr int32_t drone = 1, scout = 2, gunner = 3, ofExpedition = 2;
   static const std::vector<int32_t> easy{drone, scout}, hard{scout, gunner};
-  Duel duel(server.world);
+  Duel duel(server);
   if (!duel.enter(player, expedition.teamslotNumber)) return false;
   BattleRecordSlim record{.BattleName = nameOf(server, row, expedition.country),
                           .ownerUID = player.id(),

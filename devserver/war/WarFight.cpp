@@ -47,7 +47,7 @@ void WarFight::playOut(Server& server, const WarGround& ground) {
                                                    {scout, drone},
                                                    {gunner, scout, tower},
                                                    {scout, scout}};
-  Duel duel(server.world);
+  Duel duel(server);
   const auto enter = [&](const WarTeam& team) {
     if (team)
       duel.enter(*server.anybody(team.who->info->acctID), numberOf(team), team.row->blood);

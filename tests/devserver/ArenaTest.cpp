@@ -143,5 +143,14 @@ TEST_F(ArenaOfTheServer, ANewDayPaysTheRanksOfTheLast) {
   EXPECT_EQ(last.front()->UID, player().id());
 }
 
+TEST_F(ArenaOfTheServer, WhoeverCannotBeAttackedEarnsNothing) {
+  for (const auto& slot : player().teams)
+    if (slot->teamNumber == 20) slot->robotID = 0;
+  player().mail.clear();
+  now = now + engine::TimeSpan::fromDays(1);
+  server.poll();
+  EXPECT_TRUE(player().mail.empty());
+}
+
 }  // namespace
 }  // namespace devserver

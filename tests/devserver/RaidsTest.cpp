@@ -184,9 +184,18 @@ TEST_F(RaidsOfTheServer, TheTitanAsksForMore) {
     return client.ask<ErrorCodeData>(request).description;
   };
   EXPECT_EQ(refusal({.bossID = colossus, .status = 9}), "Nobody in this team can fight.");
+  client.session->changePlayer().warExpeditions = {make<ExpeditionData>({.teamslotNumber = 1})};
+  EXPECT_EQ(refusal({.bossID = colossus, .status = 1}), "This team is away.");
+  client.session->changePlayer().warExpeditions = {};
   client.session->changePlayer().account->AP = 9;
   EXPECT_EQ(refusal({.bossID = colossus, .status = 1}), "Not enough action points.");
   EXPECT_TRUE(raids().empty());
+}
+
+TEST_F(RaidsOfTheServer, OthersCannotPushOutABattleThatGoesOn) {
+  ASSERT_EQ(wake(client, colossus), 0);
+  for (int i = 0; i < 100; ++i) server.battles.add({.battleResult = 1, .team1AcctID = idOf(helper)}, 0);
+  EXPECT_TRUE(server.battles.running(idOf(client)));
 }
 
 // A client that was killed in the middle of a battle has lost it when its time is over.

@@ -51,6 +51,20 @@ TEST_F(ServerTest, ANewDeviceGetsAnAccountAndAPasswordThatOpensItAgain) {
   EXPECT_NE(logIn(stranger, "another device").UID, account.UID);
 }
 
+TEST_F(ServerTest, ATransferPasswordCannotBeGuessed) {
+  const AccountData account = logIn(client);
+  TinyClient thief(server);
+  const auto takeOver = [&](const std::string& password) {
+    thief.send(RequestInheritAcct{account.inheritID, password});
+    return thief.receive().front().name == "ResponseInheritAcct";
+  };
+  for (const int wrong : {10, 9}) {
+    client.send(RequestCreateInherit{"secret77"});
+    for (int i = 0; i < wrong; ++i) EXPECT_FALSE(takeOver("secret" + std::to_string(i)));
+    EXPECT_EQ(takeOver("secret77"), wrong < 10) << "the offer has ended";
+  }
+}
+
 TEST_F(ServerTest, AccountsOutliveTheServerButPasswordsAreNotKept) {
   const std::string folder = testing::TempDir() + "/accounts";
   std::filesystem::remove_all(folder);  // of a former round

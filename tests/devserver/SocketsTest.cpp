@@ -62,6 +62,27 @@ TEST_F(SocketsTest, ServesWebSocketsAndEndsThoseThatMakeNoSense) {
   EXPECT_TRUE(wait(end));
 }
 
+// Whatever page a player's browser shows could otherwise play in his name.
+TEST_F(SocketsTest, RefusesPagesOfOthers) {
+  const auto answerTo = [&](const std::string& origin) {
+    engine::TcpSocket browser(engine::TcpSocket::Family::IPv4);
+    browser.connect("127.0.0.1", sockets.webSocketPort());
+    browser.wait();
+    browser.write("GET / HTTP/1.1\r\nHost: 127.0.0.1\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n" +
+                  origin +
+                  "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n");
+    EXPECT_TRUE(eventually([&] {
+      sockets.poll();
+      return browser.available() > 0 || browser.hasEnded();
+    }));
+    std::string answer(std::min<size_t>(12, browser.available()), '\0');
+    browser.read(answer.data(), answer.size());
+    return answer;
+  };
+  EXPECT_EQ(answerTo(""), "HTTP/1.1 101");
+  EXPECT_EQ(answerTo("Origin: http://elsewhere.test\r\n"), "");
+}
+
 TEST_F(SocketsTest, ServesPages) {
   server.pages.byPath["/echo"] = [](const PageRequest& request) {
     return request.path + "|" + request.query + "|" + request.body;
@@ -106,6 +127,7 @@ TEST(PagesTest, NonsenseIsRefusedAndUnfinishedRequestsWait) {
                {"POST /page HTTP/1.1\r\nContent-Length: -3\r\n\r\nabc", "400"},
                {"POST /page HTTP/1.1\r\nContent-Length: 4000000000\r\n\r\n", "413"},
                {"\r\n\r\n", "400"},
+               {"GET /page HTTP/1.1\r\norigin: null\r\n\r\n", "403"},
                {"DELETE /page HTTP/1.1\r\n\r\n", "405"},
                {std::string(20'000, 'x'), "431"}};
   for (const auto& [heard, status] : cases) {

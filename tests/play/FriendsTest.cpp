@@ -68,7 +68,7 @@ class FriendsJourney : public GameJourney {
 TEST_F(FriendsJourney, ALonePlayerIsAskedAndAsksOthers) {
   comeHome();
   openFriends();
-  await("Vesper");  // a friend from the beginning
+  await("Tin Whistle");  // a friend from the beginning
   pass(21);
   until([] { return DataManager::instance()->GetFriendList().size() == 3; }, "a request");
   pressButton(FriendPanel::instance->InvitedTab);

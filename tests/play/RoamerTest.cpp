@@ -6,7 +6,6 @@
 // seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
 // `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
 #include "devserver/expeditions.h"
-#include "engine/core/Background.h"
 #include "engine/system/device.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
@@ -54,7 +53,6 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     for (; frames > 0 && !HasFailure(); --frames, ++now) {
       clock.advance(engine::TimeSpan::fromSeconds(0.02));
       frame();
-      engine::module<engine::Background>().settle();  // or the same seed would play another game
       lookAround();
       if (engine->quitRequested()) note("opens the client again"), restart();
       for (; heard < failures.size(); ++heard)

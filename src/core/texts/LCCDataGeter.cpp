@@ -5,8 +5,22 @@
 #include "core/texts/LCCEXP.h"
 
 #include <map>
+#include <stdexcept>
 
 namespace {
+
+// What a list may take of the memory. A few steps that double each other would fill it.
+class Room {
+ public:
+  void take(const Value& element) {
+    constexpr size_t most = 4 << 20;  // bytes
+    taken_ += sizeof element + (element.text() ? element.text()->size() : 0);
+    if (taken_ > most) throw std::length_error("the list grows too long");
+  }
+
+ private:
+  size_t taken_ = 0;
+};
 
 using Function = Value (*)(const LCCEXP_Attr& rootExp, const Value& rootObj,
                            const SolvedSymbols& solvedSymbol);
@@ -15,14 +29,16 @@ using Function = Value (*)(const LCCEXP_Attr& rootExp, const Value& rootObj,
 Value IH_stringFormat(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSymbols&) {
   std::vector<engine::FormatArg> args;
   for (const ExpressionFilter& filter : LCCDataGeter::inNameOrder(rootExp.Attr)) args.push_back(filter.value);
-  return ReflectionHelper::ElementSelect(rootObj, [&](const Value& element) -> Value {
-    const std::string format = element.toText();
+  Room room;
+  return ReflectionHelper::ElementSelect(rootObj, [&](const Value& element) {
+    Value text = element.toText();
     try {
-      return engine::formatTextWith(format, args);
+      text = engine::formatTextWith(*text.text(), args);
     } catch (const engine::FormatError& failure) {
       Debug::LogError(failure.what(), " ", Debug::callStack);
-      return format;
     }
+    room.take(text);
+    return text;
   });
 }
 
@@ -51,6 +67,8 @@ Value IH_setOP(const LCCEXP_Attr& rootExp, const Value& rootObj, const SolvedSym
       elements = ReflectionHelper::Intersect(elements, operand, &known);
     else if (filter.name == "diff")
       elements = ReflectionHelper::Diff(elements, operand);
+    Room room;
+    for (const Value& element : elements) room.take(element);
   }
   return elements;
 }

@@ -10,9 +10,11 @@ COMPONENT(Localize)
 namespace {
 
 // The texts being worked out. One that names itself, directly or by others, would never end; nor would one
-// that writes a new key each time.
+// that writes a new key each time, or whose every text shows several others.
 std::vector<std::string> openKeys;
 constexpr size_t mostOpen = 16;
+size_t shown = 0;  // of others, for the outermost one
+constexpr size_t mostShown = 200;
 
 class OpenKey {
  public:
@@ -43,7 +45,9 @@ std::string Localize::Get(const std::string& key, const std::vector<engine::Form
 
 std::string Localize::Get_Ex(const Value& thisobj, const std::string& key,
                              const std::vector<engine::FormatArg>& args) {
-  if (openKeys.size() >= mostOpen || std::find(openKeys.begin(), openKeys.end(), key) != openKeys.end())
+  if (openKeys.empty()) shown = 0;
+  if (openKeys.size() >= mostOpen || shown++ > mostShown ||
+      std::find(openKeys.begin(), openKeys.end(), key) != openKeys.end())
     return key;
   try {
     return lookUp(thisobj, key, args);

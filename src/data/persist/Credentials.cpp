@@ -52,7 +52,9 @@ Credentials Credentials::load() {
 
 bool Credentials::store() const {
   const auto json = engine::Json::object({{"JPLoginName", loginName}, {"JPPassword", password}});
-  const auto failure = file().write(json.write());
+  std::error_code failure;
+  if (const auto former = readLogin(); former && *former != *this) failure = copyAside(file().path());
+  if (!failure) failure = file().write(json.write());
   if (!failure) {
     unkept.reset();
     return true;

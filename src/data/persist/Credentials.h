@@ -10,10 +10,13 @@ struct Credentials {
   std::string loginName;  // both empty on a device without an account
   std::string password;
 
+  bool operator==(const Credentials&) const = default;
+
   // A login that cannot be read is restored from the saved account. If that cannot be read either, the file
   // is set aside, and the device has no account.
   static Credentials load();
-  // False, with a line in the log, when they could not be kept: the disk may be full. Then they last for this
-  // run, and each `load` tries to store them again.
+  // A server may send whatever it likes, so the login that they replace is set aside. False, with a line in
+  // the log, when they could not be kept: the disk may be full. Then they last for this run, and each `load`
+  // tries to store them again.
   bool store() const;
 };

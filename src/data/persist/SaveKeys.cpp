@@ -10,7 +10,6 @@
 #include "engine/system/folders.h"
 
 #include <filesystem>
-#include <optional>
 #include <random>
 
 namespace {
@@ -119,4 +118,4 @@ const SaveKeys& SaveKeys::get() {
   return *inUse;
 }
 
-void SaveKeys::use(SaveKeys keys) { inUse = std::move(keys); }
+void SaveKeys::use(std::optional<SaveKeys> keys) { inUse = std::move(keys); }

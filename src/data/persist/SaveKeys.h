@@ -6,6 +6,7 @@
 // were written with other texts.
 #pragma once
 
+#include <optional>
 #include <string>
 
 struct SaveKeys {
@@ -23,6 +24,6 @@ struct SaveKeys {
   // Texts that the file lacks are made and added to it.
   static SaveKeys load(const std::string& file);
 
-  static const SaveKeys& get();    // those in use; loaded when first asked for
-  static void use(SaveKeys keys);  // for tests
+  static const SaveKeys& get();                   // those in use; loaded when first asked for
+  static void use(std::optional<SaveKeys> keys);  // for tests; without any they are loaded once more
 };

@@ -1,8 +1,11 @@
-// Makes room for a new file where one stands that cannot be read, and keeps the old one.
+// Keeps what has to go from its place: beside it, under a name that tells why and on which day. Whoever wants
+// it back gives it its old name.
 #pragma once
 
 #include <string>
+#include <system_error>
 
-// Gives a file or folder another name beside its own, which tells the day, and logs it. Whoever finds the
-// reason can put it back. Returns whether the place is free now.
+// A file or folder that cannot be read. Returns whether the place is free now.
 bool setAside(const std::string& path);
+// A secret file that is about to be replaced: until then it stays, too.
+std::error_code copyAside(const std::string& path);

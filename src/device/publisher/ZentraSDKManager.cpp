@@ -34,16 +34,20 @@ void ZentraSDKManager::Init() {
   DataManager::AccountDataUdatedEvent.add(this, &ZentraSDKManager::onAcctUpdateJP);
 }
 
-// Name and password belong together: they are replaced when both are new, as after the first login. The id is
-// that of whoever plays, since the title shows it.
+// Name and password belong together: they are replaced when both are new, as after the first login.
+static void keepLogin(const AccountData& account) {
+  const Credentials stored = Credentials::load();
+  if (stored.loginName != account.loginName && stored.password != account.password &&
+      !Credentials{account.loginName, account.password}.store())
+    ScreenManager::instance()->ShowError(Localize::Get("[InheritManagerMsgTitle0001]"),
+                                         Localize::Get("[InheritManagerMsgContent0004]"));
+}
+
+// The login of a run is that of its first account. The id is that of whoever plays, since the title shows it.
 void ZentraSDKManager::onAcctUpdateJP() {
   const Ptr<AccountData> account = DataManager::instance()->accountData();
   if (!account) return;
-  const Credentials stored = Credentials::load();
-  if (stored.loginName != account->loginName && stored.password != account->password &&
-      !Credentials{account->loginName, account->password}.store())
-    ScreenManager::instance()->ShowError(Localize::Get("[InheritManagerMsgTitle0001]"),
-                                         Localize::Get("[InheritManagerMsgContent0004]"));
+  if (!std::exchange(hasLogin, true)) keepLogin(*account);
   const std::string user = std::to_string(account->UID);
   if (engine::preferences().getText("UserID") == user) return;
   engine::preferences().setText("UserID", user);

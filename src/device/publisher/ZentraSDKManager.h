@@ -26,7 +26,7 @@ class ZentraSDKManager : public Singleton<ZentraSDKManager> {
   Ptr<TMLoginReply> savedTMreply;  // the last login of each publisher
   Ptr<KOVALoginReply> savedKOVAreply;
 
-  void Init();  // keeps the account of each login for the next one
+  void Init();  // keeps the login of the first account for the next run
 
   // Logging in. `noSdkHandle` is for editions without a login of their own.
   void Login(const Action& noSdkHandle);
@@ -81,4 +81,6 @@ class ZentraSDKManager : public Singleton<ZentraSDKManager> {
 
  private:
   void onAcctUpdateJP();
+
+  bool hasLogin = false;
 };

@@ -1,89 +1,17 @@
 #include "engine/draw/Image.h"
 
 #include "engine/core/log.h"
+#include "engine/core/rehearsal.h"
 
-#include <SDL_image.h>
+#include <map>
+#include <mutex>
+#include <png.h>
+#include <turbojpeg.h>
 
 namespace engine {
 namespace {
 
 uint8_t toByte(float part) { return static_cast<uint8_t>(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); }
-
-int bigEndian(std::string_view bytes, size_t at, int count) {
-  uint32_t number = 0;
-  for (int i = 0; i < count; ++i) number = number << 8 | static_cast<uint8_t>(bytes[at + i]);
-  return static_cast<int>(std::min<uint32_t>(number, INT32_MAX));
-}
-
-struct Size {
-  int width = 0, height = 0;
-};
-
-// A JPEG file is a row of segments, each with its length; the one that opens the picture has the size.
-Size jpegSize(std::string_view file) {
-  for (size_t at = 2; at + 9 <= file.size() && file[at] == '\xFF';) {
-    const int marker = static_cast<uint8_t>(file[at + 1]);
-    const bool opensPicture =
-        marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
-    if (opensPicture) return {bigEndian(file, at + 7, 2), bigEndian(file, at + 5, 2)};
-    at += marker == 0xFF ? 1 : 2 + bigEndian(file, at + 2, 2);
-  }
-  return {};
-}
-
-struct Kind {
-  std::string_view start;
-  const char* name;
-  Size (*size)(std::string_view);
-};
-
-constexpr Kind kinds[] = {
-    {"\x89PNG\r\n\x1A\n", "PNG",
-     [](std::string_view file) {
-       return file.size() < 24 ? Size{} : Size{bigEndian(file, 16, 4), bigEndian(file, 20, 4)};
-     }},
-    {"\xFF\xD8\xFF", "JPG", jpegSize},
-};
-
-struct FreeSurface {
-  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using SurfacePtr = std::unique_ptr<SDL_Surface, FreeSurface>;
-
-// The library keeps what last went wrong on a thread until it is told that the thread ends.
-struct EndOfThread {
-  ~EndOfThread() { SDL_TLSCleanup(); }
-};
-
-SurfacePtr load(std::string_view file, const char* kind) {
-  thread_local const EndOfThread end;
-  // Left to the library, the first pictures on two threads would set it up at once.
-  [[maybe_unused]] static const int isReady = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-  SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-  SurfacePtr loaded(IMG_LoadTyped_RW(source, 1, kind));
-  if (!loaded || loaded->format->format == SDL_PIXELFORMAT_RGBA32) return loaded;
-  return SurfacePtr(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-}
-
-// A stream of SDL's that appends what is written to a text.
-SDL_RWops* appendTo(std::string& text) {
-  SDL_RWops* stream = SDL_AllocRW();
-  stream->hidden.unknown.data1 = &text;
-  stream->size = [](SDL_RWops* s) {
-    return static_cast<Sint64>(static_cast<std::string*>(s->hidden.unknown.data1)->size());
-  };
-  stream->seek = [](SDL_RWops* s, Sint64, int) { return s->size(s); };
-  stream->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
-  stream->write = [](SDL_RWops* s, const void* bytes, size_t size, size_t count) {
-    static_cast<std::string*>(s->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count);
-    return count;
-  };
-  stream->close = [](SDL_RWops* s) {
-    SDL_FreeRW(s);
-    return 0;
-  };
-  return stream;
-}
 
 }  // namespace
 
@@ -178,63 +106,120 @@ namespace {
 // wherever pixels are mixed, as in a picture that is drawn smaller.
 void spreadColors(Image& image) {
   constexpr int reach = 8;
-  const int count = image.width * image.height;
+  const int64_t count = int64_t{image.width} * image.height;
   std::vector<uint8_t> hasColor(count);
-  for (int i = 0; i < count; ++i) hasColor[i] = image.pixels[i * 4 + 3] > 0;
+  for (int64_t i = 0; i < count; ++i) hasColor[i] = image.pixels[i * 4 + 3] > 0;
   if (std::ranges::find(hasColor, 0) == hasColor.end()) return;
-  std::vector<int> rim, next;
-  const auto spreadFrom = [&](int i) {
-    for (const int beside : {i - 1, i + 1, i - image.width, i + image.width}) {
+  std::vector<int64_t> rim, next;
+  const auto spreadFrom = [&](int64_t i) {
+    for (const int64_t beside : {i - 1, i + 1, i - image.width, i + image.width}) {
       if (beside < 0 || beside >= count || std::exchange(hasColor[beside], 1)) continue;
       std::copy_n(&image.pixels[i * 4], 3, &image.pixels[beside * 4]);
       next.push_back(beside);
     }
   };
-  for (int i = 0; i < count; ++i)
+  for (int64_t i = 0; i < count; ++i)
     if (image.pixels[i * 4 + 3] > 0) spreadFrom(i);
   for (int step = 1; step < reach; ++step) {
     rim.swap(next);
     next.clear();
-    for (const int i : rim) spreadFrom(i);
+    for (const int64_t i : rim) spreadFrom(i);
   }
+}
+
+// Room for what a decoder is about to write; none where a side is too long.
+Image roomFor(int64_t width, int64_t height, int maxSide) {
+  const bool fits = width > 0 && height > 0 && std::max(width, height) <= maxSide;
+  return fits ? Image(static_cast<int>(width), static_cast<int>(height)) : Image();
+}
+
+png_image pngOf(const Image& image) {
+  png_image png{};
+  png.version = PNG_IMAGE_VERSION;
+  png.width = static_cast<uint32_t>(image.width);
+  png.height = static_cast<uint32_t>(image.height);
+  png.format = PNG_FORMAT_RGBA;
+  return png;
+}
+
+// Rows run from the bottom up where the way from one to the next is below 0.
+int pngStep(const Image& image) { return -4 * image.width; }
+
+Image decodePng(std::string_view file, int maxSide) {
+  png_image png = pngOf({});
+  if (!png_image_begin_read_from_memory(&png, file.data(), file.size())) return {};
+  const std::unique_ptr<png_image, void (*)(png_image*)> end(&png, png_image_free);
+  png.format = PNG_FORMAT_RGBA;
+  png.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+  Image image = roomFor(png.width, png.height, maxSide);
+  if (image.empty() || !png_image_finish_read(&png, nullptr, image.pixels.data(), pngStep(image), nullptr))
+    return {};
+  return image;
+}
+
+Image decodeJpeg(std::string_view file, int maxSide) {
+  const std::unique_ptr<void, int (*)(tjhandle)> decoder(tjInitDecompress(), tjDestroy);
+  const auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
+  int width = 0, height = 0, sampling = 0, colors = 0;
+  if (tjDecompressHeader3(decoder.get(), bytes, file.size(), &width, &height, &sampling, &colors)) return {};
+  Image image = roomFor(width, height, maxSide);
+  constexpr int flags = TJFLAG_BOTTOMUP | TJFLAG_STOPONWARNING | TJFLAG_LIMITSCANS;
+  if (image.empty() || tjDecompress2(decoder.get(), bytes, file.size(), image.pixels.data(), width, 0, height,
+                                     TJPF_RGBA, flags))
+    return {};
+  return image;
+}
+
+std::optional<Image> decode(std::string_view file, int maxSide) {
+  Image image = decodePng(file, maxSide);
+  if (image.empty()) image = decodeJpeg(file, maxSide);
+  if (image.empty()) return std::nullopt;
+  spreadColors(image);
+  return image;
+}
+
+// All that tests have decoded, up to a limit. Threads decode at once.
+std::optional<Image> decodeOnce(std::string_view file, int maxSide) {
+  constexpr size_t mostBytes = 300'000'000;
+  static std::mutex lock;
+  static std::map<std::tuple<size_t, size_t, int>, std::optional<Image>> known;
+  static size_t bytes = 0;
+  const std::tuple key(std::hash<std::string_view>()(file), file.size(), maxSide);
+  {
+    std::lock_guard hold(lock);
+    if (const auto found = known.find(key); found != known.end()) return found->second;
+  }
+  const std::optional<Image> image = decode(file, maxSide);
+  std::lock_guard hold(lock);
+  if (image) bytes += image->pixels.size();
+  if (bytes > mostBytes) known.clear(), bytes = image->pixels.size();
+  known[key] = image;
+  return image;
 }
 
 }  // namespace
 
 std::optional<Image> decodeImage(std::string_view file, int maxSide) {
-  for (const Kind& kind : kinds) {
-    if (!file.starts_with(kind.start)) continue;
-    const Size size = kind.size(file);
-    if (size.width <= 0 || size.height <= 0 || size.width > maxSide || size.height > maxSide)
-      return std::nullopt;
-    const SurfacePtr surface = load(file, kind.name);
-    if (!surface) return std::nullopt;
-    Image image(surface->w, surface->h);
-    for (int y = 0; y < image.height; ++y)
-      std::memcpy(image.pixel(0, image.height - 1 - y),
-                  static_cast<uint8_t*>(surface->pixels) + y * surface->pitch,
-                  static_cast<size_t>(image.width) * 4);
-    spreadColors(image);
-    return image;
-  }
-  return std::nullopt;
+  return isRehearsal ? decodeOnce(file, maxSide) : decode(file, maxSide);
 }
 
 std::string encodePng(const Image& image) {
-  std::string file;
-  const SurfacePtr surface(
-      SDL_CreateRGBSurfaceWithFormat(0, image.width, image.height, 32, SDL_PIXELFORMAT_RGBA32));
-  if (!surface || image.empty()) return file;
-  for (int y = 0; y < image.height; ++y) {
-    uint8_t* row = static_cast<uint8_t*>(surface->pixels) + (image.height - 1 - y) * surface->pitch;
-    if (image.channels == 4) std::memcpy(row, image.pixel(0, y), static_cast<size_t>(image.width) * 4);
-    for (int x = 0; image.channels == 1 && x < image.width; ++x) {
-      std::memset(row + x * 4, 255, 3);
-      row[x * 4 + 3] = *image.pixel(x, y);
-    }
+  if (image.empty()) return {};
+  if (image.channels == 1) {
+    Image whole(image.width, image.height);
+    for (int y = 0; y < image.height; ++y)
+      for (int x = 0; x < image.width; ++x) whole.set(x, y, image.at(x, y));
+    return encodePng(whole);
   }
-  if (IMG_SavePNG_RW(surface.get(), appendTo(file), 1) != 0)
-    logError(std::string("a picture could not be written: ") + IMG_GetError());
+  png_image png = pngOf(image);
+  size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+  std::string file(size, '\0');
+  if (!png_image_write_to_memory(&png, file.data(), &size, false, image.pixels.data(), pngStep(image),
+                                 nullptr)) {
+    logError(std::string("a picture could not be written: ") + png.message);
+    size = 0;
+  }
+  file.resize(size);
   return file;
 }
 

@@ -1,5 +1,7 @@
 #include "engine/math/Random.h"
 
+#include "engine/core/rehearsal.h"
+
 #include <random>
 
 namespace engine {
@@ -14,7 +16,7 @@ Random& Random::presentation() {
   return random;
 }
 
-Random::Random() : Random(static_cast<int32_t>(std::random_device()())) {}
+Random::Random() : Random(isRehearsal ? 1 : static_cast<int32_t>(std::random_device()())) {}
 
 void Random::seed(int32_t seed) { state_ = static_cast<uint32_t>(seed); }
 

@@ -7,6 +7,8 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http/read.hpp>
+#include <boost/beast/http/string_body.hpp>
 #include <boost/beast/websocket/stream.hpp>
 #include <deque>
 #include <thread>
@@ -15,6 +17,7 @@ namespace engine {
 
 namespace asio = boost::asio;
 namespace beast = boost::beast;
+namespace http = beast::http;
 namespace websocket = beast::websocket;
 using asio::ip::tcp;
 using Error = beast::error_code;
@@ -31,9 +34,10 @@ struct WebSocket::Connection {
   Events events;
   asio::io_context context;  // outlives what waits on it
   asio::ip::basic_resolver<tcp, asio::io_context::executor_type> resolver{context};
-  asio::steady_timer patience{context};  // with a server that does not answer the attempt to connect
+  asio::steady_timer patience{context};  // with a peer that does not answer, or asks for nothing
   Stream stream{context};
   beast::flat_buffer incoming;
+  http::request<http::string_body> request;  // of the other side
   std::deque<Message> outgoing;
   std::string host, path = "/";
   size_t taken = 0;        // in this poll
@@ -73,11 +77,15 @@ struct WebSocket::Connection {
     });
   }
 
-  void connect(const tcp::resolver::results_type& addresses) {
+  void limitPatience() {
     patience.expires_after(std::chrono::seconds(longestSilence));
     patience.async_wait([this](Error answered) {
       if (!answered) stream.next_layer().close();
     });
+  }
+
+  void connect(const tcp::resolver::results_type& addresses) {
+    limitPatience();
     asio::async_connect(stream.next_layer(), addresses, [this](Error error, const tcp::endpoint&) {
       patience.cancel();
       if (error) return fail(error);
@@ -85,6 +93,19 @@ struct WebSocket::Connection {
       stream.next_layer().set_option(tcp::no_delay(true), error);
       limitSilence(stream.next_layer().native_handle());
       stream.async_handshake(host, path, [this](Error refused) { opened(refused); });
+    });
+  }
+
+  // Any page that a browser shows may try to get in here. The browser tells where it comes from; nobody else
+  // does.
+  void accept() {
+    limitPatience();
+    http::async_read(stream.next_layer(), incoming, request, [this](Error error, size_t) {
+      patience.cancel();
+      if (!error && request.count(http::field::origin) > 0) error = websocket::error::upgrade_declined;
+      if (error) return stream.next_layer().close(), fail(error);
+      incoming.clear();
+      stream.async_accept(request, [this](Error refused) { opened(refused); });
     });
   }
 
@@ -161,7 +182,7 @@ WebSocket::WebSocket(TcpSocket accepted, Events events)
   Connection* connection = connection_.get();
   const bool six = accepted.family() == TcpSocket::Family::IPv6;
   connection->stream.next_layer().assign(six ? tcp::v6() : tcp::v4(), accepted.release());
-  connection->stream.async_accept([connection](Error error) { connection->opened(error); });
+  connection->accept();
 }
 
 WebSocket::~WebSocket() {

@@ -25,7 +25,7 @@ class WebSocket {
   static constexpr size_t mostForEachPoll = 1 << 20;  // bytes; the rest waits with the system
 
   WebSocket(const std::string& url, Events events);  // "ws://host:port/path"
-  WebSocket(TcpSocket accepted, Events events);      // the server's side
+  WebSocket(TcpSocket accepted, Events events);      // the server's side; refuses browsers
   ~WebSocket();                                      // says goodbye without waiting for an answer
 
   void poll();

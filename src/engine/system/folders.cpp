@@ -21,6 +21,11 @@ std::string dataFolder() { return userDataFolder() + "/cindergate"; }
 std::string cacheFolder() { return userFolder("XDG_CACHE_HOME", "/.cache") + "/cindergate"; }
 std::string configFolder() { return userFolder("XDG_CONFIG_HOME", "/.config") + "/cindergate"; }
 
+std::string programFolder() {
+  std::error_code failure;
+  return std::filesystem::read_symlink("/proc/self/exe", failure).parent_path();
+}
+
 std::string sharedFolder() {
   std::string folder = userDataFolder() + "/cindergate-shared";
   std::error_code failure;  // whoever writes into it finds out

@@ -52,8 +52,10 @@ std::string FormatArg::toText(std::string_view pattern) const {
 }
 
 std::string formatTextWith(std::string_view pattern, std::span<const FormatArg> args) {
+  constexpr size_t longest = 1 << 20;  // patterns come from servers, too
   std::string result;
   while (!pattern.empty()) {
+    if (result.size() > longest) throw FormatError("a text grows too long");
     size_t brace = std::min(pattern.find_first_of("{}"), pattern.size());
     result += pattern.substr(0, brace);
     pattern.remove_prefix(brace);

@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Loaded.h"
 #include "engine/core/log.h"
+#include "engine/core/rehearsal.h"
 #include "engine/draw/Texture.h"
 
 #include <chrono>
@@ -97,7 +98,9 @@ class Foresight {
 
 }  // namespace
 
-void foresee(const std::string& kind, const std::string& path) { module<Foresight>().begin(kind, path); }
+void foresee(const std::string& kind, const std::string& path) {
+  if (!isRehearsal) module<Foresight>().begin(kind, path);
+}
 bool isForeseen() { return module<Foresight>().isDone(); }
 std::optional<Image> takeForeseen(const std::string& picture) {
   return module<Foresight>().take(Engine::get().resources.keyOf("pictures", picture));

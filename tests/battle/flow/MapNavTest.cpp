@@ -1,7 +1,7 @@
 // The grid of tiles, and the searches over it whose order decides which tile somebody takes.
 #include "tests/battle/BattleBench.h"
 
-#include <chrono>
+#include <ctime>
 
 namespace {
 
@@ -60,9 +60,9 @@ TEST(MapNav, BlocksOfWallsDoNotSlowAWalkDown) {
   TileNode& middle = bench.tile(10, 10);
   middle.UpdateType(plain);
   bench.tile(1, 1).UpdateType(plain);
-  const auto start = std::chrono::steady_clock::now();
+  const std::clock_t start = std::clock();         // of work: others may keep the machine busy
   EXPECT_EQ(middle.GetNeighbours(20).size(), 2u);  // walls are walked through, but not listed
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
+  EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
 }
 
 TEST(TileNode, TerrainDecidesWhoCanStandThere) {

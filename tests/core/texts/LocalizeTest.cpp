@@ -151,12 +151,23 @@ const Program programs[] = {
 INSTANTIATE_TEST_SUITE_P(Programs, ExpressionTest, testing::ValuesIn(programs));
 
 TEST_F(LocalizeTest, TextsThatGrowWithoutEndAreGivenUp) {
-  std::string doubling = "[LCCEXP]($a20),$a0=0123456789";
-  for (int i = 0; i < 20; ++i)
-    doubling += ",$a" + std::to_string(i + 1) + "=($a" + std::to_string(i) + ")($a" + std::to_string(i) + ")";
-  put("[DOUBLING]", doubling);
-  EXPECT_EQ(Localize::Get("[DOUBLING]"), "[DOUBLING]");
-  EXPECT_THAT(log.errors, testing::Contains(testing::HasSubstr("grows too long")));
+  // Each symbol, whose name is a letter, is made of two times the one before it.
+  const auto doubling = [](char first, const std::string& begin, int times, const std::string& twice) {
+    std::string lines = std::string(",$") + first + "=" + begin;
+    for (char symbol = first; times > 0; ++symbol, --times)
+      lines += std::string(",$") + static_cast<char>(symbol + 1) + "=" +
+               engine::replaceAll(twice, "?", std::string("($") + symbol + ")");
+    return lines;
+  };
+  const std::string letters = doubling('a', "01234567", 12, "??"), add = "?[=].setOP[add=?]";
+  for (const std::string& program :
+       {doubling('a', "01234567", 20, "??"), doubling('A', "x", 24, add),
+        letters + doubling('A', "{0}", 12, add) + ",$n=($M)[=].stringFormat[0=-($m)]"}) {
+    log.errors.clear();
+    put("[DOUBLING]", "[LCCEXP]much" + program);
+    EXPECT_EQ(Localize::Get("[DOUBLING]"), "[DOUBLING]");
+    EXPECT_THAT(log.errors, testing::Contains(testing::HasSubstr("grows too long")));
+  }
 
   // Each of these shows the next one, whose key is one letter longer.
   std::string table = "KEY,zhTW";
@@ -165,6 +176,16 @@ TEST_F(LocalizeTest, TextsThatGrowWithoutEndAreGivenUp) {
              ",$t=Localization[k=($k)]\"";
   Localization::LoadCSV(table);
   EXPECT_EQ(Localize::Get("k"), std::string(16, '-') + std::string(17, 'k'));
+
+  // Each of these shows the next one three times: the last one would be worked out 14 million times.
+  table = "KEY,zhTW";
+  for (int length = 1; length <= 16; ++length)
+    table += "\n" + std::string(length, 'm') + ",\"[LCCEXP]($t)($u)($v)" +
+             doubling('t', "Localization[k=" + std::string(length + 1, 'm') + "]", 2,
+                      "Localization[k=" + std::string(length + 1, 'm') + "]") +
+             "\"";
+  Localization::LoadCSV(table);
+  EXPECT_LT(Localize::Get("m").size(), 10'000u);
 }
 
 TEST_F(LocalizeTest, EveryTextOfTheGameTakesItsArguments) {

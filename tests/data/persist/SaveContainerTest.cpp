@@ -47,6 +47,7 @@ TEST_F(SaveContainerTest, HidesTheDigestInTheCipherText) {
 }
 
 TEST_F(SaveContainerTest, EachSaveTakesOneStepOfTheGeneratorThatBattlesSeed) {
+  engine::Random::game().seed(7);
   work.CreateRequestBody("any");
   work.CreateRequestBody("");
   const int32_t afterSaves = engine::Random::game().range(0, 1000000);

@@ -33,7 +33,6 @@ class PersistTest : public testing::Test {
     std::filesystem::remove_all(folder);
     setenv("XDG_DATA_HOME", folder.c_str(), 1);
     SaveKeys::use(testKeys());
-    engine::Random::game().seed(7);
     formerSink_ = engine::setLogSink([this](engine::LogLevel level, std::string_view line) {
       if (level == engine::LogLevel::error) failures.emplace_back(line);
     });

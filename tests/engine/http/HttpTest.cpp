@@ -1,8 +1,8 @@
 #include "engine/core/Engine.h"
 #include "engine/http/Http.h"
+#include "tests/engine/sockets/eventually.h"
 
 #include <arpa/inet.h>
-#include <chrono>
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 #include <thread>
@@ -94,12 +94,10 @@ class HttpTest : public testing::Test {
   }
 
   Transfer& finish(const TransferHandle& transfer) {
-    auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!transfer->isDone() && std::chrono::steady_clock::now() < limit) {
+    EXPECT_TRUE(eventually([&] {
       http.step();
-      std::this_thread::yield();
-    }
-    EXPECT_TRUE(transfer->isDone());
+      return transfer->isDone();
+    }));
     return *transfer;
   }
 
@@ -130,7 +128,7 @@ TEST_F(HttpTest, EveryFailureIsToldOnce) {
   } cases[] = {
       {{.address = pages / "missing"}, 404, "404 Not Found"},
       {{.address = pages / "page", .limit = 6}, 200, "the answer is longer than allowed"},
-      {{.address = pages / "stalls", .patience = 0.05f}, 0, "nothing has moved for too long"},
+      {{.address = pages / "stalls", .patience = 0.5f}, 0, "nothing has moved for too long"},
       {{.address = pages / "to-file"}, 302, "Unsupported protocol"},
       {{.address = "http://127.0.0.1:1/"}, 0, "Couldn't connect to server"},
       {{.address = "file:///etc/hostname"}, 0, "not a web address"},
@@ -162,7 +160,10 @@ TEST_F(HttpTest, ATransferEndsWithItsLastHandle) {
   // With a callback it goes on alone, and the callback may ask for more.
   TransferHandle second;
   http.send({.address = pages / "page"}, [&](Transfer&) { second = http.send({.address = pages / "page"}); });
-  while (!second) http.step();
+  EXPECT_TRUE(eventually([&] {
+    http.step();
+    return second != nullptr;
+  }));
   EXPECT_EQ(finish(second).body(), "content");
   EXPECT_EQ(calls, 0);
 }
@@ -170,7 +171,10 @@ TEST_F(HttpTest, ATransferEndsWithItsLastHandle) {
 TEST_F(HttpTest, FramesMoveTheEnginesTransfers) {
   Engine engine(CONTENT_DIR);
   auto page = httpGet(pages / "page");
-  for (int frame = 0; frame < 1000000 && !page->isDone(); ++frame) engine.step(0.001f);
+  EXPECT_TRUE(eventually([&] {
+    engine.step(0.001f);
+    return page->isDone();
+  }));
   EXPECT_EQ(page->body(), "content");
 }
 

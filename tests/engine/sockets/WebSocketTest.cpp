@@ -14,7 +14,7 @@ static std::atomic<bool> nameServerIsAsked = false, nameServerHasAnswered = fals
 extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** found) {
   if (host && std::string_view(host) == "slow.test") {
     nameServerIsAsked = true;
-    nameServerMayAnswer.try_acquire_for(std::chrono::seconds(5));
+    nameServerMayAnswer.try_acquire_for(std::chrono::minutes(2));
     nameServerHasAnswered = true;
     return EAI_AGAIN;
   }

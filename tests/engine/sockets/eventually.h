@@ -1,13 +1,20 @@
-// Real sockets answer when they like: repeats `attempt` until it holds, for two minutes at most. It gives no
-// time away in between: on a busy machine each frame of a journey would wait for everybody else.
+// Real sockets answer when they like: repeats `attempt` until it holds, for two minutes at most. Only its own
+// work counts, so that a busy machine ends nothing that merely takes longer there. It gives no time away in
+// between: each frame of a journey would wait for everybody else.
 #pragma once
 
-#include <chrono>
+#include <ctime>
 
 template <class F>
 bool eventually(F&& attempt) {
-  const auto deadline = std::chrono::steady_clock::now() + std::chrono::minutes(2);
+  const auto worked = [] {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return time.tv_sec;
+  };
+  constexpr time_t longest = 120;
+  const time_t begin = worked();
   while (!attempt())
-    if (std::chrono::steady_clock::now() > deadline) return false;
+    if (worked() - begin > longest) return false;
   return true;
 }

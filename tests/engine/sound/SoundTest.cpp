@@ -2,10 +2,9 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "engine/system/files.h"
+#include "tests/engine/sockets/eventually.h"
 
-#include <chrono>
 #include <gtest/gtest.h>
-#include <thread>
 
 using namespace engine;
 
@@ -81,15 +80,10 @@ TEST_F(SoundTest, ADevicePlaysWhatPlays) {
     sources.back()->play();
   }
   // Decoding goes on beside the frames, which take no time here.
-  auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-  auto areHeard = [&] {
-    return std::ranges::all_of(sources, [](auto& source) { return source->isHeard(); });
-  };
-  while (!areHeard() && std::chrono::steady_clock::now() < limit) {
+  EXPECT_TRUE(eventually([&] {
     engine.step(0);
-    std::this_thread::yield();
-  }
-  EXPECT_TRUE(areHeard());
+    return std::ranges::all_of(sources, [](auto& source) { return source->isHeard(); });
+  }));
   sources[0]->stop();
   EXPECT_FALSE(sources[0]->isHeard());
   EXPECT_TRUE(sources[1]->isHeard());

@@ -14,5 +14,13 @@ TEST(Folders, TheSharedFolderOutlivesTheDataFolder) {
   EXPECT_EQ(std::filesystem::status(shared).permissions(), std::filesystem::perms::owner_all);
 }
 
+// What a client starts must not come from the folder in which its user happens to stand.
+TEST(Folders, AProgramKnowsItsOwn) {
+  const auto here = std::filesystem::current_path();
+  std::filesystem::current_path("/");
+  EXPECT_TRUE(std::filesystem::is_regular_file(programFolder() + "/tests"));
+  std::filesystem::current_path(here);
+}
+
 }  // namespace
 }  // namespace engine

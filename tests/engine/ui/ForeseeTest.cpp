@@ -1,4 +1,5 @@
 // Pictures that are decoded before their screen is made.
+#include "engine/core/rehearsal.h"
 #include "engine/draw/Texture.h"
 #include "engine/system/files.h"
 #include "engine/ui/Atlas.h"
@@ -16,6 +17,7 @@ class Foresee : public EngineTest {
   const std::string folder = testing::TempDir() + "foreseen";
 
   Foresee() {
+    isRehearsal = false;  // this is about other threads
     std::filesystem::remove_all(folder);
     write("templates/Screen.json",
           R"({"template": "Frame", "components": [{"is": "Picture", "texture": "banner"}]})");

@@ -16,6 +16,7 @@
 #include "ui/panels/BlockerScripts.h"
 #include "wire/player/account.h"
 #include "wire/player/friends.h"
+#include "wire/player/session.h"
 
 namespace {
 
@@ -55,14 +56,18 @@ class FriendScreen : public ConnectedTest {
   // Whose details the screen has asked for since the last time.
   std::vector<int64_t> asked() {
     for (int i = 0; i < 4; ++i) frame(0.2f);
+    NetworkManager::instance()->addRequest(make<RequestSyncTime>());  // the last to arrive
     std::vector<int64_t> ids;
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::milliseconds(50);
-    while (ids.empty() && std::chrono::steady_clock::now() < deadline)
+    EXPECT_TRUE(eventually([&] {
+      frame();
       for (const WireRecord& record : peer.requests()) {
+        if (record.name == "RequestSyncTime") return true;
         RequestFriendAction request;
         decode(record.body, request);
         ids.insert(ids.end(), request.friendDetailsList.begin(), request.friendDetailsList.end());
       }
+      return false;
+    }));
     return ids;
   }
   static std::string names() {

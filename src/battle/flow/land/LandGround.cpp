@@ -1,6 +1,7 @@
 #include "battle/flow/land/LandGround.h"
 
 #include "engine/core/inParallel.h"
+#include "engine/core/rehearsal.h"
 #include "engine/math/noise.h"
 #include "engine/shapes/ShapeMesh.h"
 
@@ -72,7 +73,10 @@ LandGround::LandGround(const Land& land) : land_(land) {
   const Shape all = everything();
   const ShapeTree tree(all);
   const LandLight light(land, tree, flames_);
-  const LandLight::Rays many = light.rays(8, 20), few = light.rays(4, 12);
+  const auto rays = [&](int suns, int domes) {
+    return isRehearsal ? light.rays(1, 1) : light.rays(suns, domes);
+  };
+  const LandLight::Rays many = rays(8, 20), few = rays(4, 12);
   Image image(textureWidth, placeTops(), {1, 1, 1, 1});
   inParallel(tops_.size(),
              [&](size_t i) { bakeTop(image, tops_[i], light, tops_[i].isInside ? many : few); });

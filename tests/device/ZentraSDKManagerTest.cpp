@@ -1,0 +1,37 @@
+#include "data/persist/Credentials.h"
+#include "data/store/DataManager.h"
+#include "device/publisher/ZentraSDKManager.h"
+#include "tests/data/persist/fixture.h"
+#include "wire/player/account.h"
+
+namespace {
+
+class ZentraSDKManagerTest : public PersistTest {
+ protected:
+  // A run of the client, in which the server sends these accounts one after the other.
+  static void play(std::initializer_list<Credentials> accounts) {
+    const engine::Engine engine{CONTENT_DIR};
+    ZentraSDKManager::Instance()->Init();
+    for (const auto& [name, password] : accounts)
+      DataManager::instance()->UpdateAccountData(
+          make<AccountData>({.UID = 7, .loginName = name, .password = password}));
+  }
+};
+
+// One server could take the only login to all others away.
+TEST_F(ZentraSDKManagerTest, AServerReplacesALoginOnceInARunAndTheFormerOneIsKept) {
+  const Credentials player{"player", "secret"}, thief{"thief", "stolen"};
+  play({player, thief});
+  EXPECT_EQ(Credentials::load(), player);
+  play({player, thief});
+  EXPECT_EQ(Credentials::load(), player);
+  play({thief, {"another", "one"}});
+  EXPECT_EQ(Credentials::load(), thief);
+  const std::string login = Common::GetSaveDataPath("login.dat"), former = login + ".replaced-2024-06-01";
+  EXPECT_EQ(std::filesystem::status(former).permissions(),
+            std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+  std::filesystem::rename(former, login);
+  EXPECT_EQ(Credentials::load(), player);
+}
+
+}  // namespace
