@@ -21,7 +21,7 @@ struct Cover {
 };
 const Cover& coverOf(const Land& land) {
   static const Cover snow{0xD3DEE9, 0x8B8688, 0xE4EDF5, true};
-  static const std::map<std::string, Cover> others{{"ash", {0x9C918B, 0x6A605D, 0xB5ABA4}},
+  static const std::map<std::string, Cover> others{{"ash", {0x827C7C, 0x57504F, 0x9D9694}},
                                                    {"rust", {0x8C7562, 0x6C737C, 0xA38A74}},
                                                    {"cinders", {0x6B5E60, 0x524649, 0x857778}}};
   const auto found = others.find(land.ground);
