@@ -59,6 +59,7 @@ void FightManager::UnitPreviewFight(bool isFromPlayer, Unit& srcUnit, Unit& tgtU
     for (const ValidTarget& target : damageArea->targets) defenders.push_back(target.unit);
   readWeapon(*srcUnit.GetCurWeapon());
   AnalysisFighting(false);
+  if (isFromPlayer) srcUnit.HideActionDetail();  // nobody but the fighters stays lit up
   srcUnit.ShowDamageArea(damageArea);
   UnitInfoPanel::instance->Hide();
   if (!isFromPlayer) return;
@@ -81,6 +82,7 @@ void FightManager::UnitCancelFight() {
   UnitInfoPanel::instance->SetupInfo(attacker);
   UnitInfoPanel::instance->Show();
   attacker->ShowActionDetail();
+  attacker->ShowMovePath();
 }
 
 // All is decided here, before anything moves. The draws keep their order: a battle that is taken up again has

@@ -77,8 +77,8 @@ void BattleBase::BattleInit() {
 
 bool BattleBase::readMap(const Ptr<BattleBGDS>& background) {
   mapDefine = make<MapDefine>();
-  if (engine::guarded("the battle's map", [&] { engine::fromJson(background->LandformDetail, *mapDefine); }))
-    return true;
+  const auto read = [&] { engine::fromJson(background->LandformDetail, *mapDefine); };
+  if (engine::guarded("the battle's map", read) && mapDefine->isWhole()) return true;
   mainState = MainState::NotReady;
   ScreenManager::instance()->HideLoading(0);
   ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00003]"),

@@ -99,6 +99,7 @@ class BattleBase : public Component {
   void onDestroyed() override;
   virtual Task Start();
   virtual void BattleInit();
+  static void PrepareEffect_ext(std::function<void()> cb);  // loads all effects, whoever needs them
   virtual void OnAssetsPrepared();
   virtual void PreBattle();
   virtual void StartBattle();

@@ -167,10 +167,10 @@ void Unit::Arrived() {
 // Turns.
 
 void Unit::Prepare(bool isLoad) {
-  CalcArea();
+  if (!isLoad || (!isActed && !loadedFromSaveData))
+    for (const auto& weapon : armedWeapons) weapon->UpdataCountDown();
+  CalcArea();  // of the weapons that are ready by now
   PlayIdleAnim();
-  if (isLoad && (isActed || loadedFromSaveData)) return;
-  for (const auto& weapon : armedWeapons) weapon->UpdataCountDown();
 }
 
 void Unit::Activity() {

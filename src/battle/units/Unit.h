@@ -147,6 +147,9 @@ class Unit : public StatusHolder, public IUnit {
   void ShowTargets();
   void ShowTargets(const TileNode& n, int32_t iWeapon);
   void HideTargets();
+  void ShowMovePath();
+  void HideMovePath();
+  void PrintAttackArea(const std::string& tag) const;  // logs the range that is shown
 
   // Weapons.
   int32_t equipIndex = 0;  // -1: none chosen
@@ -216,6 +219,8 @@ class Unit : public StatusHolder, public IUnit {
   void AddAbnormalStatus(int32_t statusID, int32_t causerType, const std::string& causerName,
                          const std::string& causerReason, const std::string& fromskill);
   void UpdateWeaponTimeValueOnlyByTurn();
+  // Makes `skillLauncher` the one for whom a skill runs, and whoever that was its target.
+  static void SetTargetAccordingToUnit(IUnit& skillLauncher, SkillParameters& hash);
   using StatusHolder::RemoveStatus;
   void RemoveStatus(Ptr<Status> status, bool isForce) override;
   void RefreshStatusBonus() override;
@@ -309,9 +314,7 @@ class Unit : public StatusHolder, public IUnit {
   void ShowAttackArea(int32_t iWeapon);
   void HideAttackArea();
   void HideAttackAreaInfo();
-  void ShowMovePath();
   void ShowMovePath(TileNode& tgt, bool ignoreCost);
-  void HideMovePath();
   std::vector<TileNode*> attackArea, displayPath;
   Ptr<DamageArea> damageArea;
   Ptr<DamageArea> targetArea;  // of the coming attack; stays when it is hidden

@@ -186,6 +186,21 @@ TEST_P(RecordedFights, PlayAsTheyWerePlayedHere) {
   EXPECT_EQ(d.curHP, hpOfD);
 }
 
+// Each unit reports the end of its part once.
+TEST_P(RecordedFights, WhoIsNamedTwiceIsHitOnce) {
+  BattleStepData step;
+  BattleEvent::unitAttackEvent.add(&battle, [&](Unit&, const List<FightResult>& r) { step = recorded(r); });
+  attack(a, d);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  step.defeners.push_back(step.defeners.front());
+  const float begin = bench.engine.clock.time();
+  bench.events.clear();
+  play(step);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  EXPECT_LT(bench.engine.clock.time() - begin, 10);
+  EXPECT_EQ(d.curHP, 866);
+}
+
 TEST_P(RecordedFights, OneWithoutATargetIsNotPlayed) {
   play({.battleUnitID = 1, .targetUnitID = 9, .attackers = {1}, .defeners = {9}});
   bench.run(1);
@@ -223,6 +238,15 @@ TEST_F(Fights, WhoCanHitNobodyEndsItsAction) {
   EXPECT_THAT(ofFight(bench.events),
               ElementsAre("ON_ATTACK 1", "ACTION_COMPLETED 1", "unitAfterFightEvent 1",
                           "POST_FIGHT_COMPLETED 1", "POST_ACTION_COMPLETED 1", "unitActionCompletedEvent 1"));
+}
+
+TEST_F(Fights, AWeaponThatHasJustCooledDownStrikesBack) {
+  counter.canCounter = true;
+  counter.dsData->CDTime = 1;
+  d.GetWeapon(0)->UpdateUse();
+  activate(a);  // in the next turn
+  tap(d);
+  EXPECT_TRUE(fights.situationMap.at(d.uid)->defCounter);
 }
 
 TEST_F(Fights, WhoFallsDoesNotStrikeBack) {

@@ -4,6 +4,7 @@
 #include "battle/view/details/StatusDetailPanel.h"
 #include "battle/view/details/StatusIcon.h"
 #include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/BattleAutoPanel.h"
 #include "battle/view/hud/BattleContinuePanel.h"
 #include "battle/view/hud/BattleMenuPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
@@ -11,12 +12,15 @@
 #include "battle/view/hud/HurtNum.h"
 #include "battle/view/hud/HurtNumManager.h"
 #include "battle/view/hud/TargetLockManager.h"
+#include "battle/view/hud/UnitDetailPanel.h"
 #include "battle/view/hud/UnitHPBar.h"
 #include "battle/view/hud/UnitHPBarManager.h"
+#include "battle/view/hud/UnitInfoPanel.h"
 #include "battle/view/hud/UnitStatusBar.h"
 #include "battle/view/hud/UnitStatusDisplayManager.h"
 #include "battle/view/hud/UnitStatusPanel.h"
 #include "battle/view/hud/WeaponButton.h"
+#include "battle/view/hud/WeaponDetailPanel.h"
 #include "battle/view/hud/attackCards.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -91,6 +95,62 @@ TEST_F(Hud, CommandsThatSlideAwayTakeNoTaps) {
   EXPECT_FALSE(takesTouches(weapon));
   panel.Show();
   EXPECT_TRUE(takesTouches(weapon));
+}
+
+TEST_F(Hud, AWeaponsValuesGoWithTheFingerEvenAfterTheOrder) {
+  ActionPanel& panel = *ActionPanel::instance;
+  panel.Show(own());
+  WeaponButton& weapon = *panel.buttonWeapons[0];
+  const Object& values = panel.weaponDetailPanel->object();
+  weapon.onPress(true);
+  bench.run(0.5f);
+  ASSERT_TRUE(values.isActive());
+  panel.ActionConfirmed();
+  weapon.onPress(false);
+  bench.run(1);
+  EXPECT_FALSE(values.isActive());
+}
+
+TEST_F(Hud, TheAutoBannerGoesWithTheBattle) {
+  BattleAutoPanel& banner = *BattleAutoPanel::instance;
+  banner.Show();  // the last fight is over, and the battle not yet
+  BattleEvent::FireEndGameEvent();
+  bench.run(1);
+  EXPECT_FALSE(banner.DisplayGO->isActiveSelf());
+}
+
+TEST_F(Hud, AUnitsDetailsShowOnePageAtATime) {
+  Unit &mine = own(), &other = enemy();
+  UnitDetailPanel& details = *UnitDetailPanel::instance;
+  using Page = UnitDetailPanel::pageName;
+  details.Show(mine, Page::Pilot);
+  bench.run(1);
+  details.Hide();
+  bench.run(1);
+  details.Show(other, Page::Summary);
+  bench.run(1);
+  for (size_t i = 0; i < details.pages.size(); ++i) EXPECT_EQ(details.pages[i]->isActive(), i == 0) << i;
+}
+
+TEST_F(Hud, WhatPlayersCallTheirRobotsIsShownAsItStands) {
+  Unit& unit = enemy();
+  unit.unitInfo->uName = "[000000]Zed";
+  const auto shows = [&](const engine::Label& label) {
+    EXPECT_EQ(label.shownText(), unit.unitInfo->uName) << label.object().name();
+  };
+  UnitInfoPanel::instance->SetupInfo(&unit);
+  shows(*UnitInfoPanel::instance->labelName);
+  UnitDetailPanel::instance->Show(unit, UnitDetailPanel::pageName::Summary);
+  shows(*UnitDetailPanel::instance->setSummary->labelRobotName);
+  ConfirmAttackPanel& cards = *ConfirmAttackPanel::instance;
+  for (const auto& card : cards.attackInfo) {
+    card->Setup(unit, {}, {});
+    shows(*card->labelChar);
+  }
+  cards.areaAttackInfo->Setup(unit, 0, 1, 1);
+  shows(*cards.areaAttackInfo->labelChar);
+  cards.healInfo->Setup(unit, 1);
+  shows(*cards.healInfo->labelChar);
 }
 
 TEST_F(Hud, WhoeverWaitsForSightsIsAnsweredOnce) {

@@ -28,6 +28,7 @@ class UnitStatusDisplayManager : public OnePerScene<UnitStatusDisplayManager> {
 
   void CreateStatusBar(Unit& src);
   void ShowTargetStatus(Unit& u, bool isShow);
+  void ShowStatusIndiator(Unit& u, Ptr<Status> s, bool isRemove);  // it is lost, not gained
   void HideStatusBars();
   void ShowStatusBars();
   void StartFightMode() { HideStatusBars(); }
@@ -40,7 +41,6 @@ class UnitStatusDisplayManager : public OnePerScene<UnitStatusDisplayManager> {
   void OnUnitDestroy(Unit& unit);
   void OnUnitResurrect(Unit& unit);
   void OnStatusAdded(IStatusOwner& o, Ptr<Status> s);
-  void ShowStatusIndiator(Unit& u, Ptr<Status> s);
   void OnIndicateComplete(const Ref<UnitStatusIndicate>& one, int32_t uid);
   void OnFadeFinished();
 
