@@ -1,4 +1,5 @@
 // What a unit that nobody steers decides to do.
+#include "battle/sync/dev/BattleTracer.h"
 #include "battle/units/UnitAI.h"
 #include "battle/units/Weapon.h"
 #include "tests/battle/BattleBench.h"
@@ -96,6 +97,20 @@ TEST_F(Planner, ComesCloserWhenItReachesNobody) {
   auto leader = rule(AIDetail::TeamLeaderEnemy);
   bench.battle->GetUnit(target.uid)->isLeader = true;
   EXPECT_EQ(plan(unit, leader), "0 3,0 " + std::to_string(near.uid));
+}
+
+TEST_F(Planner, DevelopersSeeWhatItWeighs) {
+  Unit& unit = add(Side::Player, 0, 0);
+  const Unit &near = add(Side::Enemy, 1, 0), &far = add(Side::Enemy, 5, 0);
+  std::vector<std::string> told;
+  BattleTracer::Instance()->OnLogUpdate.add(bench.battle.get(), [&](const BattleTracer::Entry& entry) {
+    if (entry->unitID == unit.uid) told.push_back(entry->msg);
+  });
+  plan(unit, rule(AIDetail::ClosestEnemy));
+  EXPECT_THAT(told,
+              ElementsAre(std::to_string(near.uid) + "|distance 1", std::to_string(far.uid) + "|distance 5",
+                          std::to_string(near.uid) + "|PrimaryTarget is found"));
+  EXPECT_EQ(BattleTracer::Instance()->AILog.begin()->second.size(), told.size());
 }
 
 TEST_F(Planner, WithoutARowItGoesForTheNearest) {

@@ -1,5 +1,8 @@
 // What a player reads and presses in a battle.
+#include "assets/ImageManager.h"
 #include "battle/flow/BattleEvent.h"
+#include "battle/view/details/OneDetailPartIcon.h"
+#include "battle/view/details/SetDetailRobot.h"
 #include "battle/view/details/SetDetailSummary.h"
 #include "battle/view/details/StatusDetailPanel.h"
 #include "battle/view/details/StatusIcon.h"
@@ -22,14 +25,18 @@
 #include "battle/view/hud/WeaponButton.h"
 #include "battle/view/hud/WeaponDetailPanel.h"
 #include "battle/view/hud/attackCards.h"
+#include "engine/core/Background.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/view/Collider.h"
+#include "tests/assets/offerBundles.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
 #include "wire/master/enemies.h"
+#include "wire/master/parts.h"
 #include "wire/master/skills.h"
 
 namespace {
@@ -288,6 +295,15 @@ TEST_F(Hud, StatusesTurnTheirPagesAndCloseUpWhenOneGoes) {
 }
 
 // The panel that an icon stands in can be closed while the mouse lies on it.
+TEST_F(Hud, SignsComeOutOfTheDownloadedAtlasWhereThereIsOne) {
+  const auto downloaded = engine::Atlas::make(engine::Texture::make(engine::Image(4, 4)), {});
+  ImageManager::Instance()->skillStatusIconAtlas = downloaded;
+  const auto icon = StatusIcon::Create(*Object::make("Bar"), false);
+  icon->Setup(DataManager::instance()->GetStatusDataList()[0]->ID, 30);
+  EXPECT_EQ(*icon->spriteIcon1->atlas, downloaded);
+  ImageManager::Instance()->skillStatusIconAtlas = nullptr;
+}
+
 TEST_F(Hud, AStatusIsToldOfOnlyAsLongAsItsIconIsThere) {
   Unit& unit = own();
   unit.AddAbnormalStatus((*DataManager::instance()->GetStatusDataList().begin())->ID, 4, "", "", "");
@@ -319,6 +335,20 @@ TEST_F(Hud, ATileWithoutStatusShowsNone) {
   EXPECT_TRUE(status.object().isActiveSelf());
   BattleEvent::FireTileNodeClickedEvent(bench.tile(1, 0));
   EXPECT_FALSE(status.object().isActiveSelf());
+}
+
+TEST_F(Hud, APartsPictureComesFromTheServer) {
+  const auto picture = engine::encodePng(engine::Image(3, 1));
+  offerBundles({{"robotparticon", "new_arm", engine::Bundle::pack({{"pictures", "new_arm.png", picture}})}});
+  const auto& icon = UnitDetailPanel::instance->setRobot->armIcon;
+  icon->Setup(make<RobotPartsDSData>({.PINID = "new_arm"}), 1, nullptr);
+  ASSERT_TRUE(*icon->textureIcon->texture);  // the placeholder
+  EXPECT_NE((*icon->textureIcon->texture)->width(), 3);
+  for (int i = 0; i < 3; ++i) {
+    bench.run(0);
+    engine::module<engine::Background>().settle();
+  }
+  EXPECT_EQ((*icon->textureIcon->texture)->width(), 3);
 }
 
 TEST(UnitDetails, NumbersTellWhatStatusesChange) {
