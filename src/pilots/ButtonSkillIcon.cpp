@@ -7,7 +7,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "pilots/SkillDetailPanel.h"
-#include "ui/widgets/marks.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(ButtonSkillIcon, spriteBG, Icon_1, Icon_2, LvLabel)

@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "pilots/SkillDetailPanel.h"
 #include "pilots/SkillInfo.h"
-#include "ui/widgets/marks.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(SkillIcon, spriteBG, spriteIcon1, spriteIcon2)

@@ -22,7 +22,7 @@ int32_t WarRules::getNowSelectWarriorType() {
 }
 
 bool WarRules::isYourStrongHoldWarHappening() {
-  const int32_t warrior = getNowSelectWarriorType();
+  int32_t warrior = getNowSelectWarriorType();
   return warrior >= firstStrongHoldWarrior && warrior <= thirdStrongHoldWarrior &&
-         getNowStrongHoldStatus() == static_cast<StrongHoldWarStage>(warrior - 1);
+         getNowStrongHoldStatus() == warrior - 1;
 }

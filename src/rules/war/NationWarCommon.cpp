@@ -73,8 +73,7 @@ bool NationWarCommon::NationSelectable() {
 bool NationWarCommon::isAbleToSelectStrongHold() {
   if (GuildCommon::getMyGuildStatus() && !GuildCommon::isOfficer()) return false;
   const int32_t type = getNowSelectWarriorType();
-  return type >= none && type <= thirdStrongHoldWarrior &&
-         getNowApplicationStatus() != StrongHoldWarApplication::Application_off;
+  return type >= none && type <= thirdStrongHoldWarrior && getNowApplicationStatus() != 0;
 }
 
 // --- rankings ---

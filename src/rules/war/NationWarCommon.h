@@ -107,9 +107,7 @@ class NationWarCommon : public WarRules {
   static WorldWarStage getNowWorldWarStatus() {
     return static_cast<WorldWarStage>(getNowWarStageListStatus(ExpeditionType));
   }
-  static StrongHoldWarApplication getNowApplicationStatus() {
-    return static_cast<StrongHoldWarApplication>(getNowWarStageListStatus(StrongHoldApplyType));
-  }
+  static int32_t getNowApplicationStatus() { return getNowWarStageListStatus(StrongHoldApplyType); }
   static int64_t getNowWarStageListExpiredTime(int32_t stageType);  // 0 when there is no such stage
   // Until then a stronghold session only prepares.
   static int64_t getNowStrongHoldFreezeExpiredTime() {

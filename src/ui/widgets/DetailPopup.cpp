@@ -4,8 +4,8 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UiRoot.h"
-#include "ui/widgets/marks.h"
 #include "ui/widgets/panelLayout.h"
+#include "ui/widgets/skillSign.h"
 
 using engine::Vec2, engine::Vec3;
 

@@ -7,7 +7,6 @@
 #include "core/prelude.h"
 #include "engine/ui/Sprite.h"
 
-#include <array>
 #include <string>
 
 template <class Sprites>
@@ -20,8 +19,3 @@ std::string levelSprite(int32_t level);  // of a part or weapon; from level 2 on
 
 // Without a name the mark is hidden. A template may leave it out.
 void showSprite(const Ref<engine::Sprite>& mark, const std::string& name);
-
-// The sign of a skill or status: its ground and two layers. All come out of the downloaded atlas where the
-// edition has one, else out of the sprites' own.
-void showSign(const std::array<Ref<engine::Sprite>, 3>& layers, const std::string& ground,
-              const std::string& icon1, const std::string& icon2);

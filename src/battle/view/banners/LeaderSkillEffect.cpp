@@ -14,7 +14,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/widgetTweens.h"
-#include "ui/widgets/marks.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/pilots.h"
 #include "wire/master/skills.h"
 

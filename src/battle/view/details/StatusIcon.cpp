@@ -7,7 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Sprite.h"
 #include "engine/view/Collider.h"
-#include "ui/widgets/marks.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(StatusIcon, spriteBG, spriteIcon1, spriteIcon2, spriteCover)

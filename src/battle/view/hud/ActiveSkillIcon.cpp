@@ -6,7 +6,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/widgetTweens.h"
-#include "ui/widgets/marks.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(ActiveSkillIcon, container, spriteBG, spriteIcon, spriteIcon2)

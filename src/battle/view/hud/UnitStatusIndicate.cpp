@@ -10,7 +10,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "ui/widgets/marks.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(UnitStatusIndicate, tranIcon, tranContent, spriteBG, spriteIcon1, spriteIcon2, labelName)
