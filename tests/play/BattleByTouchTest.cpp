@@ -51,7 +51,7 @@ TEST_F(BattleByTouch, GoesOnForDiamondsAfterADefeat) {
   enter(1001);
   until(isMyTurn, "the first turn");
   for (const auto& unit : BattleBase::instance->units())
-    if (unit->side == Side::Player) unit->curHP = 1;
+    if (unit->side == Side::Player) setHP(*unit, 1);
   until(
       [&] {
         if (isMyTurn()) KilnInternalAuto::ClickIfExist(commands + "buttonConfirm");

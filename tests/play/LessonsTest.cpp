@@ -208,7 +208,7 @@ TEST_F(Lessons, EndWithTheBattle) {
   agreeAndLogIn();
   arrive();
   learn(8);  // he has attacked
-  battle()->activeUnit->curHP = 1;
+  setHP(*battle()->activeUnit, 1);
   engine::Random::game().script = [] { return 0.005; };  // nobody misses
   until([] { return endButton(); }, "the defeat");
   engine::Random::game().script = nullptr;

@@ -105,7 +105,7 @@ void BattleBase::OnAssetsPrepared() {
 void BattleBase::PreBattle() {}
 
 void BattleBase::StartBattle() {
-  if (const Ptr<BattleRecord> saved = resumed()) {
+  if (const Ptr<BattleRecord> saved = journal) {
     StartUpUnit();
     const auto hasActed = [](const Ptr<BattleUnitRecord>& unit) { return unit->isActed; };
     // Without any of this the turn had not begun when the battle was cut off.
@@ -164,17 +164,6 @@ Task BattleBase::DelayStart() {
 }
 
 // Asked of the running battle.
-
-Ref<Unit> BattleBase::GetUnit(int32_t unitUID) const {
-  const Ref<Unit>* unit = unitMap.find(unitUID);
-  return unit ? *unit : nullptr;
-}
-
-std::vector<Ref<Unit>> BattleBase::units() const {
-  std::vector<Ref<Unit>> all;
-  for (const auto& [uid, unit] : unitMap) all.push_back(unit);
-  return all;
-}
 
 const BattleBase::UnitMap* BattleBase::GetUnitMap() { return instance ? &instance->unitMap : nullptr; }
 

@@ -177,7 +177,8 @@ TEST_P(RecordedFights, PlayAsTheyWerePlayedHere) {
   const int32_t hpOfA = a.curHP, hpOfD = d.curHP;
   EXPECT_LT(hpOfA, 1000);
 
-  a.curHP = d.curHP = 1000;
+  setHP(a, 1000);
+  setHP(d, 1000);
   bench.events.clear();
   play(step);
   ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
@@ -251,7 +252,7 @@ TEST_F(Fights, AWeaponThatHasJustCooledDownStrikesBack) {
 
 TEST_F(Fights, WhoFallsDoesNotStrikeBack) {
   counter.canCounter = true;
-  d.curHP = 60;
+  setHP(d, 60);
   activate(a);
   tap(d);
   battle.FightConfirm();
@@ -288,7 +289,8 @@ TEST_F(Fights, ACounterHitsTheAttackerAloneAndOnce) {
 // The player's units take leave one after the other before they go.
 TEST_F(Fights, AnUltimateEndsWhenAllItsVictimsHaveTakenLeave) {
   Unit& friendOfA = bench.add(Side::Player, 2, 3, robot());
-  a.curHP = friendOfA.curHP = 10;
+  setHP(a, 10);
+  setHP(friendOfA, 10);
   counter.isUltimate = true;
   counter.dsData->AttackRangeType = static_cast<int32_t>(Common::RangeType::Target);
   counter.dsData->AttackRangeValue1 = 1;
@@ -326,7 +328,7 @@ TEST_F(StalledFights, AnUltimateThatHasHitDoesNotHitAgain) {
 
 TEST_F(StalledFights, WhoNeverGoesDownLeavesTheMapAllTheSame) {
   stall(d);
-  d.curHP = 10;
+  setHP(d, 10);
   attack(a, d);
   EXPECT_TRUE(runUntil("DEAD 2"));
   EXPECT_TRUE(runUntil("ACTION_COMPLETED 1"));

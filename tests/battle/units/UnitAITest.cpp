@@ -116,7 +116,7 @@ TEST_F(Planner, DevelopersSeeWhatItWeighs) {
 TEST_F(Planner, WithoutARowItGoesForTheNearest) {
   Unit& unit = add(Side::Enemy, 0, 0);
   const Unit& near = add(Side::Player, 4, 0);
-  add(Side::Player, 6, 0).curHP = 1;
+  setHP(add(Side::Player, 6, 0), 1);
   ai = UnitAI::Create(unit, -5);
   EXPECT_EQ(plan(unit), "0 3,0 " + std::to_string(near.uid));
 }
@@ -148,7 +148,7 @@ TEST_F(Planner, EachRuleHasItsFavourite) {
   int x = 5;
   for (const auto& player : players) {
     Unit& made = add(Side::Player, ++x, 3, player.weapons);
-    made.curHP = player.hp;
+    setHP(made, player.hp);
     made.unitInfo->cost = player.cost;
     made.isLeader = player.isLeader;
   }
@@ -184,15 +184,16 @@ TEST_F(Planner, HealersLookAfterFriendsBelowTheThreshold) {
   const Unit& enemy = add(Side::Player, 2, 6);
   auto row = rule(AIDetail::Healing);
   row.maxMend = 50;
-  a.curHP = 600;
-  b.curHP = 450;
+  setHP(a, 600);
+  setHP(b, 450);
   plan(medic, row);
   EXPECT_EQ(ai->tgtUnit, &b);
   EXPECT_EQ(ai->weaponIndex, 1);
-  a.curHP = 400;
+  setHP(a, 400);
   plan(medic);
   EXPECT_EQ(ai->tgtUnit, &a);
-  a.curHP = b.curHP = 1000;
+  setHP(a, 1000);
+  setHP(b, 1000);
   plan(medic);
   EXPECT_EQ(ai->tgtUnit, &enemy);
   EXPECT_EQ(ai->weaponIndex, 0);

@@ -189,7 +189,7 @@ TEST_F(Hud, WhoeverWaitsForSightsIsAnsweredOnce) {
 
 TEST_F(Hud, BarsPreviewWhatAnActionWouldLeave) {
   Unit &hurt = enemy(3), &apart = enemy(4);
-  hurt.curHP = 800;
+  setHP(hurt, 800);
   UnitHPBarManager& bars = *UnitHPBarManager::instance;
   for (Unit* unit : {&hurt, &apart}) bars.CreateHPBar(*unit);
   const auto preview = [&](bool isHeal, bool isArea, int32_t damage) {
@@ -227,7 +227,7 @@ TEST_F(Hud, AFallenEnemysBarServesTheNextUnit) {
   BattleEvent::FireUnitDestroyEvent(fallen);
   EXPECT_FALSE(bar->object().isActiveSelf());
   Unit& next = enemy(4);
-  next.curHP = 250;
+  setHP(next, 250);
   bars.CreateHPBar(next);
   EXPECT_EQ(barOf(next), bar);
   EXPECT_FLOAT_EQ(bar->sliderGreen->value, 0.25f);

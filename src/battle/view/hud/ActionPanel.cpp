@@ -30,6 +30,9 @@ void ActionPanel::onCreated() {
       OnWeaponButtonEvent(index, weapon, code);
     });
   BattleEvent::battleAutoSwitchChangedEvent.add(this, &ActionPanel::OnAutoSwitch);
+  BattleEvent::fightPreviewedEvent.add(this, &ActionPanel::Hide);
+  BattleEvent::fightCancelledEvent.add(this, [this] { Show(); });
+  BattleEvent::startFightModeEvent.add(this, &ActionPanel::HideAndDisableWeaponSelection);
 }
 
 void ActionPanel::Show(Unit& unit) {

@@ -27,6 +27,10 @@ void UnitStatusDisplayManager::onCreated() {
   tweener->finished.add(this, &UnitStatusDisplayManager::OnFadeFinished);
   tweener->playForward();
 
+  for (auto* event : {&BattleEvent::fightPreviewedEvent, &BattleEvent::startFightModeEvent})
+    event->add(this, &UnitStatusDisplayManager::HideStatusBars);
+  for (auto* event : {&BattleEvent::fightCancelledEvent, &BattleEvent::endFightModeEvent})
+    event->add(this, &UnitStatusDisplayManager::ShowStatusBars);
   BattleEvent::unitDestroyEvent.add(this, &UnitStatusDisplayManager::OnUnitDestroy);
   BattleEvent::unitResurrectEvent.add(this, &UnitStatusDisplayManager::OnUnitResurrect);
   BattleEvent::abnormalStatusAddedEvent.add(this, &UnitStatusDisplayManager::OnStatusAdded);

@@ -31,8 +31,6 @@ class UnitStatusDisplayManager : public OnePerScene<UnitStatusDisplayManager> {
   void ShowStatusIndiator(Unit& u, Ptr<Status> s, bool isRemove);  // it is lost, not gained
   void HideStatusBars();
   void ShowStatusBars();
-  void StartFightMode() { HideStatusBars(); }
-  void EndFightMode() { ShowStatusBars(); }
 
   void onCreated() override;
   void onStep() override;
