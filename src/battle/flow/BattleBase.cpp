@@ -75,10 +75,15 @@ void BattleBase::BattleInit() {
   PrepareResource();
 }
 
+// Whoever should stand on a tile that is missing would be left out, and the battle be won without enemies.
+static bool isWhole(const MapDefine& map) {
+  return !map.tiles.empty() && int64_t{map.width} * map.height <= std::ssize(map.tiles);
+}
+
 bool BattleBase::readMap(const Ptr<BattleBGDS>& background) {
   mapDefine = make<MapDefine>();
   const auto read = [&] { engine::fromJson(background->LandformDetail, *mapDefine); };
-  if (engine::guarded("the battle's map", read) && mapDefine->isWhole()) return true;
+  if (engine::guarded("the battle's map", read) && isWhole(*mapDefine)) return true;
   mainState = MainState::NotReady;
   ScreenManager::instance()->HideLoading(0);
   ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00003]"),
