@@ -1,6 +1,7 @@
 #include "battle/sync/result/ResultBonusRewardPanel.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/widgetTweens.h"
 
 COMPONENT(ResultBonusRewardPanel, labelRewardName, buttonClose, scaleTweener, alphaTweener)
