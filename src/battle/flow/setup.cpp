@@ -119,7 +119,7 @@ void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
       unit->isLeader = true;
     }
 
-    if (Joining joining = joiningOf(unit, *row, journal.get()); !joining.isDue) {
+    if (auto joining = joiningOf(unit, *row, journal.get()); !joining.isDue) {
       AddReinforcement(joining.turn, std::move(joining.unit));
       unit->Unavaible();
       continue;
