@@ -42,7 +42,7 @@ struct WholeBattle : testing::Test {
     for (const auto& unit : battle.units())
       if (unit->side == side) {
         unit->unitInfo->baseHp = std::max(unit->unitInfo->baseHp, hp);
-        setHP(*unit, hp);
+        ::setHP(*unit, hp);
       }
   }
 };

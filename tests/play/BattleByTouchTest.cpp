@@ -1,5 +1,6 @@
 // A battle from its first turn to its end, by touch.
 #include "battle/view/hud/BattleMenuPopup.h"
+#include "tests/battle/setHP.h"
 #include "tests/play/BattleByTouch.h"
 #include "wire/player/account.h"
 

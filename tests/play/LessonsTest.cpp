@@ -2,6 +2,7 @@
 #include "devserver/lessons.h"
 #include "engine/ui/Button.h"
 #include "engine/view/Collider.h"
+#include "tests/battle/setHP.h"
 #include "tests/play/BattleByTouch.h"
 #include "tutorial/BattleTutorialHelper.h"
 #include "tutorial/BattleTutorialIndicator.h"

@@ -85,7 +85,7 @@ TEST_F(Banners, TheLastOneWaitsForATap) {
 // The two sides come from opposite edges, and the skills end left or right of the middle.
 TEST_F(Banners, LeadersSkillsAreOnTheScreenOnBothSides) {
   LeaderSkillEffect& banner = *LeaderSkillEffect::instance;
-  const int32_t skill = DataManager::instance()->GetSkillDataList()[0]->ID;
+  constexpr int32_t skill = 151;
   for (const bool isEnemy : {false, true}) {
     LeaderSkillEffect::ShowEffect(0, 0, skill, skill, "", isEnemy, false, end);
     bench.run(1);

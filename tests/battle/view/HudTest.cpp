@@ -299,7 +299,7 @@ TEST_F(Hud, SignsComeOutOfTheDownloadedAtlasWhereThereIsOne) {
   const auto downloaded = engine::Atlas::make(engine::Texture::make(engine::Image(4, 4)), {});
   ImageManager::Instance()->skillStatusIconAtlas = downloaded;
   const auto icon = StatusIcon::Create(*Object::make("Bar"), false);
-  icon->Setup(DataManager::instance()->GetStatusDataList()[0]->ID, 30);
+  icon->Setup(9, 30);
   EXPECT_EQ(*icon->spriteIcon1->atlas, downloaded);
   ImageManager::Instance()->skillStatusIconAtlas = nullptr;
 }
