@@ -28,7 +28,10 @@ constexpr int32_t turns = 30, unitCount = 20;
 
 struct LongBattle {
   engine::Engine engine{CONTENT_DIR};
-  Ref<BattleMain> battle = Object::make("Battle")->add<BattleMain>();
+  struct Field : BattleMain {
+    using BattleMain::enter;
+  };
+  Ref<Field> battle = Object::make("Battle")->add<Field>();
   BattleRecordManager& journal = *BattleRecordManager::Instance();
 
   LongBattle() {
@@ -68,7 +71,7 @@ struct LongBattle {
     for (int32_t id = 1; id <= 4; ++id)
       unit.AddStatus(Common::StatusCategory::Abnormal, unit, make<StatusDSData>({.ID = id}), 2, "Ilsa Brandt",
                      "Steady Aim", "101");
-    battle->unitMap.set(uid, &unit);
+    battle->enter(unit);
   }
 };
 

@@ -30,12 +30,15 @@ constexpr int32_t side = 20;  // tiles
 struct Field {
   engine::Engine engine{CONTENT_DIR};
   std::vector<Ref<Unit>> units;
-  Ref<BattleMain> battle;
+  struct Field : BattleMain {
+    using BattleMain::enter;
+  };
+  Ref<Field> battle;
 
   explicit Field(int32_t gap) {
     DataManager::instance()->UpdateStuffData(
         make(devserver::World(SOURCE_DIR "/devserver/world", "").tables()));
-    battle = Object::make("Battle")->add<BattleMain>();
+    battle = Object::make("Battle")->add<Field>();
     while (battle->mainState != BattleBase::MainState::Standby) engine.step(0.02f);
     layGrid();
     for (int32_t i = 0; i < 16; ++i) {
@@ -94,7 +97,7 @@ struct Field {
     for (int32_t i = 0; i < 4; ++i) unit.EquipWeapon(i);
     MapNav::instance->at(x, y)->UpdateType(1);
     unit.LinkWith(MapNav::instance->GetTileNode(x, y), true, true);
-    battle->unitMap.set(uid, &unit);
+    battle->enter(unit);
     units.push_back(&unit);
   }
 

@@ -122,19 +122,23 @@ void SyncBattle::take(const BattleStepData& step) {
 // The player.
 
 ResponseSyncBattleSendCommand SyncBattle::command(const RequestSyncBattleSendCommand& request) {
-  if (request.giveup != 0) {
+  constexpr int32_t givesUp = 1, serverDecides = -1;
+  if (request.giveup == givesUp) {
     record_.battleResult = 2;
     return {.battleResult = record_.battleResult};
   }
   Fighter* unit = due();
   if (!unit || unit->id != request.battleUnitID)
     throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_UNIT_INVAILD, "It is not this unit's turn."};
-  const Tile goal = goalOf(request, *unit);
-  Fighter* target = targetOf(request, *unit, goal);
   const size_t turn = record_.battleTurnInfos.size() - 1;
   const auto played = static_cast<std::ptrdiff_t>(record_.battleTurnInfos.back()->battleStpes.size());
   ResponseSyncBattleSendCommand reply{.currentStep = static_cast<int32_t>(acted_)};
-  play(*unit, goal, request.weaponIndex, target);
+  if (request.giveup == serverDecides) {
+    act(*unit);
+  } else {
+    const Tile goal = goalOf(request, *unit);
+    play(*unit, goal, request.weaponIndex, targetOf(request, *unit, goal));
+  }
   goOn();
 
   reply.battleResult = record_.battleResult;

@@ -1,10 +1,14 @@
 #include "Tour.h"
 
 #include "app/GameMain.h"
-#include "battle/flow/BattleBase.h"
+#include "battle/flow/BattleMain.h"
 #include "battle/flow/MapNav.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
+#include "battle/view/banners/LeaderSkillEffect.h"
+#include "battle/view/banners/UnitRetreatEffect.h"
+#include "core/Common.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
@@ -28,6 +32,8 @@
 #include "winQuest.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/war.h"
+#include "wire/master/pilots.h"
+#include "wire/master/skills.h"
 #include "wire/player/inventory.h"
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
@@ -103,7 +109,9 @@ const Tour::Act Tour::acts[] = {
     {"level", [](Tour& tour, const Json& level, const Json&) { tour.order("level", level.asInt()); }},
     {"session", [](Tour& tour, const Json& second, const Json&) { tour.order("session", second.asInt()); }},
     {"away", [](Tour& tour, const Json& minutes, const Json&) { tour.order("away", minutes.asInt()); }},
+    {"banner", [](Tour&, const Json& name, const Json&) { showBanner(name.asText()); }},
     {"win", [](Tour&, const Json& goals, const Json&) { winQuest(goals.asInt()); }},
+    {"lose", [](Tour&, const Json&, const Json&) { lose(); }},
     {"rest", [](Tour& tour, const Json& seconds, const Json&) { tour.wait(seconds.asFloat(), true); }},
     {"wait", [](Tour& tour, const Json& seconds, const Json&) { tour.wait(seconds.asFloat()); }},
     {"maybe",
@@ -242,6 +250,29 @@ void Tour::awaitTurn(const std::string& robot, int weapon) {
     tap(Json(confirm));
   }
   fail("no foe comes into reach");
+}
+
+// With the pilot whose turn it is, and the skills of any leader.
+void Tour::showBanner(const std::string& name) {
+  const UnitInfo& info = *BattleBase::instance->activeUnit->unitInfo;
+  if (name == "retreat")
+    return UnitRetreatEffect::ShowEffect(info.pilotID(), info.pilotName(), info.pilotData->Talk08Des, "",
+                                         nullptr);
+  std::vector<int32_t> skills;
+  for (const auto& row : DataManager::instance()->GetSkillDataList())
+    if (row->Type == static_cast<int32_t>(Common::SkillType::Leader)) skills.push_back(row->ID);
+  const bool isEnemy = name == "enemy";
+  LeaderSkillEffect::ShowEffect(info.pilotID(), info.pilotNation(), skills.at(0), isEnemy ? 0 : skills.at(1),
+                                "", isEnemy, false, nullptr);
+}
+
+// With the offer to go on, which our server does not make.
+void Tour::lose() {
+  DataManager::instance()->battleData()->CanContinue = 1;
+  const auto battle = refCast<BattleMain>(BattleBase::instance);
+  const std::string own = Common::BattlePfeCountKey::playerCount;
+  battle->addUnitCount(own, -battle->getUnitCount(own));
+  battle->EndGame();
 }
 
 // It leads back home. Nobody passes over what is awaited here.

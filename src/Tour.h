@@ -16,7 +16,9 @@
 //   "level": that the player reaches at once
 //   "session": the second of the war's session that comes next
 //   "away": the minutes that pass for teams on expeditions
+//   "banner": "leaders", "enemy" or "retreat", which few battles show
 //   "win": the goals met in the battle
+//   "lose": 1, the battle as it stands, which can be continued
 //   "rest": seconds in which other players act
 //   "wait": seconds
 //   "maybe": "path of an object"      touched if it is there
@@ -60,6 +62,8 @@ class Tour : public engine::Tracked {
   static void sendTeam(int32_t number, const engine::Json& robots);
   void startQuest(int32_t id);
   void awaitTurn(const std::string& robot, int weapon);
+  static void showBanner(const std::string& name);
+  static void lose();
   void tellStory(const std::string& id);
   void goToWar(int32_t region);
   void beginLesson(int32_t number);

@@ -1,6 +1,5 @@
 #include "pilots/ButtonSkillIcon.h"
 
-#include "assets/ImageManager.h"
 #include "assets/SoundManager.h"
 #include "core/Common.h"
 #include "core/async/GetOrAddComponent.h"
@@ -8,6 +7,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "pilots/SkillDetailPanel.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(ButtonSkillIcon, spriteBG, Icon_1, Icon_2, LvLabel)
@@ -40,11 +40,7 @@ void ButtonSkillIcon::Setup(int32_t s_id, int32_t Lv, bool Unlocked, int32_t unl
 }
 
 void ButtonSkillIcon::UpdateIcon() {
-  if (const auto atlas = ImageManager::Instance()->skillStatusIconAtlas)
-    for (const auto& sprite : {spriteBG, Icon_1, Icon_2}) sprite->atlas = atlas;
-  spriteBG->sprite = Common::SKILL_ICON_SELF;
-  Icon_1->sprite = std::string(dsData->IconID);
-  Icon_2->sprite = std::string(dsData->IconID2);
+  showSign({spriteBG, Icon_1, Icon_2}, Common::SKILL_ICON_SELF, dsData->IconID, dsData->IconID2);
   LvLabel->object().setActive(skillLv >= 2);
   LvLabel->text = std::to_string(skillLv);
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "pilots/SkillInfo.h"
+#include "ui/panels/boxes.h"
 #include "wire/master/skills.h"
 
 COMPONENT(SkillDetailPanel, spriteBG, spriteIconBG, spriteIcon1, spriteIcon2, labelName, labelContent,
@@ -40,7 +41,7 @@ void SkillDetailPanel::Show(const SkillDSData& dsData, engine::Vec3 p, const std
 void SkillDetailPanel::Show(const SkillInfo& src, engine::Vec3 p) {
   std::string owners;
   for (size_t i = 0; i < src.ownerList.size(); ++i)
-    owners += src.nameList[i] + "(" +
+    owners += quoted(src.nameList[i]) + "(" +
               Localize::Get(engine::formatText("[SOT{0:0000}]", static_cast<int32_t>(src.ownerList[i]))) +
               ")\n";
   SetActive(true);

@@ -7,6 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "pilots/SkillDetailPanel.h"
 #include "pilots/SkillInfo.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(SkillIcon, spriteBG, spriteIcon1, spriteIcon2)
@@ -34,9 +35,7 @@ void SkillIcon::show(int32_t skillID, int32_t depthOffset) {
   object().setActive(true);
   const std::array sprites{spriteBG, spriteIcon1, spriteIcon2};
   for (size_t i = 0; i < sprites.size(); ++i) sprites[i]->depth = depths[i] + depthOffset;
-  spriteBG->sprite = Common::SKILL_ICON_SELF;
-  spriteIcon1->sprite = dsData->IconID;
-  spriteIcon2->sprite = dsData->IconID2;
+  showSign(sprites, Common::SKILL_ICON_SELF, dsData->IconID, dsData->IconID2);
 }
 
 void SkillIcon::Reset() {

@@ -21,6 +21,7 @@
 #include "engine/math/Random.h"
 #include "robots/models/HumanoidModel.h"
 #include "tests/battle/busDiary.h"
+#include "tests/battle/setHP.h"
 #include "tests/devserver/fixture.h"
 #include "wire/battle/battle.h"
 #include "wire/player/quests.h"
@@ -73,7 +74,7 @@ struct BattleBench {
     for (size_t i = 0; i < sheet->weaponInfos.size(); ++i) unit.EquipWeapon(static_cast<int32_t>(i));
     unit.Setup();
     unit.LinkWith(MapNav::instance->GetTileNode(x, y), true, false);
-    battle->unitMap.set(uid, &unit);
+    battle->enter(unit);
     battle->addUnitCount(unit, 1);
     return unit;
   }
@@ -110,6 +111,7 @@ struct BattleBench {
 
   // The controller, which also writes down what units tell it.
   struct Watched : Controller {
+    using Controller::enter, Controller::takeOff;
     void OnUnitEvent(Unit& unit, int32_t eventCode) override {
       if (diary) diary->push_back(nameOfUnitEvent(eventCode) + " " + std::to_string(unit.uid));
       Controller::OnUnitEvent(unit, eventCode);

@@ -40,7 +40,10 @@ struct WholeBattle : testing::Test {
   }
   void setHP(Side side, int32_t hp) {
     for (const auto& unit : battle.units())
-      if (unit->side == side) unit->unitInfo->baseHp = std::max(unit->unitInfo->baseHp, unit->curHP = hp);
+      if (unit->side == side) {
+        unit->unitInfo->baseHp = std::max(unit->unitInfo->baseHp, hp);
+        ::setHP(*unit, hp);
+      }
   }
 };
 

@@ -102,6 +102,17 @@ TEST_F(SyncBattles, EachAnswerGoesOnWhereTheClientStands) {
   EXPECT_EQ(steps, 0U);
 }
 
+// Each unit comes closer by itself until it can strike.
+TEST_F(SyncBattles, TheServerDecidesForWhomeverItIsAskedTo) {
+  const BattleResult battle = start(100);
+  const auto reply = order({.battleUnitID = 1, .giveup = -1});
+  EXPECT_EQ(reply.battleResult, 0);
+  const BattleStepData& step = *reply.nextTurnInfo.at(0)->battleStpes.at(0);
+  EXPECT_EQ(step.battleUnitID, 1);
+  const BattleUnitData& unit = *battle.unitList.at(0);
+  EXPECT_TRUE(step.targetUnitID != 0 || step.moveto_pos_x != unit.pos_x || step.moveto_pos_y != unit.pos_y);
+}
+
 TEST_F(SyncBattles, WhatBreaksTheRulesIsRefused) {
   EXPECT_EQ(refusal({.battleUnitID = 1}), ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE);
   const BattleResult battle = start(100);

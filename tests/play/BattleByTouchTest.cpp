@@ -1,5 +1,6 @@
 // A battle from its first turn to its end, by touch.
 #include "battle/view/hud/BattleMenuPopup.h"
+#include "tests/battle/setHP.h"
 #include "tests/play/BattleByTouch.h"
 #include "wire/player/account.h"
 
@@ -51,7 +52,7 @@ TEST_F(BattleByTouch, GoesOnForDiamondsAfterADefeat) {
   enter(1001);
   until(isMyTurn, "the first turn");
   for (const auto& unit : BattleBase::instance->units())
-    if (unit->side == Side::Player) unit->curHP = 1;
+    if (unit->side == Side::Player) setHP(*unit, 1);
   until(
       [&] {
         if (isMyTurn()) KilnInternalAuto::ClickIfExist(commands + "buttonConfirm");

@@ -2,6 +2,7 @@
 #include "devserver/lessons.h"
 #include "engine/ui/Button.h"
 #include "engine/view/Collider.h"
+#include "tests/battle/setHP.h"
 #include "tests/play/BattleByTouch.h"
 #include "tutorial/BattleTutorialHelper.h"
 #include "tutorial/BattleTutorialIndicator.h"
@@ -208,7 +209,7 @@ TEST_F(Lessons, EndWithTheBattle) {
   agreeAndLogIn();
   arrive();
   learn(8);  // he has attacked
-  battle()->activeUnit->curHP = 1;
+  setHP(*battle()->activeUnit, 1);
   engine::Random::game().script = [] { return 0.005; };  // nobody misses
   until([] { return endButton(); }, "the defeat");
   engine::Random::game().script = nullptr;

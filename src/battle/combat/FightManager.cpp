@@ -9,15 +9,8 @@
 #include "battle/units/Unit.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/camera/CameraControl.h"
-#include "battle/view/hud/ActionPanel.h"
-#include "battle/view/hud/ActionTargetManager.h"
 #include "battle/view/hud/AttackDetailPanel.h"
 #include "battle/view/hud/BattleAutoPanel.h"
-#include "battle/view/hud/ConfirmAttackPanel.h"
-#include "battle/view/hud/TileSelectionIndicator.h"
-#include "battle/view/hud/UnitHPBarManager.h"
-#include "battle/view/hud/UnitInfoPanel.h"
-#include "battle/view/hud/UnitStatusDisplayManager.h"
 #include "battle/view/models/ModelCombiner.h"
 #include "core/async/HelpDelayer.h"
 
@@ -59,28 +52,18 @@ void FightManager::UnitPreviewFight(bool isFromPlayer, Unit& srcUnit, Unit& tgtU
     for (const ValidTarget& target : damageArea->targets) defenders.push_back(target.unit);
   readWeapon(*srcUnit.GetCurWeapon());
   AnalysisFighting(false);
+  if (isFromPlayer) srcUnit.HideActionDetail();  // nobody but the fighters stays lit up
   srcUnit.ShowDamageArea(damageArea);
-  UnitInfoPanel::instance->Hide();
-  if (!isFromPlayer) return;
-
-  ActionPanel::instance->Hide();
-  if (damageArea) ActionTargetManager::instance->ShowDamageReceiver(isHeal, damageArea->targets);
-  UnitHPBarManager::instance->ShowHPChangePreview(isHeal, isArea, situationMap);
-  UnitStatusDisplayManager::instance->HideStatusBars();
-  ConfirmAttackPanel::instance->Show(isArea, isHeal, situationMap);
+  if (isFromPlayer) BattleEvent::FireFightPreviewedEvent();
 }
 
 // The panel still takes taps while it slides away, so that both answers may come twice.
 void FightManager::UnitCancelFight() {
   if (battleMain->GetBattleState() != State::ConfirmUnitTarget || !attacker) return;
   battleMain->ChangeBattleState(State::OrderUnit, false);
-  ConfirmAttackPanel::instance->Hide();
-  UnitHPBarManager::instance->HideHPChangePreview();
-  UnitStatusDisplayManager::instance->ShowStatusBars();
-  ActionPanel::instance->Show();
-  UnitInfoPanel::instance->SetupInfo(attacker);
-  UnitInfoPanel::instance->Show();
+  BattleEvent::FireFightCancelledEvent();
   attacker->ShowActionDetail();
+  attacker->ShowMovePath();
 }
 
 // All is decided here, before anything moves. The draws keep their order: a battle that is taken up again has
@@ -141,10 +124,6 @@ void FightManager::StartFightMode() {
   camMover->PlayFightMode(start + way * 0.5f,
                           static_cast<float>(from->GetTileNodeDistance(*to) - 1) * 3 + length(way) * 0.5f);
   SetUnitIndicators(false);
-  UnitHPBarManager::instance->StartFightMode(attacker, defenders);
-  UnitStatusDisplayManager::instance->StartFightMode();
-  ActionPanel::instance->HideAndDisableWeaponSelection();
-  TileSelectionIndicator::Hide();
   BattleEvent::FireStartFightModeEvent();
 }
 
@@ -158,9 +137,6 @@ void FightManager::EndFightMode() {
   if (attacker) attacker->EnableUnitCollider(false);
   if (!isArea && firstDefender()) firstDefender()->EnableUnitCollider(false);
   SetUnitIndicators(true);
-  UnitHPBarManager::instance->EndFightMode();
-  UnitStatusDisplayManager::instance->EndFightMode();
-  AttackDetailPanel::instance->Hide();
   camMover->EndFightMode(attacker && !attacker->IsDead());
   BattleEvent::FireEndFightModeEvent();
 }

@@ -136,7 +136,7 @@ bool FightManager::PrePreviewFightByStepData(const BattleStepData& step) {
   if (!step.attackers.empty()) attacker = battleMain->GetUnit(step.attackers.front());
   for (const uint8_t id : step.defeners) {
     const Ref<Unit> def = battleMain->GetUnit(id);
-    if (!def) continue;
+    if (!def || std::ranges::count(defenders, def) > 0) continue;  // each reports its end once
     if (changeOf(step, *def))
       defenders.push_back(def);
     else

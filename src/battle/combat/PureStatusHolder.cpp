@@ -102,11 +102,11 @@ void PureStatusHolder::RemoveStatus(StatusCategory category, bool isForce) {
 void PureStatusHolder::RemoveStatus(Ptr<Status> status, bool isForce) {
   if (!status || !status->owner) return;  // there is none, or it has been removed meanwhile
   Debug::Log(Get_ID(), "|RemoveStatus:", status->ID());
-  status->Pop(isForce);
+  status->Pop(isForce || status->IsCompleted());  // or its last stacks would be left in bonus and bar
   status->owner->RefreshStatusBonus();
   if (status->category == StatusCategory::Abnormal)
     BattleEvent::FireAbnormalStatusRemovedEvent(*status->owner, status);
-  if (!isForce && !status->IsCompleted()) return;
+  if (!status->IsCompleted()) return;
   erase(statusList, status);
   status->Cancel();
 }

@@ -75,10 +75,15 @@ void BattleBase::BattleInit() {
   PrepareResource();
 }
 
+// Whoever should stand on a tile that is missing would be left out, and the battle be won without enemies.
+static bool isWhole(const MapDefine& map) {
+  return !map.tiles.empty() && int64_t{map.width} * map.height <= std::ssize(map.tiles);
+}
+
 bool BattleBase::readMap(const Ptr<BattleBGDS>& background) {
   mapDefine = make<MapDefine>();
-  if (engine::guarded("the battle's map", [&] { engine::fromJson(background->LandformDetail, *mapDefine); }))
-    return true;
+  const auto read = [&] { engine::fromJson(background->LandformDetail, *mapDefine); };
+  if (engine::guarded("the battle's map", read) && isWhole(*mapDefine)) return true;
   mainState = MainState::NotReady;
   ScreenManager::instance()->HideLoading(0);
   ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00003]"),
@@ -105,7 +110,7 @@ void BattleBase::OnAssetsPrepared() {
 void BattleBase::PreBattle() {}
 
 void BattleBase::StartBattle() {
-  if (const Ptr<BattleRecord> saved = resumed()) {
+  if (const Ptr<BattleRecord> saved = journal) {
     StartUpUnit();
     const auto hasActed = [](const Ptr<BattleUnitRecord>& unit) { return unit->isActed; };
     // Without any of this the turn had not begun when the battle was cut off.
@@ -164,17 +169,6 @@ Task BattleBase::DelayStart() {
 }
 
 // Asked of the running battle.
-
-Ref<Unit> BattleBase::GetUnit(int32_t unitUID) const {
-  const Ref<Unit>* unit = unitMap.find(unitUID);
-  return unit ? *unit : nullptr;
-}
-
-std::vector<Ref<Unit>> BattleBase::units() const {
-  std::vector<Ref<Unit>> all;
-  for (const auto& [uid, unit] : unitMap) all.push_back(unit);
-  return all;
-}
 
 const BattleBase::UnitMap* BattleBase::GetUnitMap() { return instance ? &instance->unitMap : nullptr; }
 

@@ -6,7 +6,7 @@
 
 #include "battle/combat/SkillResult.h"
 #include "battle/flow/ActionOrder.h"
-#include "battle/flow/Reinforcement.h"
+#include "battle/flow/Roster.h"
 #include "battle/flow/StackListAdpator.h"
 #include "core/enumerations.h"
 #include "core/prelude.h"
@@ -33,7 +33,7 @@ struct BattleUnitRecord;
 struct MapDefine;
 struct SkillParameters;
 
-class BattleBase : public Component {
+class BattleBase : public Component, public Roster {
  public:
   static Ref<BattleBase> instance;  // null between battles
 
@@ -64,41 +64,29 @@ class BattleBase : public Component {
   bool isAutoBattle = false, isSyncBattle = false, isReplay = false;
   bool CanControl() const;  // the player may give orders now
 
-  // Units. The map has those on the field, by uid, in the order in which they came.
-  using UnitMap = engine::OrderedMap<int32_t, Ref<Unit>>;
-  UnitMap unitMap;
-  UnitMap retreatUnits;  // the player's own ones that were destroyed
-  engine::OrderedMap<int32_t, std::vector<Reinforcement>> turnReinforceMap;
+  // Units. The roster tells who is on the field.
   std::vector<Ref<Unit>> unitArrivedList;  // waiting to be shown as they arrive
   Ref<Unit> playerLeader, enemyLeader;
-  Ref<Unit> supporter;                // lent by another player
-  Ref<Unit> activeUnit;               // whose action it is
-  Ref<Unit> selectedUnit, forceUnit;  // `forceUnit`: who the camera was last sent to
-  Ref<Unit> GetUnit(int32_t unitUID) const;
-  std::vector<Ref<Unit>> units() const;  // a snapshot of the map
-  static const UnitMap* GetUnitMap();    // of the running battle, or null
+  Ref<Unit> supporter;                 // lent by another player
+  Ref<Unit> activeUnit;                // whose action it is
+  Ref<Unit> selectedUnit, forceUnit;   // `forceUnit`: who the camera was last sent to
+  static const UnitMap* GetUnitMap();  // of the running battle, or null
 
   void PrepareUnits(const List<BattleUnitData>& rows);
   virtual void SetupUnits();
   virtual void DefineUnitOwnerSide(Common::UnitType unitType, int64_t controlAcctID, Common::Owner& owner,
                                    Common::Side& side);
   void SetupUnitSpecialStatus(Unit& u, const std::vector<int32_t>& specialStatus);
-  void AddReinforcement(int32_t turn, Reinforcement joining);
   using UnitReinforce = std::function<void(Unit&, TileNode&, int32_t direction)>;
   bool SetupReinforcement(const UnitReinforce& unitReinforce);  // true when any waits to arrive
   void ReinforceUnit(Unit& u, TileNode& n, int32_t direction);
-
-  // Counters of each side, by Common::BattlePfeCountKey.
-  void addUnitCount(const Unit& unit, int32_t change);
-  void addUnitCount(const std::string& Owner, int32_t change);
-  int32_t getUnitCount(const std::string& Owner) const;
-  std::map<std::string, int32_t> pfeCount;
 
   // The start.
   void onFirstActive() override;
   void onDestroyed() override;
   virtual Task Start();
   virtual void BattleInit();
+  static void PrepareEffect_ext(std::function<void()> cb);  // loads all effects, whoever needs them
   virtual void OnAssetsPrepared();
   virtual void PreBattle();
   virtual void StartBattle();
@@ -199,7 +187,7 @@ class BattleBase : public Component {
   }
   bool readMap(const Ptr<BattleBGDS>& background);  // false when it is broken: then it leads home
   void removeOrders(const Unit& unit);              // it acts no more in this turn
-  static Ptr<BattleRecord> resumed();               // the journal that this battle is taken up from, or null
+  Ptr<BattleRecord> journal;                        // that this battle is taken up from; null: it is new
   Task DelayStart();
   Task DelayStartTurn();
 

@@ -57,6 +57,9 @@ class BattleEvent {
   LOGGED_BATTLE_EVENT(endDecisionTimeEvent, FireEndDecisionTimeEvent)
 
   BATTLE_EVENT(BattleSpeedSwitchChangedEvent, FireBattleSpeedSwitchChangedEvent, int32_t)
+  // The player weighs an attack, and takes it back; what it is, FightManager tells.
+  BATTLE_EVENT(fightPreviewedEvent, FireFightPreviewedEvent)
+  BATTLE_EVENT(fightCancelledEvent, FireFightCancelledEvent)
   BATTLE_EVENT(startFightModeEvent, FireStartFightModeEvent)
   BATTLE_EVENT(endFightModeEvent, FireEndFightModeEvent)
 

@@ -33,21 +33,22 @@ void BattleMain::onFixedStep() {
 
 void BattleMain::readStartData() {
   const auto store = DataManager::instance();
-  if (isLoadGame || isLoadGameButNotStart)
-    store->UpdateQuestData(BattleRecordManager::Instance()->saveData->questData);
+  const Ptr<BattleRecord> saved = BattleRecordManager::Instance()->saveData;
+  if (isLoadGame || isLoadGameButNotStart) store->UpdateQuestData(saved->questData);
+  if (isLoadGame) journal = saved;
   const auto battle = store->battleData();
   if (!readMap(battle ? battle->battleBg : nullptr)) return;
   mNeedPrepareBGM = battle->BGM;
   BonusInit(battle->questType, battle->quest_ID);
   mapDirection = battle->mapDirection;
   unitDatas = battle->unitList;
-  if (!isLoadGame) BattleEvent::FireStartGameEvent();
+  if (!journal) BattleEvent::FireStartGameEvent();
   InitEnvironmentSkill(battle->battle_map_ID);
   BattleInit();
 }
 
 void BattleMain::PreBattle() {
-  const Ptr<BattleRecord> saved = resumed();
+  const Ptr<BattleRecord> saved = journal;
   if (!saved) return;
   turnNum = saved->roundNum;
   randomSeed = saved->randomSeed;

@@ -73,6 +73,7 @@ class TileNode : public Component {
 
   void SetEnable(bool e);  // whether it takes taps
   bool isEnable = false;
+  bool isVisible = false;  // nobody asks yet
 
  private:
   struct Plane;  // lies on the ground, and is made when it is first shown

@@ -207,9 +207,7 @@ void BattleMain::unitDestroyed(Unit& unit) {
 }
 
 void BattleMain::unitDead(Unit& unit) {
-  const bool canReturn = unit.side == Common::Side::Player && unit.owner == Owner::Self;
-  unitMap.erase(unit.uid);
-  if (canReturn) retreatUnits.set(unit.uid, &unit);
+  const bool canReturn = takeOff(unit);
   if (activeUnit == &unit) nextIsDue();
   unit.Destoryed(!canReturn);
 }

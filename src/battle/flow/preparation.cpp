@@ -1,4 +1,6 @@
 // What a battle will show and play: the battle queues a step for each, and goes on when all are there.
+#include "assets/AssetBundleCacher.h"
+#include "assets/effects/EffectManager.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/units/Unit.h"
@@ -8,6 +10,7 @@
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
+#include "engine/draw/shaders.h"
 #include "engine/text/text.h"
 #include "robots/models/UnitModel.h"
 #include "wire/battle/battle.h"
@@ -36,8 +39,21 @@ void BattleBase::PrepareResource() {
   Resources::PrepareBGM(mNeedPrepareBGM);
   PreparePilotResources();
   for (const char* effect : effects) Resources::PrepareEffect(effect);
+  engine::warmUpShaders();
   Resources::PrepareAssets(whileAlive([this] { OnAssetsPrepared(); }));
   Debug::Log("PrepareResource");
+}
+
+void BattleBase::PrepareEffect_ext(std::function<void()> cb) {
+  constexpr const char* category = EffectManager::ASSET_CATEGORY;
+  const auto& links = AssetBundleManager::Instance()->GetLinks(category);
+  if (links.empty()) return cb();
+  const auto left = std::make_shared<size_t>(links.size());
+  const auto loaded = [left, cb = std::move(cb)](const TemplatePtr&) {
+    if (--*left == 0) cb();
+  };
+  for (const auto& link : std::vector(links))
+    AssetBundleCacher::Instance()->PrepareResource<TemplatePtr>(category, link.name, loaded, "battle");
 }
 
 void BattleBase::PreparePilotResources() {

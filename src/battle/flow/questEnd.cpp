@@ -79,8 +79,7 @@ void BattleMain::ResurrectAllUnits() {
   for (const auto& [uid, unit] : UnitMap(retreatUnits)) {
     unit->Resurrect();
     if (unit->IsDead()) continue;  // there was no free tile: it may rise another time
-    retreatUnits.erase(uid);
-    unitMap.set(uid, unit);
+    enter(*unit);
     ModelCombiner::SwitchUnitToNormal(*unit);
     ExecuteEnvironmentSkill(*unit);
     risen.push_back(unit);
@@ -91,7 +90,8 @@ void BattleMain::ResurrectAllUnits() {
   for (auto side : {Common::Side::None, Common::Side::Player, Common::Side::Enemy})
     removeLeaderSkillStatusBySide(side);
   ExecLeaderSkills();
-  pfeCount[Common::BattlePfeCountKey::playerCount] = static_cast<int32_t>(risen.size());
+  const std::string& own = Common::BattlePfeCountKey::playerCount;
+  addUnitCount(own, static_cast<int32_t>(risen.size()) - getUnitCount(own));
   ChangeBattleState(BattleState::OrderUnit, true);
   DeselectUnit();  // who fell in its own action still is, and could not be selected for its next one
   OrderAction();

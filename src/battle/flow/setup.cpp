@@ -2,7 +2,6 @@
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/MapNav.h"
 #include "battle/sync/BattleRecord.h"
-#include "battle/sync/BattleRecordManager.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitInfo.h"
 #include "battle/units/Weapon.h"
@@ -18,10 +17,6 @@
 using Common::Owner;
 using Common::Side;
 using Common::UnitType;
-
-Ptr<BattleRecord> BattleBase::resumed() {
-  return isLoadGame ? BattleRecordManager::Instance()->saveData : nullptr;
-}
 
 void BattleBase::DefineUnitOwnerSide(UnitType unitType, int64_t, Owner& owner, Side& side) {
   switch (unitType) {
@@ -39,34 +34,6 @@ void BattleBase::DefineUnitOwnerSide(UnitType unitType, int64_t, Owner& owner, S
       owner = Owner::Self;
       side = unitType == UnitType::Team1 ? Side::Player : Side::Enemy;
   }
-}
-
-void BattleBase::addUnitCount(const Unit& unit, int32_t change) {
-  using namespace Common::BattlePfeCountKey;
-  const int32_t lost = std::max(0, -change);
-  switch (unit.owner) {
-    case Owner::Self:
-      addUnitCount(playerCount, change);
-      addUnitCount(playerDestoryed, lost);
-      break;
-    case Owner::Friend:
-      addUnitCount(friendCount, change);
-      addUnitCount(friendDestoryed, lost);
-      break;
-    case Owner::EnemyFriend:
-      addUnitCount(EnemyfriendCount, change);
-      break;
-    default:
-      addUnitCount(enemyCount, change);
-  }
-  if (unit.unitType == UnitType::EnemyBoss) addUnitCount(enemyBossCount, change);
-}
-
-void BattleBase::addUnitCount(const std::string& Owner, int32_t change) { pfeCount[Owner] += change; }
-
-int32_t BattleBase::getUnitCount(const std::string& Owner) const {
-  const auto held = pfeCount.find(Owner);
-  return held == pfeCount.end() ? 0 : held->second;
 }
 
 // The model comes first, since the unit stands on its object. Null for a kind of unit that has none.
@@ -138,11 +105,10 @@ Joining joiningOf(const Ref<Unit>& unit, const BattleUnitData& row, const Battle
 }  // namespace
 
 void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
-  const Ptr<BattleRecord> saved = resumed();
   for (const auto& row : rows) {
     const Ref<Unit> unit = buildUnit(*row);
     if (!unit) continue;
-    if (unit->owner == Owner::Self && !saved) initPlayerUnitTotalHP += unit->unitInfo->baseHp;
+    if (unit->owner == Owner::Self && !journal) initPlayerUnitTotalHP += unit->unitInfo->baseHp;
 
     // The first of each side leads it, even if it joins later.
     const bool isPlayers = unit->owner == Owner::Self && unit->side == Side::Player;
@@ -153,7 +119,7 @@ void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
       unit->isLeader = true;
     }
 
-    if (Joining joining = joiningOf(unit, *row, saved.get()); !joining.isDue) {
+    if (auto joining = joiningOf(unit, *row, journal.get()); !joining.isDue) {
       AddReinforcement(joining.turn, std::move(joining.unit));
       unit->Unavaible();
       continue;
@@ -162,13 +128,12 @@ void BattleBase::PrepareUnits(const List<BattleUnitData>& rows) {
       unit->isSupporter = true;
       supporter = unit;
     }
-    unitMap.set(unit->uid, unit);
+    enter(*unit);
   }
 }
 
 void BattleBase::SetupUnits() {
-  const Ptr<BattleRecord> record = resumed();
-  const List<BattleUnitRecord> saved = record ? record->GetUnits() : List<BattleUnitRecord>();
+  const List<BattleUnitRecord> saved = journal ? journal->GetUnits() : List<BattleUnitRecord>();
   for (const auto& row : List<BattleUnitData>(unitDatas)) {
     const Ref<Unit> unit = GetUnit(row->battleUnitID);
     if (!unit) continue;
@@ -193,7 +158,7 @@ Ref<TileNode> BattleBase::tileFor(Unit& unit, int32_t gridX, int32_t gridY) {
   const Ref<TileNode> tile = MapNav::instance->GetTileNode(gridX, gridY);
   if (tile) return tile;
   Debug::LogError("unit ", unit.uid, " stands off the map: ", gridX, ",", gridY);
-  unitMap.erase(unit.uid);
+  takeOff(unit, true);
   unit.Destoryed(true);
   return nullptr;
 }
@@ -206,7 +171,7 @@ void BattleBase::placeUnit(Unit& unit, const BattleUnitData& row) {
   SetupUnitSpecialStatus(unit, row.specialStatusID);
   unit.LinkWith(tile, true, false);
   unit.RotateToDirection(row.direction);
-  if (isLoadGame) return;
+  if (journal) return;
   unitArrivedList.push_back(&unit);
   unit.Unavaible();
 }
@@ -229,11 +194,8 @@ void BattleBase::restoreUnit(Unit& unit, const List<BattleUnitRecord>& saved) {
     }
     unit.curNode = tile;  // where it may rise again; by now somebody else can stand there
   }
-  const bool canReturn = unit.side == Side::Player && unit.owner == Owner::Self;
-  unitMap.erase(unit.uid);
-  if (canReturn) retreatUnits.set(unit.uid, &unit);
   addUnitCount(unit, -1);
-  unit.Destoryed(!canReturn);
+  unit.Destoryed(!takeOff(unit));
 }
 
 void BattleBase::SetupUnitSpecialStatus(Unit& u, const std::vector<int32_t>& specialStatus) {
@@ -245,15 +207,9 @@ void BattleBase::SetupUnitSpecialStatus(Unit& u, const std::vector<int32_t>& spe
                   "SpecialStatus");
 }
 
-void BattleBase::AddReinforcement(int32_t turn, Reinforcement joining) {
-  turnReinforceMap[turn].push_back(std::move(joining));
-}
-
 bool BattleBase::SetupReinforcement(const UnitReinforce& unitReinforce) {
-  const auto* due = turnReinforceMap.find(turnNum);
-  if (!due) return false;
-  const std::vector<Reinforcement> joining = *due;
-  turnReinforceMap.erase(turnNum);
+  const std::vector<Reinforcement> joining = takeReinforcements(turnNum);
+  if (joining.empty()) return false;
   for (const Reinforcement& next : joining) {
     Ref<TileNode> tile = MapNav::instance->GetTileNode(next.gridX, next.gridY);
     if (!tile || !next.unit) continue;
@@ -279,7 +235,7 @@ void BattleBase::ReinforceUnit(Unit& u, TileNode& n, int32_t direction) {
   u.StartUp(false);
   ExecuteEnvironmentSkill(u);
   u.RotateToDirection(direction);
-  unitMap.set(u.uid, &u);
+  enter(u);
   addUnitCount(u, 1);
   unitArrivedList.push_back(&u);
 }

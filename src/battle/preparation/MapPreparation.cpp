@@ -9,9 +9,16 @@
 MapPreparation::MapPreparation(const std::string& assetID, int32_t direction, Ptr<MapDefine> mapDefine)
     : ScenePreparation("map", assetID, "Map"), mapDirection(direction), mapDefine(std::move(mapDefine)) {}
 
+// Whether each tile of the map has its place in the scene, and each place its tile.
+static bool fits(const MapDefine& map, const GridDefine& grid) {
+  const int64_t places = int64_t{grid.xCount} * grid.yCount;
+  return map.width <= grid.xCount && map.height <= grid.yCount && places <= std::ssize(grid.tiles) &&
+         places <= std::ssize(map.tiles);
+}
+
 void MapPreparation::OnPrepared() {
   const Ref<GridDefine> grid = go->component<GridDefine>();
-  if (!grid) return refuse();
+  if (!grid || !fits(*mapDefine, *grid)) return refuse();
   const Ref<Object> map = Object::make("GameMap");
   go->rename(mapDefine->terrainName);
   go->setLocalScale({1, 1, 1});

@@ -35,13 +35,15 @@ struct OpenBundle {
 
 }  // namespace
 
+Task ScenePreparation::addScene(std::string name, engine::BundlePtr bundle) {
+  const OpenBundle open(std::move(bundle));
+  const auto load = Engine::get().scenes.load(name, engine::Scenes::Mode::added);
+  while (!load.done()) co_await engine::endOfFrame();
+}
+
 Task ScenePreparation::StartPrepare(engine::BundlePtr bundle) {
   if (loadFromBundle && !bundle) co_return HandleError(Common::ERROR_ASSET_IS_EMPTY);
-  {
-    const OpenBundle open(std::move(bundle));
-    const auto load = Engine::get().scenes.load(assetID, engine::Scenes::Mode::added);
-    while (!load.done()) co_await engine::endOfFrame();
-  }
+  co_await addScene(assetID, std::move(bundle));
   go = Engine::get().world.find(rootName);
   go ? OnPrepared() : refuse();
 }

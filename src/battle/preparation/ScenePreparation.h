@@ -8,6 +8,8 @@ class ScenePreparation : public AssetPreparation {
   // A scene without an object of that name is broken.
   ScenePreparation(std::string groupID, std::string assetID, std::string rootName);
 
+  static Task addScene(std::string name, engine::BundlePtr bundle);
+
   void Process(OnCompleted callback) override;
   Task StartPrepare(engine::BundlePtr bundle) override;
 

@@ -171,7 +171,7 @@ void ReplayMain::stepCompleted(Unit& unit) {
 void ReplayMain::unitDead(Unit& unit) {
   removeOrders(unit);
   addUnitCount(unit, -1);
-  unitMap.erase(unit.uid);
+  takeOff(unit, true);
   if (activeUnit == &unit) ActiveNextStep();
   BattleEvent::FireUnitDestroyEvent(unit);
   unit.Destoryed(true);

@@ -7,6 +7,7 @@
 #include "battle/units/Unit.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "battle/view/camera/CameraControl.h"
+#include "battle/view/hud/BattleAutoPanel.h"
 #include "battle/view/models/ModelCombiner.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
@@ -135,11 +136,7 @@ void SyncBattleMain::ActiveNextStep() {
   if (stepIndex < curTurnInfo->battleStpes.size()) return playStep();
   const bool isTurnOver = actions.Count() == 0;
   if (isTurnOver && !turnInfos->empty()) return EndTurn();
-  if (!unplayed.empty()) {
-    const Ptr<ResponseSyncBattleSendCommand> reply = unplayed.front();
-    unplayed.erase(unplayed.begin());
-    return play(reply);
-  }
+  if (const auto reply = exchange.next()) return play(reply);
   if (isTurnOver || syncBattleResult != 0)
     EndSyncBattle();
   else
@@ -160,7 +157,7 @@ void SyncBattleMain::ActiveNextAction() {
   if (battleState == BattleState::BattleEnd)
     return Debug::Log("SyncBattleMain: ActiveNextAction BattleEnd return");
   decisionExpiredTime = 0;
-  isPlaying = false;
+  exchange.phase = Exchange::Phase::due;
   BattleMain::ActiveNextAction();
 }
 
@@ -187,7 +184,7 @@ void SyncBattleMain::EndFight() {
 
 void SyncBattleMain::OnCameraEvent(int32_t eventCode) {
   if (battleState == BattleState::BattleEnd || eventCode != CameraControl::EVENT_MOVE_TO_COMPLETED) return;
-  if (isPlaying) return steps.cameraArrived();
+  if (exchange.isPlaying()) return steps.cameraArrived();
   if (activeUnit && activeUnit == forceUnit && activeUnit->owner == Owner::Self) return RequestReady();
   SelectUnit(forceUnit, false);
   allowInput = true;  // to look around
@@ -208,7 +205,7 @@ void SyncBattleMain::OnUnitEvent(Unit& unit, int32_t eventCode) {
     case Unit::EVENT_POST_ACTION_COMPLETED:
       return applyOwn(false);
     case Unit::EVENT_MOVED:
-      if (!isPlaying) break;  // the player tries it out
+      if (!exchange.isPlaying()) break;  // the player tries it out
       camMover->UnFollow();
       return steps.unitMoved(unit);
   }
@@ -243,6 +240,7 @@ bool SyncBattleMain::isStatusChangeComeFromFightManyBase(const BattleStatusChang
 void SyncBattleMain::EndSyncBattle() {
   if (battleState == BattleState::BattleEnd) return;
   ChangeBattleState(BattleState::BattleEnd, false);
+  BattleAutoPanel::instance->Hide();
   EndGameEffect::ShowEffect(syncBattleResult == 1, whileAlive([this] { OnEndGameEffectFinished(); }));
 }
 

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "battle/flow/BattleMain.h"
+#include "battle/sync/Exchange.h"
 #include "battle/sync/StepPlayer.h"
 
 struct BattleTurnInfo;
@@ -85,20 +86,16 @@ class SyncBattleMain : public BattleMain {
   void runSkillAgain(int32_t skillID, const Fighter& own, const Fighter& other, bool isAttacker);
   void removeFallen(const List<BattleStatusChange>& changes);
 
-  // One exchange with the server at a time.
+  // The exchange with the server.
   template <class Request>
-  void ask(Request request);
+  void ask(Exchange::Question question, Request request);
   void RequestReady();
   void sendCommand(int32_t targetUnitID);
   void UnitAuto();
   void play(const Ptr<ResponseSyncBattleSendCommand>& reply);
   void leaveDecision();
   void OnLoggedInAgain(int64_t code);
-  uint32_t questions = 0, openQuestion = 0;  // the number of the one whose answer is due; 0: none
-  bool isOrderOut = false;                   // that question is a command
-  bool mayDecide = false;                    // the server waits for a command
-  bool isPlaying = true;                     // there is something left to play
-  List<ResponseSyncBattleSendCommand> unplayed;
+  Exchange exchange;
 
   StepPlayer steps;
 };

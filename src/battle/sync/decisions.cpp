@@ -24,24 +24,26 @@ constexpr int32_t nobody = -1;
 constexpr float patience = 5;  // seconds in which a request that was sent again is answered
 }  // namespace
 
+using Question = Exchange::Question;
+
 template <class Request>
-void SyncBattleMain::ask(Request request) {
-  openQuestion = ++questions;
-  isOrderOut = std::is_same_v<Request, RequestSyncBattleSendCommand>;
+void SyncBattleMain::ask(Question question, Request request) {
+  exchange.ask(question);
   NetworkManager::instance()->addRequest(make(std::move(request)));
   ScreenManager::instance()->ShowLoading(false, 0);
 }
 
 void SyncBattleMain::RequestReady() {
   allowInput = false;
-  if (openQuestion == 0) ask(RequestReadyCommand{.acctUID = DataManager::instance()->accountData()->UID});
+  if (exchange.isWaiting()) return;
+  ask(Question::decision, RequestReadyCommand{.acctUID = DataManager::instance()->accountData()->UID});
 }
 
 void SyncBattleMain::HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply) {
-  if (isOrderOut) return;  // another answer is awaited
-  openQuestion = 0;
-  if (isPlaying || !activeUnit) return ScreenManager::instance()->HideLoading(0);
-  mayDecide = true;
+  if (exchange.question() == Question::order) return;  // another answer is awaited
+  exchange.end();
+  if (exchange.isPlaying() || !activeUnit) return ScreenManager::instance()->HideLoading(0);
+  exchange.phase = Exchange::Phase::deciding;
   decisionExpiredTime = reply->nextCommandExpireTime;
   BattleEvent::FireStartDecisionTimeEvent();
   SelectUnit(activeUnit, false);
@@ -53,13 +55,13 @@ void SyncBattleMain::HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply)
 // Commands.
 
 void SyncBattleMain::sendCommand(int32_t targetUnitID) {
-  if (openQuestion != 0 || isPlaying || !activeUnit) return;
-  if (!mayDecide) return RequestReady();
+  if (exchange.isWaiting() || exchange.isPlaying() || !activeUnit) return;
+  if (!exchange.mayDecide()) return RequestReady();
   allowInput = false;
-  ask(RequestSyncBattleSendCommand{.battleUnitID = activeUnit->uid,
-                                   .movePath = activeUnit->GetMovePath(),
-                                   .weaponIndex = activeUnit->equipIndex,
-                                   .targetUnitID = targetUnitID});
+  ask(Question::order, RequestSyncBattleSendCommand{.battleUnitID = activeUnit->uid,
+                                                    .movePath = activeUnit->GetMovePath(),
+                                                    .weaponIndex = activeUnit->equipIndex,
+                                                    .targetUnitID = targetUnitID});
 }
 
 void SyncBattleMain::UnitActionConfirm(Unit&) { sendCommand(nobody); }
@@ -68,7 +70,7 @@ void SyncBattleMain::FightConfirm() {
 }
 
 void SyncBattleMain::UnitAuto() {
-  if (!mayDecide || openQuestion != 0) return;
+  if (!exchange.mayDecide() || exchange.isWaiting()) return;
   activeUnit->MakeDecisionByAI();
   sendCommand(activeUnit->targetUnit ? activeUnit->targetUnit->uid : nobody);
   activeUnit->ClearAIDecision();
@@ -85,7 +87,7 @@ void SyncBattleMain::GiveUpBattle() {
                                          {this,
                                           [this] {
                                             giveUpBattle = true;
-                                            ask(RequestSyncBattleSendCommand{.giveup = 1});
+                                            ask(Question::order, RequestSyncBattleSendCommand{.giveup = 1});
                                           }},
                                          nullptr);
 }
@@ -93,19 +95,18 @@ void SyncBattleMain::GiveUpBattle() {
 // What the server makes of them.
 
 void SyncBattleMain::HandleSyncBattleSendCommandResponse(Ptr<ResponseSyncBattleSendCommand> reply) {
-  openQuestion = 0;
-  isOrderOut = false;
+  exchange.end();
   ScreenManager::instance()->HideLoading(0);
   if (giveUpBattle) return QuitBattle();
-  if (isPlaying)
-    unplayed.push_back(reply);
+  if (exchange.isPlaying())
+    exchange.keep(reply);
   else
     play(reply);
 }
 
 void SyncBattleMain::play(const Ptr<ResponseSyncBattleSendCommand>& reply) {
-  isPlaying = true;
-  mayDecide = allowInput = false;
+  exchange.phase = Exchange::Phase::playing;
+  allowInput = false;
   decisionExpiredTime = PLAYS_STEPS;
   BattleEvent::FireEndDecisionTimeEvent();
   syncBattleResult = reply->battleResult;
@@ -129,13 +130,13 @@ void SyncBattleMain::leaveDecision() {
 }
 
 void SyncBattleMain::OnErrorReplyEvent(int64_t code, std::string) {
-  const bool wasAsked = std::exchange(openQuestion, 0) != 0;
-  giveUpBattle = isOrderOut = false;
+  const bool wasAsked = exchange.end() != Question::none;
+  giveUpBattle = false;
   if (code == ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE) return QuitBattle();
   if ((code >= 2000 || wasAsked) && isAutoBattle) {  // nobody would give the order again
     BattleMain::SwitchAutoMode(false);
     BattleMenuPanel::instance->SwitchOffAuto();
-    if (activeUnit && !isPlaying) {  // else it carries out a step
+    if (activeUnit && !exchange.isPlaying()) {  // else it carries out a step
       activeUnit->CancelAction();
       activeUnit->ShowActionDetail();
       ActionPanel::instance->Show();
@@ -143,17 +144,17 @@ void SyncBattleMain::OnErrorReplyEvent(int64_t code, std::string) {
     }
   }
   // Whoever was to decide goes on deciding.
-  if (!wasAsked || isPlaying || !activeUnit || activeUnit->owner != Owner::Self) return;
+  if (!wasAsked || exchange.isPlaying() || !activeUnit || activeUnit->owner != Owner::Self) return;
   SelectUnit(activeUnit, false);
   allowInput = true;
 }
 
 // An answer may have been lost with the connection.
 void SyncBattleMain::OnLoggedInAgain(int64_t) {
-  if (openQuestion == 0) return;
-  const auto reload = [this, due = openQuestion] {
-    if (openQuestion != due) return;
-    openQuestion = 0;
+  if (!exchange.isWaiting()) return;
+  const auto reload = [this, due = exchange.number()] {
+    if (!exchange.isWaiting() || exchange.number() != due) return;
+    exchange.end();
     BattleRequests::ReloadSyncBattle();
   };
   HelpDelayer::Instance()->SafeDelayDo(this, patience, reload, true);

@@ -83,7 +83,7 @@ void SyncBattleMain::RebuildBattle() {
     SetupReinforcement([this](Unit& unit, TileNode& tile, int32_t direction) {
       unit.LinkWith(&tile, true, false);
       unit.RotateToDirection(direction);
-      unitMap.set(unit.uid, &unit);
+      enter(unit);
       addUnitCount(unit, 1);
       unit.Reinforce(true);
       unit.StartUp(false);
@@ -179,8 +179,7 @@ void SyncBattleMain::rebuildFight(const BattleStepData& step) {
 void SyncBattleMain::rebuildChange(const BattleStatusChange& change, Unit& unit) {
   for (const int32_t id : change.status_ID_remove) unit.RemoveStatus(unit, id, true);
   const recorded::HPTrace trace(unit, replayHPTrace);
-  unit.curHP += change.finalHpChanges;
-  BattleEvent::FireUnitHPChangeEvent(unit, change.finalHpChanges);
+  unit.UpdateHPP(change.finalHpChanges);
 }
 
 // What the two sides' skills and weapons have left on a unit.
@@ -220,7 +219,7 @@ void SyncBattleMain::removeFallen(const List<BattleStatusChange>& changes) {
     if (!unit || unit->curHP > 0) continue;
     if (unit->unitInfo->item) dropItemList.push_back(unit->unitInfo->item);
     removeOrders(*unit);
-    unitMap.erase(unit->uid);
+    takeOff(*unit, true);
     unit->isDead = true;
     BattleEvent::FireUnitDestroyEvent(*unit);
     unit->Destoryed(true);

@@ -61,7 +61,7 @@ void Unit::Init(bool replayMode, bool syncBattleMode, int32_t id, int64_t acID, 
   side = s;
   aiStyle = ai;
   unitAI = UnitAI::Create(*this, ai);
-  curHP = hp;
+  hitPoints = hp;
   moveType = unitInfo->landform;
   SetupAnimator();
   UpdateSkills();
@@ -83,7 +83,7 @@ void Unit::ProcessSavedData(const BattleUnitRecord& savedData) {
   loadedFromSaveData = true;
   isLeader = savedData.isLeader;
   isSupporter = savedData.isSupport;
-  curHP = savedData.curHP;
+  hitPoints = savedData.curHP;
   if (GetWeapon(savedData.curWeapon)) SelectWeapon(savedData.curWeapon, false);
   for (size_t i = 0; i < std::min(armedWeapons.size(), savedData.weapons.size()); ++i)
     armedWeapons[i]->ProcessSavedData(*savedData.weapons[i]);
@@ -167,10 +167,10 @@ void Unit::Arrived() {
 // Turns.
 
 void Unit::Prepare(bool isLoad) {
-  CalcArea();
+  if (!isLoad || (!isActed && !loadedFromSaveData))
+    for (const auto& weapon : armedWeapons) weapon->UpdataCountDown();
+  CalcArea();  // of the weapons that are ready by now
   PlayIdleAnim();
-  if (isLoad && (isActed || loadedFromSaveData)) return;
-  for (const auto& weapon : armedWeapons) weapon->UpdataCountDown();
 }
 
 void Unit::Activity() {
@@ -287,7 +287,7 @@ void Unit::Resurrect() {
   isDead = isActed = false;
   isAvailable = true;
   SetActive(true);
-  curHP = unitInfo->baseHp;
+  hitPoints = unitInfo->baseHp;
   RemoveNegativeState();
   RemoveStatus(Common::StatusCategory::Enchantment, true);
   tile->UnitDeployed(*this);

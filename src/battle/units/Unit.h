@@ -9,6 +9,7 @@
 #include "battle/combat/AttackResult.h"
 #include "battle/combat/Skill.h"
 #include "battle/combat/StatusHolder.h"
+#include "battle/units/HitTaking.h"
 #include "battle/units/IUnit.h"
 #include "core/containers/Pair.h"
 #include "core/enumerations.h"
@@ -89,11 +90,11 @@ class Unit : public StatusHolder, public IUnit {
   bool isAI() const;  // acts by itself
 
   // Its state.
-  int32_t curHP = 0;
-  bool isActed = false;     // in this turn
-  bool isMoved = false;     // its two tiles differ
-  bool isAvailable = true;  // on the field
-  bool isActive = false;    // has the turn
+  const int32_t& curHP = hitPoints;  // nobody but the unit changes it: see UpdateHP
+  bool isActed = false;              // in this turn
+  bool isMoved = false;              // its two tiles differ
+  bool isAvailable = true;           // on the field
+  bool isActive = false;             // has the turn
   bool isSelected = false;
   bool isDead = false;
   bool IsActivity() const { return isActive; }
@@ -147,6 +148,9 @@ class Unit : public StatusHolder, public IUnit {
   void ShowTargets();
   void ShowTargets(const TileNode& n, int32_t iWeapon);
   void HideTargets();
+  void ShowMovePath();
+  void HideMovePath();
+  void PrintAttackArea(const std::string& tag) const;  // logs the range that is shown
 
   // Weapons.
   int32_t equipIndex = 0;  // -1: none chosen
@@ -173,8 +177,8 @@ class Unit : public StatusHolder, public IUnit {
   void DoUltimateHurt(const AttackResult& result);
   void DoHeal(const AttackResult& result, int32_t fireIndex);
   virtual void DefendEnded(const StartAttackResult& atkResult);
-  bool HasTakenAll() const { return isHurtReceiveCompleted; }  // of the attack on it
-  void ActionComplete(const StartAttackResult* atkResult);     // null after a move or a wait
+  bool HasTakenAll() const { return attackOnIt.hasTakenAll(); }
+  void ActionComplete(const StartAttackResult* atkResult);  // null after a move or a wait
   void UpdateHP(int32_t change);
   void UpdateHPP(int32_t change) { UpdateHP(change); }
   void ShowNum(int32_t realDamage, bool isMiss, bool isCri, bool isHeal, bool final);
@@ -216,6 +220,8 @@ class Unit : public StatusHolder, public IUnit {
   void AddAbnormalStatus(int32_t statusID, int32_t causerType, const std::string& causerName,
                          const std::string& causerReason, const std::string& fromskill);
   void UpdateWeaponTimeValueOnlyByTurn();
+  // Makes `skillLauncher` the one for whom a skill runs, and whoever that was its target.
+  static void SetTargetAccordingToUnit(IUnit& skillLauncher, SkillParameters& hash);
   using StatusHolder::RemoveStatus;
   void RemoveStatus(Ptr<Status> status, bool isForce) override;
   void RefreshStatusBonus() override;
@@ -270,6 +276,7 @@ class Unit : public StatusHolder, public IUnit {
  protected:
   void raise(int32_t eventCode);
   UnitEventDelegate onUnitEvent;
+  int32_t hitPoints = 0;
 
   // Its life.
   void PlayArrive(bool isReinforce, bool isForce);
@@ -309,9 +316,7 @@ class Unit : public StatusHolder, public IUnit {
   void ShowAttackArea(int32_t iWeapon);
   void HideAttackArea();
   void HideAttackAreaInfo();
-  void ShowMovePath();
   void ShowMovePath(TileNode& tgt, bool ignoreCost);
-  void HideMovePath();
   std::vector<TileNode*> attackArea, displayPath;
   Ptr<DamageArea> damageArea;
   Ptr<DamageArea> targetArea;  // of the coming attack; stays when it is hidden
@@ -326,15 +331,13 @@ class Unit : public StatusHolder, public IUnit {
   virtual void OnHurt(const AttackResult& result, int32_t fireIndex, bool isLast);
   static void reportShot(Unit& atk, Unit& def, int32_t shootIndex, const std::string& dEffectID,
                          const std::string& dSoundID);
-  std::pair<int32_t, int32_t> dueShots(int32_t shots, int32_t fireIndex);
   void takeShot(const AttackResult& result, int32_t index, bool isLast);
   void fall();
   void endReception();                    // it has taken all shots
   void endReaction();                     // and stands again
   void UnitHurt();                        // tells the fight, once both are true
   std::vector<Ref<Weapon>> armedWeapons;  // by slot
-  int32_t lastFiredIndex = -1;            // the last shot that hit it; -1 before the first
-  bool isHurtAnimCompleted = false, isHurtReceiveCompleted = false;
+  HitTaking attackOnIt;
 
   // Skills and statuses.
   void UpdateSkills();

@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/MapNav.h"
+#include "battle/sync/dev/BattleTracer.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitAIRules.h"
 #include "battle/units/UnitInfo.h"
@@ -103,7 +104,8 @@ int32_t UnitAI::GetHealingPower() const {
 
 void UnitAI::CalcValidAction() {
   tgtUnit = FindPrimaryTarget();
-  if (!tgtUnit) return;
+  if (!tgtUnit) return report(nullptr, "Primary target not found , keep Idle");
+  report(tgtUnit, "PrimaryTarget is found");
   if (followTutorial()) return;
   // The area of a unit that teleports also holds tiles to which it finds no path.
   const auto reachable = Ways(*linkedUnit, false).reachedFrom(*linkedUnit->node);
@@ -114,6 +116,15 @@ void UnitAI::CalcValidAction() {
   if (canAttack) return;
   tgtUnit = FindSecondaryTarget();
   if (!tgtUnit) weaponIndex = -1;
+  report(tgtUnit, tgtUnit ? "Simple AI  SecondaryTarget success" : "Simple AI  SecondaryTarget fail");
+}
+
+void UnitAI::report(const Ref<Unit>& target, const std::string& msg) const {
+  if (BattleTracer& tracer = *BattleTracer::Instance(); tracer.isRead())
+    tracer.addAILog(this, linkedUnit.get(), target.get(), msg);
+}
+void UnitAI::report(const Ref<Unit>& candidate, const char* criterion, int64_t value) const {
+  if (BattleTracer::Instance()->isRead()) report(candidate, criterion + std::to_string(value));
 }
 
 // While the player learns to fight, enemies go where the lesson wants them.
@@ -177,8 +188,11 @@ void UnitAI::approach(const std::vector<bool>& reachable) {
 
 Ref<Unit> UnitAI::FindPrimaryTarget() {
   Ref<Unit> weakest;
-  for (const auto& unit : GetUnits(true, 0))
-    if (!unit->IsDead() && (!weakest || unit->curHP < weakest->curHP)) weakest = unit;
+  for (const auto& unit : GetUnits(true, 0)) {
+    if (unit->IsDead()) continue;
+    report(unit, "HP ", unit->curHP);
+    if (!weakest || unit->curHP < weakest->curHP) weakest = unit;
+  }
   return weakest;
 }
 

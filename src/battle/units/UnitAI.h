@@ -6,6 +6,7 @@
 
 #include "core/prelude.h"
 
+#include <string>
 #include <vector>
 
 class TileNode;
@@ -42,6 +43,10 @@ class UnitAI {
   virtual Ref<Unit> FindPrimaryTarget();    // whom to go for
   virtual Ref<Unit> FindSecondaryTarget();  // whom to hit from the planned tile instead; chooses the weapon
   virtual Ref<Unit> FindTarget(const Units&);  // of those that a weapon can hit; nobody here
+
+  // Tells developers what it weighs and decides.
+  void report(const Ref<Unit>& target, const std::string& msg) const;
+  void report(const Ref<Unit>& candidate, const char* criterion, int64_t value) const;
 
   // Of one side, the unit itself left out. Only those up to `detect` tiles away, unless that is 0.
   Units GetUnits(bool tgtEnemy, int32_t detect) const;

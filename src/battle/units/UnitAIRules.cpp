@@ -15,34 +15,36 @@ constexpr int32_t longRange = 3;  // from this least range on
 
 int32_t distanceBetween(const Unit& a, const Unit& b) { return a.curNode->GetTileNodeDistance(*b.curNode); }
 
-// The living unit within range of which `value` is the lowest; it has none for those that don't count.
+}  // namespace
+
 template <class F>
-Ref<Unit> findLowest(int32_t range, const Unit& startUnit, const std::vector<Ref<Unit>>& units, F value) {
+Ref<Unit> AIClosest::findLowest(int32_t range, const Unit& startUnit, const Units& units,
+                                const char* criterion, F value) const {
   Ref<Unit> best;
   int64_t lowest = 0;
   for (const auto& unit : units) {
     if (unit->IsDead() || !unit->curNode || (range != 0 && distanceBetween(*unit, startUnit) > range))
       continue;
     const std::optional<int64_t> its = value(*unit);
-    if (!its || (best && *its >= lowest)) continue;
+    if (!its) continue;
+    report(unit, criterion, std::abs(*its));
+    if (best && *its >= lowest) continue;
     best = unit;
     lowest = *its;
   }
   return best;
 }
 
-}  // namespace
-
 Ref<Unit> AIClosest::FindTargetByClosestDistCriteria(int32_t range, const Unit& startUnit,
-                                                     const Units& units) {
-  return findLowest(range, startUnit, units,
+                                                     const Units& units) const {
+  return findLowest(range, startUnit, units, "distance ",
                     [&](const Unit& unit) { return distanceBetween(unit, startUnit); });
 }
 
 Ref<Unit> AIClosest::FindTargetByHPCriteria(int32_t range, const Unit& startUnit, bool tgtHighestHP,
-                                            int32_t highestHpThreaholdPercentage, const Units& units) {
+                                            int32_t highestHpThreaholdPercentage, const Units& units) const {
   const int64_t threshold = highestHpThreaholdPercentage;
-  return findLowest(range, startUnit, units, [&](const Unit& unit) -> std::optional<int64_t> {
+  return findLowest(range, startUnit, units, "HP ", [&](const Unit& unit) -> std::optional<int64_t> {
     int64_t hp = unit.curHP;
     if (threshold != 0) {
       hp = hp * 100 / std::max(unit.unitInfo->baseHp, 1);
@@ -53,19 +55,21 @@ Ref<Unit> AIClosest::FindTargetByHPCriteria(int32_t range, const Unit& startUnit
 }
 
 Ref<Unit> AIClosest::FindTargetByCostCriteria(int32_t range, const Unit& startUnit, bool highestCost,
-                                              const Units& units) {
-  return findLowest(range, startUnit, units, [&](const Unit& unit) {
+                                              const Units& units) const {
+  return findLowest(range, startUnit, units, "cost ", [&](const Unit& unit) {
     return highestCost ? -int64_t{unit.unitInfo->cost} : int64_t{unit.unitInfo->cost};
   });
 }
 
-Ref<Unit> AIClosest::FindTargetByLeaderCriteria(const Units& units) {
+Ref<Unit> AIClosest::FindTargetByLeaderCriteria(const Units& units) const {
   const auto found = std::find_if(units.begin(), units.end(),
                                   [](const auto& unit) { return unit->isLeader && !unit->IsDead(); });
-  return found == units.end() ? nullptr : *found;
+  if (found == units.end()) return nullptr;
+  report(*found, "leader");
+  return *found;
 }
 
-AIClosest::Units AIClosest::FindTargetByWeaponCriteria(bool tgtLongRange, const Units& units) {
+AIClosest::Units AIClosest::FindTargetByWeaponCriteria(bool tgtLongRange, const Units& units) const {
   const auto isWanted = [&](const Ref<Weapon>& weapon) {
     return tgtLongRange ? weapon->minRange() >= longRange
                         : weapon->category() == Common::WeaponCategory::Special;
@@ -73,7 +77,9 @@ AIClosest::Units AIClosest::FindTargetByWeaponCriteria(bool tgtLongRange, const 
   Units armed;
   for (const auto& unit : units) {
     const auto& weapons = unit->GetWeapons();
-    if (!unit->IsDead() && std::any_of(weapons.begin(), weapons.end(), isWanted)) armed.push_back(unit);
+    if (unit->IsDead() || std::none_of(weapons.begin(), weapons.end(), isWanted)) continue;
+    report(unit, tgtLongRange ? "long-range weapon" : "support weapon");
+    armed.push_back(unit);
   }
   return armed;
 }

@@ -16,14 +16,20 @@ class AIClosest : public UnitAI {
   Ref<Unit> FindTarget(const Units& tgts) override;
 
   // What they choose by. A range of 0 has no limit.
-  static Ref<Unit> FindTargetByClosestDistCriteria(int32_t range, const Unit& startUnit, const Units& units);
+  Ref<Unit> FindTargetByClosestDistCriteria(int32_t range, const Unit& startUnit, const Units& units) const;
   // With a threshold it compares percentages, and leaves out who lies beyond it.
-  static Ref<Unit> FindTargetByHPCriteria(int32_t range, const Unit& startUnit, bool tgtHighestHP,
-                                          int32_t highestHpThreaholdPercentage, const Units& units);
-  static Ref<Unit> FindTargetByCostCriteria(int32_t range, const Unit& startUnit, bool highestCost,
-                                            const Units& units);
-  static Ref<Unit> FindTargetByLeaderCriteria(const Units& units);
-  static Units FindTargetByWeaponCriteria(bool tgtLongRange, const Units& units);  // else support weapons
+  Ref<Unit> FindTargetByHPCriteria(int32_t range, const Unit& startUnit, bool tgtHighestHP,
+                                   int32_t highestHpThreaholdPercentage, const Units& units) const;
+  Ref<Unit> FindTargetByCostCriteria(int32_t range, const Unit& startUnit, bool highestCost,
+                                     const Units& units) const;
+  Ref<Unit> FindTargetByLeaderCriteria(const Units& units) const;
+  Units FindTargetByWeaponCriteria(bool tgtLongRange, const Units& units) const;  // else support weapons
+
+ private:
+  // The living unit within range of which `value` is the lowest; it has none for those that don't count.
+  template <class F>
+  Ref<Unit> findLowest(int32_t range, const Unit& startUnit, const Units& units, const char* criterion,
+                       F value) const;
 };
 
 struct AILowestHP : AIClosest {

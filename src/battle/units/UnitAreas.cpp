@@ -151,3 +151,9 @@ std::vector<int32_t> Unit::GetMovePath() const {
   for (const TileNode* tile : displayPath) indexes.push_back(tile->index);
   return indexes;
 }
+
+void Unit::PrintAttackArea(const std::string& tag) const {
+  std::string tiles = attackArea.empty() ? " null" : "";
+  for (const TileNode* tile : attackArea) tiles += "," + tile->toString();
+  Debug::Log(tag, "|", uid, "|Show attackArea:", tiles);
+}

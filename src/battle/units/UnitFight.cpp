@@ -245,15 +245,12 @@ void Unit::ActionComplete(const StartAttackResult* atkResult) {
 
 // What hits it, shot by shot. -1 stands for all shots that are still to come.
 
-void Unit::StartDefend(bool) {
-  lastFiredIndex = -1;
-  isHurtAnimCompleted = isHurtReceiveCompleted = false;
-}
+void Unit::StartDefend(bool) { attackOnIt.begin(); }
 
 void Unit::DoHurt(const AttackResult& result, int32_t fireIndex) {
   if (isDead) return;
   const int32_t shots = shotsOf(result);
-  const auto [first, end] = dueShots(shots, fireIndex);
+  const auto [first, end] = attackOnIt.due(shots, fireIndex);
   for (int32_t i = first; i < end; ++i)
     takeShot(result, i, fireIndex == -1 ? i + 1 == shots : fireIndex + 1 == shots);
   if (!result.hurtSoundID.empty() && result.hurtSoundID != "0" && !result.isMiss && !result.isBlocked)
@@ -267,13 +264,6 @@ void Unit::DoUltimateHurt(const AttackResult& result) {
   endReception();
 }
 
-// From the first one that is due to before the last.
-std::pair<int32_t, int32_t> Unit::dueShots(int32_t shots, int32_t fireIndex) {
-  const int32_t first = fireIndex > 0 ? fireIndex : lastFiredIndex + 1;
-  lastFiredIndex = first;
-  return {first, fireIndex == -1 ? shots : std::min(shots, first + 1)};
-}
-
 void Unit::takeShot(const AttackResult& result, int32_t index, bool isLast) {
   OnHurt(result, index, isLast);
   HurtNumManager::instance->ShowNums(result.hits[static_cast<size_t>(index)], *this, result.isCri, false,
@@ -281,18 +271,17 @@ void Unit::takeShot(const AttackResult& result, int32_t index, bool isLast) {
 }
 
 void Unit::endReception() {
-  lastFiredIndex = -1;
-  isHurtReceiveCompleted = true;
+  attackOnIt.tookLast();
   UnitHurt();
 }
 
 void Unit::UnitHurt() {
-  if (isHurtAnimCompleted && isHurtReceiveCompleted) FightManager::instance->UnitHurt(*this);
+  if (attackOnIt.isOver()) FightManager::instance->UnitHurt(*this);
 }
 
 void Unit::OnHurt(const AttackResult& result, int32_t fireIndex, bool isLast) {
   if (isDead) return;
-  isHurtAnimCompleted = false;  // that of an earlier shot may have ended
+  attackOnIt.react();
   if (result.isMiss) {
     PlayDodge();
     SoundManager::PlaySE(SoundDefine::SE_DODGE);
@@ -329,17 +318,17 @@ void Unit::fall() {
 void Unit::DoHeal(const AttackResult& result, int32_t fireIndex) {
   const int32_t shots = shotsOf(result);
   if (fireIndex > shots) return;
-  const auto [first, end] = dueShots(shots, fireIndex);
+  const auto [first, end] = attackOnIt.due(shots, fireIndex);
   for (int32_t i = first; i < end; ++i) UpdateHP(sumOf(result.hits[static_cast<size_t>(i)]));
   PlayAnim(Anim::ANIM_KEY_NONE);
   SoundManager::PlaySE(SoundDefine::SE_HEAL);
   SetEffect(result.hurtEffectID);
   for (int32_t i = first; i < end; ++i)
     HurtNumManager::instance->ShowNums(result.hits[static_cast<size_t>(i)], *this, result.isCri, true, false);
-  if (end < shots || std::exchange(isHurtReceiveCompleted, true))
-    return;  // more are to come, or it ends already
+  if (end < shots || attackOnIt.hasTakenAll()) return;  // more are to come, or it ends already
+  attackOnIt.tookLast();
   DelayCall(healTime, [this] {
-    isHurtAnimCompleted = true;
+    attackOnIt.standsAgain();
     endReception();
   });
 }
@@ -348,7 +337,7 @@ void Unit::DoHeal(const AttackResult& result, int32_t fireIndex) {
 
 void Unit::endReaction() {
   PlayAnim(Anim::ANIM_KEY_NONE);
-  isHurtAnimCompleted = true;
+  attackOnIt.standsAgain();
   UnitHurt();
 }
 
@@ -382,7 +371,7 @@ void Unit::DefendEnded(const StartAttackResult& atkResult) {
 // HP.
 
 void Unit::UpdateHP(int32_t change) {
-  curHP = static_cast<int32_t>(std::clamp<int64_t>(int64_t{curHP} + change, 0, unitInfo->baseHp));
+  hitPoints = static_cast<int32_t>(std::clamp<int64_t>(int64_t{curHP} + change, 0, unitInfo->baseHp));
   BattleEvent::FireUnitHPChangeEvent(*this, change);
 }
 

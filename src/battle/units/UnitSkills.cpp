@@ -232,3 +232,10 @@ void Unit::UpdateWeaponTimeValueOnlyByTurn() {
   Debug::Log(uid, "|UpdateWeaponTimeValueOnlyByTurn|acted:", isActed ? "True" : "False");
   for (const auto& weapon : armedWeapons) weapon->UpdataCountDown();
 }
+
+void Unit::SetTargetAccordingToUnit(IUnit& skillLauncher, SkillParameters& hash) {
+  IUnit* const unit = hash.self ? hash.self : &skillLauncher;
+  if (unit->GetHolderD() == &skillLauncher) return;
+  hash.target = unit;
+  hash.self = &skillLauncher;
+}

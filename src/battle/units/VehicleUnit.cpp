@@ -41,7 +41,7 @@ void VehicleUnit::PlayOnHurt(Completed completed) {
 
 // After its fall it stands on no tile, and stays where it is.
 void VehicleUnit::OnPunchFinished(Completed completed) {
-  isHurtAnimCompleted = true;
+  attackOnIt.standsAgain();
   (this->*completed)();
   placeAtTile();
 }

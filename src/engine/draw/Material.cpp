@@ -1,5 +1,7 @@
 #include "engine/draw/Material.h"
 
+#include "engine/draw/shaders.h"
+
 namespace engine {
 namespace {
 
@@ -29,6 +31,12 @@ constexpr Shader shaders[] = {
 };
 
 }  // namespace
+
+std::vector<std::string_view> shaderNames() {
+  std::vector<std::string_view> names;
+  for (const Shader& known : shaders) names.push_back(known.name);
+  return names;
+}
 
 bool Material::useShader(std::string_view name) {
   for (const Shader& known : shaders) {

@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/draw/gpu.h"
+#include "engine/draw/shaders.h"
 
 #include <GLES3/gl3.h>
 #include <tuple>
@@ -63,11 +64,10 @@ void main() {
 
 enum Uniform { seen, placed, textureFrame, camera, right, up, facing, materialColor, cutoff, sliceEnd };
 
-gpu::Program& programOf(const Surface& surface) {
+gpu::Program& programOf(const Material& material, bool turnsToCamera) {
   static std::map<std::string, gpu::Program> programs;
-  const Material& material = *surface.material;
   std::string steps;
-  if (surface.mesh->facing != Mesh::Facing::fixed) steps += "#define TURNS\n";
+  if (turnsToCamera) steps += "#define TURNS\n";
   if (material.shader == "UI/Pie") steps += "#define PIE\n";
   if (material.cutoff > 0) steps += "#define CUTS\n";
   if (material.blend == Blend::none) steps += "#define OPAQUE\n";
@@ -132,6 +132,17 @@ void describe(const gpu::Program& shader, const Surface& surface) {
 
 }  // namespace
 
+int warmUpShaders() {
+  int made = 0;
+  if (!gpu::isReady()) return made;
+  for (const std::string_view name : shaderNames()) {
+    Material material;
+    material.useShader(name);
+    for (const bool turnsToCamera : {false, true}) made += programOf(material, turnsToCamera).use();
+  }
+  return made;
+}
+
 void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues queues) {
   const Mat4 toPicture = view.projection * view.view;
   order_.clear();
@@ -160,7 +171,7 @@ void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues 
   const gpu::Program* last = nullptr;
   for (const Surface& surface : drawn_) {
     if (gpu::isReady()) {
-      gpu::Program& program = programOf(surface);
+      gpu::Program& program = programOf(*surface.material, surface.mesh->facing != Mesh::Facing::fixed);
       if (std::exchange(last, &program) != &program) {
         program.use();
         setView(program, view);

@@ -146,8 +146,11 @@ void Sheet::copyToWindow() {
   glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-void Program::use() {
-  if (id_ && context_ == context) return glUseProgram(id_);
+bool Program::use() {
+  if (id_ && context_ == context) {
+    glUseProgram(id_);
+    return false;
+  }
   context_ = context;
   id_ = glCreateProgram();
   for (const uint32_t shader : {compile(GL_VERTEX_SHADER, vertex_), compile(GL_FRAGMENT_SHADER, fragment_)}) {
@@ -165,6 +168,7 @@ void Program::use() {
   places_.clear();
   for (const char* name : names_) places_.push_back(glGetUniformLocation(id_, name));
   glUseProgram(id_);
+  return true;
 }
 
 void Program::set(int uniform, const Mat4& value) const {

@@ -58,7 +58,7 @@ class Program {
  public:
   Program(std::string vertex, std::string fragment, std::initializer_list<const char*> uniforms)
       : vertex_(std::move(vertex)), fragment_(std::move(fragment)), names_(uniforms) {}
-  void use();
+  bool use();  // true when it had to be compiled
   void set(int uniform, const Mat4& value) const;
   void set(int uniform, Vec4 value) const;
   void set(int uniform, float value) const;

@@ -6,6 +6,7 @@
 #include "home/HomeStatus.h"
 #include "rules/StrongEnemyCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/raids.h"
 
@@ -62,7 +63,7 @@ void BossJoinedPanel::SetupList() {
   }
   writeOn(OwnerLabel, places.empty() ? "---"
                                      : Localize::Get(StrongEnemyCommon::GetSEPlayerColor(gData->ownerAcctID),
-                                                     gData->ownerName));
+                                                     quoted(gData->ownerName)));
   selLineIns->setup(own.player, own.rank);
   if (places.empty()) places.emplace_back();
   Ranklist->InitTableView(places, 0, false);

@@ -21,6 +21,7 @@
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/raids.h"
 #include "wire/battle/rankings.h"
@@ -159,7 +160,8 @@ void BossQuestResultPanel::showFight() {
   writeOn(DamLabel, gdata ? std::to_string(Raid::hitPoints(share, gdata->maxBossBlood))
                           : Localize::Get("[20621]", Raid::hitPoints(share, 100)));
   writeOn(LvLabel, std::to_string(gBattledata->bossLv));
-  writeOn(ComeLabel, Localize::Get(Raid::GetSEPlayerColor(gBattledata->ownerAcctID), gBattledata->ownerName));
+  writeOn(ComeLabel,
+          Localize::Get(Raid::GetSEPlayerColor(gBattledata->ownerAcctID), quoted(gBattledata->ownerName)));
   const auto points = PointCommon::getPointByID(PointCommon::StrongEnemy, PointCommon::player);
   writeOn(MarkLabel, points ? std::to_string(points->Value) : "-");
   writeOn(GotMarkLabel, std::to_string(gBattledata->pointGains));

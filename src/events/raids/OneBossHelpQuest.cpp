@@ -6,6 +6,7 @@
 #include "rewards/model/ButtonGiftItem.h"
 #include "rules/StrongEnemyCommon.h"
 #include "rules/TimeCommon.h"
+#include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/raids.h"
 #include "wire/master/events.h"
@@ -96,7 +97,7 @@ void OneBossHelpQuest::showKind() {
 void OneBossHelpQuest::showState() {
   const auto tell = [this](const auto& row, int64_t owner) {
     writeOnBoth(PPLValLabel, HPPLValLabel, std::to_string(row.peopleCount));
-    writeOnBoth(ComeLabel, HComeLabel, Localize::Get(Raid::GetSEPlayerColor(owner), row.ownerName));
+    writeOnBoth(ComeLabel, HComeLabel, Localize::Get(Raid::GetSEPlayerColor(owner), quoted(row.ownerName)));
     writeOn(LVLabel, std::to_string(row.bossLv));
   };
   hpbar->value = 1;

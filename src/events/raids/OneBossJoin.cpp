@@ -1,6 +1,7 @@
 #include "events/raids/OneBossJoin.h"
 
 #include "rules/StrongEnemyCommon.h"
+#include "ui/panels/boxes.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/raids.h"
 
@@ -9,7 +10,7 @@ COMPONENT(OneBossJoin, NorPart, NoPart, RankLabel, NameLabel, DamLabel, LVLabel,
 void OneBossJoin::setup(const Ptr<StrongEnemyMVPRank>& data, int32_t idx) {
   if (!fill(data != nullptr, "[20663]")) return;
   caption(RankLabel, "[20664]", idx);
-  caption(NameLabel, StrongEnemyCommon::GetSEPlayerColor(data->AcctID), data->AcctName);
+  caption(NameLabel, StrongEnemyCommon::GetSEPlayerColor(data->AcctID), quoted(data->AcctName));
   caption(DamLabel, "[20665]", data->TotalDamage);
   caption(LVLabel, "[20666]", data->AcctLv);
   writeOn(ScoreLabel, std::to_string(data->TotalPointGain));

@@ -51,17 +51,26 @@ void ModelCreator::OnAssetReady(int32_t result, const engine::BundlePtr& bundle)
   error = Bundles::errorOf(result);
   if (error != 0) return;
   holdsBundle = true;
+  run(StartCreation(bundle));
+}
+
+Task ModelCreator::StartCreation(engine::BundlePtr bundle) {
   if (!bundle)
-    error = Common::ERROR_ASSET_IS_EMPTY;
+    fail(Common::ERROR_ASSET_IS_EMPTY);
   else if (!bundle->holds("templates", path()))
-    error = Common::ERROR_ASSET_TYPE_INVALID;
+    fail(Common::ERROR_ASSET_TYPE_INVALID);
   else
     make(cacheList.emplace_back(ModelCache{category, assetID, path(), bundle}));
+  co_return;
 }
 
 void ModelCreator::make(const ModelCache& from) {
   const ModelCache model = from;  // a hook may load another
-  go = engine::Engine::get().templates.instantiate(model.bundle, model.path);
+  finish(engine::Engine::get().templates.instantiate(model.bundle, model.path));
+}
+
+void ModelCreator::finish(Ref<Object> made) {
+  go = std::move(made);
   isReady = true;
 }
 

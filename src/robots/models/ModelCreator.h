@@ -27,12 +27,18 @@ class ModelCreator : public Component {
 
   void onDestroyed() override;
 
+ protected:
+  void Setup(const std::string& gID, const std::string& mID);
+  virtual Task StartCreation(engine::BundlePtr bundle);  // once it is there
+  const std::string& asset() const { return assetID; }
+  void finish(Ref<Object> made);
+  void fail(int32_t code) { error = code; }
+
  private:
   struct ModelCache {
     std::string gID, mID, path;
     engine::BundlePtr bundle;  // null for one that the client ships
   };
-  void Setup(const std::string& gID, const std::string& mID);
   void OnAssetReady(int32_t result, const engine::BundlePtr& bundle);
   void make(const ModelCache& from);
   void giveBack();

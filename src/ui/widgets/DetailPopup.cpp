@@ -5,13 +5,12 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UiRoot.h"
 #include "ui/widgets/panelLayout.h"
+#include "ui/widgets/skillSign.h"
 
 using engine::Vec2, engine::Vec3;
 
 void DetailPopup::showIcon(const std::string& ground, const std::string& icon1, const std::string& icon2) {
-  spriteIconBG->sprite = ground;
-  spriteIcon1->sprite = icon1;
-  spriteIcon2->sprite = icon2;
+  showSign({spriteIconBG, spriteIcon1, spriteIcon2}, ground, icon1, icon2);
 }
 
 void DetailPopup::showText(const std::string& text) {

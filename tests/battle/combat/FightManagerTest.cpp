@@ -177,13 +177,29 @@ TEST_P(RecordedFights, PlayAsTheyWerePlayedHere) {
   const int32_t hpOfA = a.curHP, hpOfD = d.curHP;
   EXPECT_LT(hpOfA, 1000);
 
-  a.curHP = d.curHP = 1000;
+  setHP(a, 1000);
+  setHP(d, 1000);
   bench.events.clear();
   play(step);
   ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
   EXPECT_EQ(ofFight(bench.events), events);
   EXPECT_EQ(a.curHP, hpOfA);
   EXPECT_EQ(d.curHP, hpOfD);
+}
+
+// Each unit reports the end of its part once.
+TEST_P(RecordedFights, WhoIsNamedTwiceIsHitOnce) {
+  BattleStepData step;
+  BattleEvent::unitAttackEvent.add(&battle, [&](Unit&, const List<FightResult>& r) { step = recorded(r); });
+  attack(a, d);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  step.defeners.push_back(step.defeners.front());
+  const float begin = bench.engine.clock.time();
+  bench.events.clear();
+  play(step);
+  ASSERT_TRUE(runUntil("unitAfterFightEvent 2"));
+  EXPECT_LT(bench.engine.clock.time() - begin, 10);
+  EXPECT_EQ(d.curHP, 866);
 }
 
 TEST_P(RecordedFights, OneWithoutATargetIsNotPlayed) {
@@ -225,9 +241,18 @@ TEST_F(Fights, WhoCanHitNobodyEndsItsAction) {
                           "POST_FIGHT_COMPLETED 1", "POST_ACTION_COMPLETED 1", "unitActionCompletedEvent 1"));
 }
 
+TEST_F(Fights, AWeaponThatHasJustCooledDownStrikesBack) {
+  counter.canCounter = true;
+  counter.dsData->CDTime = 1;
+  d.GetWeapon(0)->UpdateUse();
+  activate(a);  // in the next turn
+  tap(d);
+  EXPECT_TRUE(fights.situationMap.at(d.uid)->defCounter);
+}
+
 TEST_F(Fights, WhoFallsDoesNotStrikeBack) {
   counter.canCounter = true;
-  d.curHP = 60;
+  setHP(d, 60);
   activate(a);
   tap(d);
   battle.FightConfirm();
@@ -264,7 +289,8 @@ TEST_F(Fights, ACounterHitsTheAttackerAloneAndOnce) {
 // The player's units take leave one after the other before they go.
 TEST_F(Fights, AnUltimateEndsWhenAllItsVictimsHaveTakenLeave) {
   Unit& friendOfA = bench.add(Side::Player, 2, 3, robot());
-  a.curHP = friendOfA.curHP = 10;
+  setHP(a, 10);
+  setHP(friendOfA, 10);
   counter.isUltimate = true;
   counter.dsData->AttackRangeType = static_cast<int32_t>(Common::RangeType::Target);
   counter.dsData->AttackRangeValue1 = 1;
@@ -302,7 +328,7 @@ TEST_F(StalledFights, AnUltimateThatHasHitDoesNotHitAgain) {
 
 TEST_F(StalledFights, WhoNeverGoesDownLeavesTheMapAllTheSame) {
   stall(d);
-  d.curHP = 10;
+  setHP(d, 10);
   attack(a, d);
   EXPECT_TRUE(runUntil("DEAD 2"));
   EXPECT_TRUE(runUntil("ACTION_COMPLETED 1"));

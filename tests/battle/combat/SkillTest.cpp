@@ -104,7 +104,7 @@ TEST_F(Skills, RowsAskForTraitsOfUnits) {
   sheet.category = 2;
   sheet.nation = 1;
   sheet.RobotGroupID = 17;
-  unit.curHP = 500;
+  setHP(unit, 500);
   unit.AddAbnormalStatus(12, 0, "", "", "");
   sheet.con = 30;
   enemy.unitInfo->con = 35;
@@ -141,7 +141,8 @@ TEST_F(Skills, RowsAskForTraitsOfUnits) {
 }
 
 TEST_F(Skills, HitPointsOfRaidBossesFitIn) {
-  unit.unitInfo->baseHp = unit.curHP = 2'000'000'000;
+  unit.unitInfo->baseHp = 2'000'000'000;
+  setHP(unit, 2'000'000'000);
   EXPECT_TRUE(fires({.CondRobotHP = 100}));
   unit.unitInfo->baseHp = 0;
   EXPECT_FALSE(fires({.CondRobotHP = 1}));

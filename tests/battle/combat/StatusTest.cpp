@@ -87,13 +87,19 @@ TEST_F(Statuses, WeaponsHaveTheirOwn) {
 }
 
 TEST_F(Statuses, WhoseTimeIsOverGoesWithAllItsStacksOrLosesOne) {
+  struct : engine::Tracked {
+  } ears;
+  int32_t told = -1;  // how many stacks are left, by which bars keep the icon
+  BattleEvent::abnormalStatusRemovedEvent.add(
+      &ears, [&](const IStatusOwner&, const Ptr<Status>& status) { told = status->stackCount; });
   for (const auto& [form, left] :
-       {std::pair{StatusForm::AddWithStack_DeduceTime, 0U}, std::pair{StatusForm::Skill, 1U}}) {
-    add(unit, row(form));
-    add(unit, row(form));
+       {std::pair{StatusForm::AddWithStack_DeduceTime, 0}, std::pair{StatusForm::Skill, 2}}) {
+    for (int i = 0; i < 3; ++i) add(unit, row(form));
     held().timeValue = 0;
     holder.RemoveStatus(holder.Get_statusList().front(), false);
-    EXPECT_EQ(count(), left);
+    EXPECT_EQ(told, left);
+    EXPECT_EQ(count(), left > 0 ? 1U : 0U);
+    EXPECT_EQ(unit.Get_bonus()->weaponAttack, 5 * left);
     holder.RemoveStatus(StatusCategory::Abnormal, 7, true);
   }
 }

@@ -53,11 +53,11 @@ void start(WorldSkills& t) { t.hero->ExecutePassiveSkills(); }
 void lead(WorldSkills& t) { t.hero->ExecuteLeaderSkills(); }
 void attack(WorldSkills& t) { t.attack(*t.hero, *t.foe); }
 void attackWhenHurt(WorldSkills& t) {
-  t.hero->curHP = 300;
+  setHP(*t.hero, 300);
   attack(t);
 }
 void kill(WorldSkills& t) {
-  t.foe->curHP = 1;
+  setHP(*t.foe, 1);
   attack(t);
 }
 void suffer(WorldSkills& t) { t.attack(*t.foe, *t.hero); }
@@ -65,7 +65,7 @@ void heal(WorldSkills& t) {
   WeaponInfo& weapon = *t.hero->unitInfo->weaponInfos.front();
   weapon.isHeal = true;
   weapon.dsData->Type03 = static_cast<int32_t>(Common::DamageType::Heal);
-  t.ally->curHP = 500;
+  setHP(*t.ally, 500);
   t.attack(*t.hero, *t.ally);
 }
 void standInWoods(WorldSkills& t) {
@@ -126,7 +126,7 @@ TEST_P(EachSkill, DoesWhatItSays) {
     c.doesNot(*this);
     EXPECT_FALSE(has(hero, c.skill == 111 ? 10 : c.status)) << c.skill;
     EXPECT_FALSE(c.who != itself && gets()) << c.skill;
-    if (hero->curHP < 1000) hero->curHP = 1000;
+    if (hero->curHP < 1000) setHP(*hero, 1000);
     inFight.clear();
   }
   c.fires(*this);

@@ -72,7 +72,7 @@ TEST_F(QuestEnd, LosingExactlyTheAllowedShareOfHPIsAllowed) {
   battle.initPlayerUnitTotalHP = 700;
   battle.AddBonus(static_cast<int32_t>(BattleBonusType::DamageRecevice), 29, false);
   for (const auto& [hp, isMet] : {std::pair{497, true}, {496, false}}) {
-    own.curHP = hp;
+    setHP(own, hp);
     battle.UpdateBonusStatus(battle.bonus[0]);
     EXPECT_EQ(battle.bonus[0].isValid, isMet) << hp;
   }

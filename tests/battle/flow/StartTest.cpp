@@ -2,6 +2,7 @@
 #include "battle/combat/FightManager.h"
 #include "battle/sync/BattleRecord.h"
 #include "battle/sync/BattleRecordManager.h"
+#include "engine/fields/json.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/smallQuest.h"
 #include "wire/master/battles.h"
@@ -44,12 +45,27 @@ TEST_F(Start, UnitsOfBothSidesStandOnTheirTiles) {
   EXPECT_TRUE(battle.enemyLeader);
 }
 
-TEST_F(Start, AMapThatCannotBeReadEndsTheBattleBeforeItBegins) {
+// With a map that lacks tiles, the battle would lack units, and be won without enemies.
+TEST_F(Start, AMapThatCannotBeReadOrLacksTilesEndsTheBattleBeforeItBegins) {
   const auto data = smallQuest(client);
-  data->battleBg = make<BattleBGDS>({.LandformDetail = "{\"width\": "});
-  bench.start(data);
-  EXPECT_EQ(battle.mainState, State::NotReady);
-  EXPECT_TRUE(battle.unitMap.empty());
+  for (const char* broken : {"{\"width\": ", R"({"width": 8, "height": 7, "tiles": [1, 1, 1]})"}) {
+    data->battleBg = make<BattleBGDS>({.LandformDetail = broken});
+    bench.start(data);
+    EXPECT_EQ(battle.mainState, State::NotReady);
+    EXPECT_TRUE(battle.unitMap.empty());
+  }
+}
+
+TEST_F(Start, ASceneWithLessRoomThanItsMapIsRefused) {
+  const auto data = smallQuest(client);
+  MapDefine map;
+  engine::fromJson(data->battleBg->LandformDetail, map);
+  map.height *= 2;
+  map.tiles.resize(map.tiles.size() * 2, 1);
+  data->battleBg = make<BattleBGDS>({.LandformDetail = engine::toJson(map)});
+  startAndPrepare(data);
+  EXPECT_EQ(battle.mainState, State::Init);
+  EXPECT_FALSE(MapNav::instance);
 }
 
 TEST_F(Start, AUnitOffTheGridTakesNoPart) {

@@ -43,7 +43,7 @@ struct Journal : testing::Test {
 TEST_F(Journal, AUnitIsTakenUpAsItWas) {
   unit.GetWeapon(1)->UpdateUse();
   unit.SelectWeapon(1, false);
-  unit.curHP = 400;
+  setHP(unit, 400);
   unit.isActed = true;
   unit.RotateToDirection(3);
   unit.AddAbnormalStatus(9, 4, "Kesh", "Ember Staff", "weapon");
@@ -91,16 +91,15 @@ TEST_F(Journal, TheEndRequestStaysUntilTheServerHasIt) {
 }
 
 TEST_F(Journal, AFallenUnitStaysAsItWasWrittenDownFirst) {
-  battle.unitMap.erase(unit.uid);
-  battle.retreatUnits.set(unit.uid, &unit);
-  unit.curHP = 0;
+  bench.battle->takeOff(unit);
+  setHP(unit, 0);
   BattleEvent::FireActiveActionEvent();
-  unit.curHP = 5;
+  setHP(unit, 5);
   BattleEvent::FireActiveActionEvent();
   const auto& fallen = saved().retreatUnits;
   ASSERT_EQ(fallen.size(), 1U);
   EXPECT_EQ(fallen[0]->curHP, 0);
-  battle.retreatUnits.clear();
+  bench.battle->enter(unit);
   BattleEvent::FireActiveActionEvent();
   EXPECT_TRUE(saved().retreatUnits.empty());
 }
@@ -153,7 +152,7 @@ TEST_F(KilledClient, GoesOnWhereTheBattleStood) {
     ReplyEvents::StartQuestHandle(0);
     play(bench, data);
     ASSERT_FALSE(bench.battle->actions.visible().empty());
-    bench.battle->units().front()->curHP = 33;
+    setHP(*bench.battle->units().front(), 33);
     bench.battle->turnNum = 3;
     BattleEvent::FireActiveActionEvent();
     before = state(*bench.battle);

@@ -1,4 +1,5 @@
 // What a unit that nobody steers decides to do.
+#include "battle/sync/dev/BattleTracer.h"
 #include "battle/units/UnitAI.h"
 #include "battle/units/Weapon.h"
 #include "tests/battle/BattleBench.h"
@@ -98,10 +99,24 @@ TEST_F(Planner, ComesCloserWhenItReachesNobody) {
   EXPECT_EQ(plan(unit, leader), "0 3,0 " + std::to_string(near.uid));
 }
 
+TEST_F(Planner, DevelopersSeeWhatItWeighs) {
+  Unit& unit = add(Side::Player, 0, 0);
+  const Unit &near = add(Side::Enemy, 1, 0), &far = add(Side::Enemy, 5, 0);
+  std::vector<std::string> told;
+  BattleTracer::Instance()->OnLogUpdate.add(bench.battle.get(), [&](const BattleTracer::Entry& entry) {
+    if (entry->unitID == unit.uid) told.push_back(entry->msg);
+  });
+  plan(unit, rule(AIDetail::ClosestEnemy));
+  EXPECT_THAT(told,
+              ElementsAre(std::to_string(near.uid) + "|distance 1", std::to_string(far.uid) + "|distance 5",
+                          std::to_string(near.uid) + "|PrimaryTarget is found"));
+  EXPECT_EQ(BattleTracer::Instance()->AILog.begin()->second.size(), told.size());
+}
+
 TEST_F(Planner, WithoutARowItGoesForTheNearest) {
   Unit& unit = add(Side::Enemy, 0, 0);
   const Unit& near = add(Side::Player, 4, 0);
-  add(Side::Player, 6, 0).curHP = 1;
+  setHP(add(Side::Player, 6, 0), 1);
   ai = UnitAI::Create(unit, -5);
   EXPECT_EQ(plan(unit), "0 3,0 " + std::to_string(near.uid));
 }
@@ -133,7 +148,7 @@ TEST_F(Planner, EachRuleHasItsFavourite) {
   int x = 5;
   for (const auto& player : players) {
     Unit& made = add(Side::Player, ++x, 3, player.weapons);
-    made.curHP = player.hp;
+    setHP(made, player.hp);
     made.unitInfo->cost = player.cost;
     made.isLeader = player.isLeader;
   }
@@ -169,15 +184,16 @@ TEST_F(Planner, HealersLookAfterFriendsBelowTheThreshold) {
   const Unit& enemy = add(Side::Player, 2, 6);
   auto row = rule(AIDetail::Healing);
   row.maxMend = 50;
-  a.curHP = 600;
-  b.curHP = 450;
+  setHP(a, 600);
+  setHP(b, 450);
   plan(medic, row);
   EXPECT_EQ(ai->tgtUnit, &b);
   EXPECT_EQ(ai->weaponIndex, 1);
-  a.curHP = 400;
+  setHP(a, 400);
   plan(medic);
   EXPECT_EQ(ai->tgtUnit, &a);
-  a.curHP = b.curHP = 1000;
+  setHP(a, 1000);
+  setHP(b, 1000);
   plan(medic);
   EXPECT_EQ(ai->tgtUnit, &enemy);
   EXPECT_EQ(ai->weaponIndex, 0);

@@ -90,7 +90,7 @@ TEST_F(UnitFight, AReactionThatIsOverDoesNotCountForTheNextShot) {
 
 TEST_F(UnitFight, EachShotOfAHealGivesItsOwnHits) {
   Unit& unit = add(Side::Player, 2, 2);
-  unit.curHP = 100;
+  setHP(unit, 100);
   const AttackResult result = shots({30, 20, 40});
   unit.StartDefend(false);
   unit.DoHeal(result, 0);

@@ -55,7 +55,7 @@ TEST_F(UnitLife, ItRisesWhereItFellOrAsCloseAsItCanStand) {
   Unit& unit = bench.add(Side::Player, 1, 0, sheet());
   const auto fall = [&] {
     unit.isDead = true;
-    unit.curHP = 0;
+    setHP(unit, 0);
     unit.Destoryed(false);
   };
   fall();

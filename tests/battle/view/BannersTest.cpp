@@ -2,13 +2,18 @@
 #include "battle/view/banners/BannerFrame.h"
 #include "battle/view/banners/CutInEffect.h"
 #include "battle/view/banners/EndGameEffect.h"
+#include "battle/view/banners/LeaderSkillEffect.h"
 #include "battle/view/banners/StartGameEffect.h"
 #include "battle/view/banners/StartTurnEffect.h"
+#include "battle/view/banners/UnitRetreatEffect.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/widgetTweens.h"
 #include "tests/battle/BattleBench.h"
+#include "wire/master/skills.h"
 
 namespace {
 
@@ -75,6 +80,45 @@ TEST_F(Banners, TheLastOneWaitsForATap) {
   banner.buttonQuit->clicked();
   EXPECT_EQ(ends, 1);
   EXPECT_FALSE(banner.frame->object().isActive());
+}
+
+// The two sides come from opposite edges, and the skills end left or right of the middle.
+TEST_F(Banners, LeadersSkillsAreOnTheScreenOnBothSides) {
+  LeaderSkillEffect& banner = *LeaderSkillEffect::instance;
+  constexpr int32_t skill = 151;
+  for (const bool isEnemy : {false, true}) {
+    LeaderSkillEffect::ShowEffect(0, 0, skill, skill, "", isEnemy, false, end);
+    bench.run(1);
+    const auto words = engine::boundsOf(banner.skillTweener->object(), banner.frame->object());
+    ASSERT_TRUE(words);
+    const float half = engine::UiRoot::standardRoom.x / 2;
+    EXPECT_GT(words->x, isEnemy ? -half : 0);
+    EXPECT_LT(words->right(), isEnemy ? 0 : half);
+    EXPECT_EQ(*banner.spriteLogo->sprite, "tactics_command_logo03");
+    EXPECT_GT(banner.spriteLogo->visibleAlpha(), 0.9f);
+    EXPECT_LT(banner.spriteGlow->visibleAlpha(), 0.1f);  // it has flashed
+    EXPECT_EQ(*banner.spritePrimaryHeader->color, *banner.frame->spriteTopBar->color);
+    bench.run(3);
+    EXPECT_EQ(ends, isEnemy ? 1 : 0);
+    bench.run(0.2f);
+  }
+  EXPECT_EQ(ends, 2);
+}
+
+TEST_F(Banners, WhoeverTakesLeaveIsSeenOffWithATapOrAfterTwoSeconds) {
+  const auto show = [&] { UnitRetreatEffect::ShowEffect(0, "Ilsa", "Until next time.", "", end); };
+  show();
+  bench.run(0.2f);
+  UnitRetreatEffect::instance->OnClick();  // too early
+  bench.run(0.8f);
+  EXPECT_EQ(ends, 0);
+  UnitRetreatEffect::instance->OnClick();
+  EXPECT_EQ(ends, 1);
+  show();
+  bench.run(2.2f);
+  EXPECT_EQ(ends, 1);
+  bench.run(0.2f);
+  EXPECT_EQ(ends, 2);
 }
 
 TEST_F(Banners, TheCutInShowsWhoseSideItIsOn) {

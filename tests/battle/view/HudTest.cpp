@@ -1,9 +1,13 @@
 // What a player reads and presses in a battle.
+#include "assets/ImageManager.h"
 #include "battle/flow/BattleEvent.h"
+#include "battle/view/details/OneDetailPartIcon.h"
+#include "battle/view/details/SetDetailRobot.h"
 #include "battle/view/details/SetDetailSummary.h"
 #include "battle/view/details/StatusDetailPanel.h"
 #include "battle/view/details/StatusIcon.h"
 #include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/BattleAutoPanel.h"
 #include "battle/view/hud/BattleContinuePanel.h"
 #include "battle/view/hud/BattleMenuPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
@@ -11,21 +15,28 @@
 #include "battle/view/hud/HurtNum.h"
 #include "battle/view/hud/HurtNumManager.h"
 #include "battle/view/hud/TargetLockManager.h"
+#include "battle/view/hud/UnitDetailPanel.h"
 #include "battle/view/hud/UnitHPBar.h"
 #include "battle/view/hud/UnitHPBarManager.h"
+#include "battle/view/hud/UnitInfoPanel.h"
 #include "battle/view/hud/UnitStatusBar.h"
 #include "battle/view/hud/UnitStatusDisplayManager.h"
 #include "battle/view/hud/UnitStatusPanel.h"
 #include "battle/view/hud/WeaponButton.h"
+#include "battle/view/hud/WeaponDetailPanel.h"
 #include "battle/view/hud/attackCards.h"
+#include "engine/core/Background.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/view/Collider.h"
+#include "tests/assets/offerBundles.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
 #include "wire/master/enemies.h"
+#include "wire/master/parts.h"
 #include "wire/master/skills.h"
 
 namespace {
@@ -93,6 +104,62 @@ TEST_F(Hud, CommandsThatSlideAwayTakeNoTaps) {
   EXPECT_TRUE(takesTouches(weapon));
 }
 
+TEST_F(Hud, AWeaponsValuesGoWithTheFingerEvenAfterTheOrder) {
+  ActionPanel& panel = *ActionPanel::instance;
+  panel.Show(own());
+  WeaponButton& weapon = *panel.buttonWeapons[0];
+  const Object& values = panel.weaponDetailPanel->object();
+  weapon.onPress(true);
+  bench.run(0.5f);
+  ASSERT_TRUE(values.isActive());
+  panel.ActionConfirmed();
+  weapon.onPress(false);
+  bench.run(1);
+  EXPECT_FALSE(values.isActive());
+}
+
+TEST_F(Hud, TheAutoBannerGoesWithTheBattle) {
+  BattleAutoPanel& banner = *BattleAutoPanel::instance;
+  banner.Show();  // the last fight is over, and the battle not yet
+  BattleEvent::FireEndGameEvent();
+  bench.run(1);
+  EXPECT_FALSE(banner.DisplayGO->isActiveSelf());
+}
+
+TEST_F(Hud, AUnitsDetailsShowOnePageAtATime) {
+  Unit &mine = own(), &other = enemy();
+  UnitDetailPanel& details = *UnitDetailPanel::instance;
+  using Page = UnitDetailPanel::pageName;
+  details.Show(mine, Page::Pilot);
+  bench.run(1);
+  details.Hide();
+  bench.run(1);
+  details.Show(other, Page::Summary);
+  bench.run(1);
+  for (size_t i = 0; i < details.pages.size(); ++i) EXPECT_EQ(details.pages[i]->isActive(), i == 0) << i;
+}
+
+TEST_F(Hud, WhatPlayersCallTheirRobotsIsShownAsItStands) {
+  Unit& unit = enemy();
+  unit.unitInfo->uName = "[000000]Zed";
+  const auto shows = [&](const engine::Label& label) {
+    EXPECT_EQ(label.shownText(), unit.unitInfo->uName) << label.object().name();
+  };
+  UnitInfoPanel::instance->SetupInfo(&unit);
+  shows(*UnitInfoPanel::instance->labelName);
+  UnitDetailPanel::instance->Show(unit, UnitDetailPanel::pageName::Summary);
+  shows(*UnitDetailPanel::instance->setSummary->labelRobotName);
+  ConfirmAttackPanel& cards = *ConfirmAttackPanel::instance;
+  for (const auto& card : cards.attackInfo) {
+    card->Setup(unit, {}, {});
+    shows(*card->labelChar);
+  }
+  cards.areaAttackInfo->Setup(unit, 0, 1, 1);
+  shows(*cards.areaAttackInfo->labelChar);
+  cards.healInfo->Setup(unit, 1);
+  shows(*cards.healInfo->labelChar);
+}
+
 TEST_F(Hud, WhoeverWaitsForSightsIsAnsweredOnce) {
   TargetLockManager& sights = *TargetLockManager::instance;
   Unit &first = enemy(3), &second = enemy(4);
@@ -122,7 +189,7 @@ TEST_F(Hud, WhoeverWaitsForSightsIsAnsweredOnce) {
 
 TEST_F(Hud, BarsPreviewWhatAnActionWouldLeave) {
   Unit &hurt = enemy(3), &apart = enemy(4);
-  hurt.curHP = 800;
+  setHP(hurt, 800);
   UnitHPBarManager& bars = *UnitHPBarManager::instance;
   for (Unit* unit : {&hurt, &apart}) bars.CreateHPBar(*unit);
   const auto preview = [&](bool isHeal, bool isArea, int32_t damage) {
@@ -160,7 +227,7 @@ TEST_F(Hud, AFallenEnemysBarServesTheNextUnit) {
   BattleEvent::FireUnitDestroyEvent(fallen);
   EXPECT_FALSE(bar->object().isActiveSelf());
   Unit& next = enemy(4);
-  next.curHP = 250;
+  setHP(next, 250);
   bars.CreateHPBar(next);
   EXPECT_EQ(barOf(next), bar);
   EXPECT_FLOAT_EQ(bar->sliderGreen->value, 0.25f);
@@ -228,6 +295,15 @@ TEST_F(Hud, StatusesTurnTheirPagesAndCloseUpWhenOneGoes) {
 }
 
 // The panel that an icon stands in can be closed while the mouse lies on it.
+TEST_F(Hud, SignsComeOutOfTheDownloadedAtlasWhereThereIsOne) {
+  const auto downloaded = engine::Atlas::make(engine::Texture::make(engine::Image(4, 4)), {});
+  ImageManager::Instance()->skillStatusIconAtlas = downloaded;
+  const auto icon = StatusIcon::Create(*Object::make("Bar"), false);
+  icon->Setup(9, 30);
+  EXPECT_EQ(*icon->spriteIcon1->atlas, downloaded);
+  ImageManager::Instance()->skillStatusIconAtlas = nullptr;
+}
+
 TEST_F(Hud, AStatusIsToldOfOnlyAsLongAsItsIconIsThere) {
   Unit& unit = own();
   unit.AddAbnormalStatus((*DataManager::instance()->GetStatusDataList().begin())->ID, 4, "", "", "");
@@ -259,6 +335,20 @@ TEST_F(Hud, ATileWithoutStatusShowsNone) {
   EXPECT_TRUE(status.object().isActiveSelf());
   BattleEvent::FireTileNodeClickedEvent(bench.tile(1, 0));
   EXPECT_FALSE(status.object().isActiveSelf());
+}
+
+TEST_F(Hud, APartsPictureComesFromTheServer) {
+  const auto picture = engine::encodePng(engine::Image(3, 1));
+  offerBundles({{"robotparticon", "new_arm", engine::Bundle::pack({{"pictures", "new_arm.png", picture}})}});
+  const auto& icon = UnitDetailPanel::instance->setRobot->armIcon;
+  icon->Setup(make<RobotPartsDSData>({.PINID = "new_arm"}), 1, nullptr);
+  ASSERT_TRUE(*icon->textureIcon->texture);  // the placeholder
+  EXPECT_NE((*icon->textureIcon->texture)->width(), 3);
+  for (int i = 0; i < 3; ++i) {
+    bench.run(0);
+    engine::module<engine::Background>().settle();
+  }
+  EXPECT_EQ((*icon->textureIcon->texture)->width(), 3);
 }
 
 TEST(UnitDetails, NumbersTellWhatStatusesChange) {

@@ -2,6 +2,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Target.h"
 #include "engine/draw/lines.h"
+#include "engine/draw/shaders.h"
 #include "engine/math/angles.h"
 #include "offscreen.h"
 
@@ -32,6 +33,11 @@ class RendererTest : public OffscreenTest {
     return pixel(32, 32);
   }
 };
+
+TEST_F(RendererTest, ShadersAreCompiledOnceAndBeforeTheyAreNeeded) {
+  EXPECT_GT(warmUpShaders(), 0);
+  EXPECT_EQ(warmUpShaders(), 0);
+}
 
 TEST_F(RendererTest, NearHidesFarInAnyOrder) {
   add(*square, red, {0, 0, 5});

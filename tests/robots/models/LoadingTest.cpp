@@ -1,6 +1,8 @@
+#include "battle/preparation/MapCreator.h"
 #include "battle/preparation/RobotAnimPreparation.h"
 #include "battle/preparation/iconPreparations.h"
 #include "core/Common.h"
+#include "engine/core/Background.h"
 #include "engine/system/files.h"
 #include "engine/ui/Atlas.h"
 #include "robots/models/ModelCreator.h"
@@ -53,6 +55,25 @@ TEST_F(ModelLoadingTest, AModelThatIsNowhereEndsWithACode) {
   const auto wrong = ModelCreator::Create(*host, "weapon", "empty");
   frames(2);
   EXPECT_EQ(wrong->returnCode(), Common::ERROR_ASSET_TYPE_INVALID);
+}
+
+TEST_F(ModelLoadingTest, AMapsSceneIsFoundByItsRootOrBroken) {
+  offerBundles({{"map", "meadow", bundle("scenes", "Meadow.json", R"({"objects": [{"name": "Map"}]})")},
+                {"map", "marsh", bundle("scenes", "Marsh.json", R"({"objects": [{"name": "Mud"}]})")}});
+  const Ref<Object> host = Object::make("Host");
+  const std::pair<const char*, int32_t> maps[]{{"Marsh", Common::ERROR_ASSET_FORMAT_INVALID},
+                                               {"Meadow", 0},
+                                               {"Nowhere", Common::ERROR_ASSET_IS_EMPTY}};
+  for (const auto& [name, code] : maps) {
+    const auto creator = MapCreator::Create(*host, "map", name);
+    for (int i = 0; i < 50 && !creator->IsDone(); ++i) {
+      frames(1);
+      engine::module<engine::Background>().settle();
+    }
+    EXPECT_TRUE(creator->IsDone()) << name;
+    EXPECT_EQ(creator->returnCode(), code) << name;
+    EXPECT_EQ(creator->model() != nullptr, code == 0) << name;
+  }
 }
 
 TEST_F(ModelLoadingTest, AMotionThatFailsToLoadEndsItsStep) {

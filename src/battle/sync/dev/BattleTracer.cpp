@@ -44,6 +44,12 @@ void BattleTracer::addAILog(const UnitAI* aisrc, const Unit* src, const Unit* ta
            tar ? std::to_string(tar->uid) + "|" + msg : msg);
 }
 
+void BattleTracer::addLog(const Entry& entry, Log& log) {
+  if (!isRead()) return;
+  log[entry->id].push_back(entry);
+  OnLogUpdate(entry);
+}
+
 void BattleTracer::addServerLog(Ptr<ResponseBattleDLog> reply) {
   if (!reply) return;
   for (const auto& line : reply->addList) addLog(std::make_shared<logins>(*line), SkillLog);

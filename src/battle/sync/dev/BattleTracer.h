@@ -1,6 +1,6 @@
 // Where developers see what battles decide: the AI reports what it weighs, the server sends lines of its log.
 //
-// Nothing is filed yet: `addLog` is the place for it.
+// Entries are filed only while somebody reads them, or a long evening would fill the memory.
 #pragma once
 
 #include "core/async/Singleton.h"
@@ -40,7 +40,8 @@ class BattleTracer : public Singleton<BattleTracer> {
   void addAILog(int32_t id, int32_t unitid, const std::string& msg);
   void addAILog(const UnitAI* aisrc, const Unit* src, const Unit* tar, const std::string& msg);
   void addServerLog(Ptr<ResponseBattleDLog> reply);
-  void addLog(Entry, Log&) {}
+  void addLog(const Entry& entry, Log& log);
+  bool isRead() const { return !OnLogUpdate.empty(); }
 
   void onCreated() override;
 };

@@ -14,6 +14,12 @@ struct ActionGunRapidFire : ActionGunVolley {
   ActionGunRapidFire() : ActionGunVolley({.delay = 0.2f, .oneBoxForEachShot = true}) {}
 };
 
+// No row of the battle actions leads to it: theirs fire missiles.
+struct ActionBackpackHowitzer : ActionHowitzer {
+  ActionBackpackHowitzer()
+      : ActionHowitzer({.delay = -1, .speed = 10, .align = 10, .launchesUp = true, .fromBackpack = true}) {}
+};
+
 struct ActionGrenade : ActionHowitzer {
   ActionGrenade() : ActionHowitzer({.delay = -1, .speed = 7, .align = 3}) {}
 };

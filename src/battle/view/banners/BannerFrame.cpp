@@ -11,22 +11,21 @@
 
 COMPONENT(BannerFrame, spriteMask, panelMain, panelContent, spriteTopBar, spriteBottomBar, spriteMainBar,
           spriteContentBar, bgBarGO, mainBarTweener, topBarTweener, bottomBarTweener, maskTweener,
-          contentPanelTweener, mainPanelTweener)
+          contentPanelTweener, mainPanelTweener, barOffset, barHeight, shade, contentDelay, closingDelay)
 
 using engine::Vec3;
 
 namespace {
 constexpr float SHOW_TEXT_TIME = 0.3f, MASK_FADE_DURATION = 0.2f, FADE_DURATION = 0.15f, MOVE_DURATION = 0.3f,
                 SCALE_DURATION = 0.3f;
-constexpr float maskAlpha = 70 / 255.0f;
-constexpr Vec3 openBar{1, 1, 1}, closedBar{1, 0, 1}, middle{0, 0, 0}, up{0, BannerFrame::BAR_POS_Y_OFFSET, 0};
+constexpr Vec3 openBar{1, 1, 1}, closedBar{1, 0, 1}, middle{0, 0, 0};
 }  // namespace
 
 void BannerFrame::Init() {
   const float width = engine::UiRoot::sizeAbove(object()).x;
   for (const auto& bar : {spriteTopBar, spriteBottomBar, spriteMainBar, spriteContentBar})
     bar->width = static_cast<int>(std::lround(width + 20));
-  bgBarGO->setLocalPosition({-width / 2, 0, 0});
+  bgBarGO->setLocalPosition({-width / 2, barHeight, 0});
 }
 
 void BannerFrame::Reset() {
@@ -42,20 +41,26 @@ void BannerFrame::Reset() {
 void BannerFrame::open() {
   Init();
   object().setActive(true);
+  const Vec3 up{0, barOffset, 0};
   play(*mainPanelTweener, 0.0f, 1.0f, FADE_DURATION, 0);
-  play(*maskTweener, 0.0f, maskAlpha, MASK_FADE_DURATION, 0);
+  play(*maskTweener, 0.0f, shade, MASK_FADE_DURATION, 0);
   play(*mainBarTweener, closedBar, openBar, SCALE_DURATION, 0);
   play(*topBarTweener, middle, up, MOVE_DURATION, 0);
   play(*bottomBarTweener, middle, -up, MOVE_DURATION, 0);
-  play(*contentPanelTweener, 0.0f, 1.0f, FADE_DURATION, 0.3f);
+  play(*contentPanelTweener, 0.0f, 1.0f, FADE_DURATION, contentDelay);
 }
 
 void BannerFrame::close() {
-  play(*mainBarTweener, openBar, closedBar, SCALE_DURATION, 0.15f);
-  play(*topBarTweener, up, middle, MOVE_DURATION, 0.15f);
-  play(*bottomBarTweener, -up, middle, MOVE_DURATION, 0.15f);
+  const Vec3 up{0, barOffset, 0};
+  play(*mainBarTweener, openBar, closedBar, SCALE_DURATION, closingDelay);
+  play(*topBarTweener, up, middle, MOVE_DURATION, closingDelay);
+  play(*bottomBarTweener, -up, middle, MOVE_DURATION, closingDelay);
   play(*contentPanelTweener, 1.0f, 0.0f, FADE_DURATION, 0);
-  play(*mainPanelTweener, 1.0f, 0.0f, FADE_DURATION, 0.45f);
+  play(*mainPanelTweener, 1.0f, 0.0f, FADE_DURATION, closingDelay * 3);
+}
+
+float BannerFrame::closingTime() const {
+  return std::max(closingDelay + SCALE_DURATION, closingDelay * 3 + FADE_DURATION);
 }
 
 Task BannerFrame::ShowString(Ref<engine::Label> label, std::string str, float delay) {

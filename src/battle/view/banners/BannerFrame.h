@@ -17,8 +17,13 @@ class Widget;
 
 class BannerFrame : public Component {
  public:
-  static constexpr float BAR_POS_Y_OFFSET = 121;
-  static constexpr float closingTime = 0.6f;
+  // What sets one banner apart from the others.
+  float barOffset = 121;       // how far the thin bars slide apart
+  float barHeight = 0;         // of the bars' middle over that of the screen
+  float shade = 70 / 255.0f;   // over the map
+  float contentDelay = 0.3f;   // after which the content appears
+  float closingDelay = 0.15f;  // after which the bars close; 0: all of it goes together
+  float closingTime() const;
 
   Ref<engine::Widget> spriteMask;  // over the whole screen
   Ref<engine::Panel> panelMain, panelContent;
@@ -28,7 +33,7 @@ class BannerFrame : public Component {
   Ref<engine::TweenPosition> topBarTweener, bottomBarTweener;
   Ref<engine::TweenAlpha> maskTweener, contentPanelTweener, mainPanelTweener;
 
-  void open();  // from 0.3 s on the content is there
+  void open();
   void close();
   void Reset();  // hidden, with the end of all that it runs
 

@@ -13,12 +13,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/widgetTweens.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/pilots.h"
 #include "wire/master/skills.h"
 
 COMPONENT(LeaderSkillLine, labelSkill, labelDetail, spriteBG, spriteIcon1, spriteIcon2)
-COMPONENT(LeaderSkillEffect, frame, spriteLogo, setPrimarySkill, setSecondarySkill, texturePilot, setPilot,
-          pilotTweener, skillTweener)
+COMPONENT(LeaderSkillEffect, frame, spriteLogo, spriteGlow, spritePrimaryHeader, setPrimarySkill,
+          setSecondarySkill, texturePilot, setPilot, pilotTweener, skillTweener, logoTweener, glowTweener,
+          contentTweener)
 
 using engine::Vec3;
 
@@ -28,29 +31,39 @@ void LeaderSkillLine::show(int32_t skillID, bool isEnemy) {
   if (!row) return;
   labelSkill->text = row->Name;
   labelDetail->text = row->Description;
-  spriteBG->sprite = isEnemy ? Common::SKILL_ICON_ENEMY : Common::SKILL_ICON_SELF;
-  spriteIcon1->sprite = row->IconID;
-  spriteIcon2->sprite = row->IconID2;
+  showSign({spriteBG, spriteIcon1, spriteIcon2}, isEnemy ? Common::SKILL_ICON_ENEMY : Common::SKILL_ICON_SELF,
+           row->IconID, row->IconID2);
 }
 
 void LeaderSkillEffect::onCreated() {
   OnePerScene::onCreated();
+  glowTweener->finished.add(this, [this] {
+    if (glowTweener->direction() < 0) return;
+    logoTweener->playForward();
+    glowTweener->playReverse();
+  });
+  Reset();
+}
+
+void LeaderSkillEffect::Reset() {
+  for (const auto& tween : {logoTweener, glowTweener}) tween->setFactor(0);
   frame->Reset();
 }
 
 void LeaderSkillEffect::ShowEffect(int32_t pilotID, int32_t nation, int32_t skillID1, int32_t skillID2,
                                    const std::string& cvID, bool isEnemy, bool canPlayCV,
                                    OnEffectFinished callback) {
-  instance->frame->Reset();
+  instance->Reset();
   instance->show.begin(std::move(callback));
   instance->SetupEffect(pilotID, nation, skillID1, skillID2, isEnemy);
   instance->frame->open();
+  instance->contentTweener->restart(true);
   instance->frame->run(
       instance->Play(canPlayCV && !cvID.empty() ? cvID + VoiceDefine::VOICE_SUFFIX_LEADER : ""));
 }
 
 void LeaderSkillEffect::HideEffect() {
-  if (instance) instance->frame->Reset();
+  if (instance) instance->Reset();
 }
 
 void LeaderSkillEffect::SetupEffect(int32_t pilotID, int32_t nation, int32_t skillID1, int32_t skillID2,
@@ -58,8 +71,11 @@ void LeaderSkillEffect::SetupEffect(int32_t pilotID, int32_t nation, int32_t ski
   constexpr engine::Color playerColor{0.3372549f, 0.67058825f, 1, 1}, friendColor{0, 1, 0.5019608f, 1},
       enemyColor{1, 0, 0, 1};
   const engine::Color color = isEnemy ? enemyColor : skillID1 != 0 ? playerColor : friendColor;
-  for (const auto& sprite : {frame->spriteTopBar, frame->spriteBottomBar, spriteLogo}) sprite->color = color;
-  spriteLogo->sprite = engine::formatText("tactics_command_logo{0:00}", nation == 0 ? 3 : nation);
+  for (const auto& sprite : {frame->spriteTopBar, frame->spriteBottomBar, spriteLogo, spritePrimaryHeader})
+    sprite->color = color;
+  const int32_t sign = nation == 0 ? 3 : nation;
+  spriteLogo->sprite = engine::formatText("tactics_command_logo{0:00}", sign);
+  spriteGlow->sprite = engine::formatText("tactics_{0:00}_glow", sign);
 
   // Alone, each stands in the middle.
   const bool areBoth = skillID1 != 0 && skillID2 != 0;
@@ -85,6 +101,7 @@ void LeaderSkillEffect::SetupEffect(int32_t pilotID, int32_t nation, int32_t ski
 
 Task LeaderSkillEffect::Play(std::string voiceID) {
   co_await engine::seconds(0.3f);  // the bar is open
+  glowTweener->restart(true);
   SoundManager::PlaySE(SoundDefine::SE_LEADER_SKILL, false);
   pilotTweener->playForward();
   skillTweener->playForward();
@@ -92,7 +109,9 @@ Task LeaderSkillEffect::Play(std::string voiceID) {
     VoiceManager::PlayVoice(clip, true);
   co_await engine::seconds(DELAY_HIDE_DURATION);
   frame->close();
-  co_await engine::seconds(BannerFrame::closingTime);
-  frame->Reset();
+  frame->maskTweener->playReverse();
+  contentTweener->playReverse();
+  co_await engine::seconds(frame->closingTime());
+  Reset();
   show.end();
 }

@@ -11,7 +11,9 @@ namespace engine {
 class Label;
 class Picture;
 class Sprite;
+class TweenAlpha;
 class TweenPosition;
+class TweenScale;
 }  // namespace engine
 
 // One skill on the banner.
@@ -33,15 +35,18 @@ class LeaderSkillEffect : public OnePerScene<LeaderSkillEffect> {
   static void HideEffect();  // at once, and nobody is called back
 
   Ref<BannerFrame> frame;
-  Ref<engine::Sprite> spriteLogo;
+  Ref<engine::Sprite> spriteLogo, spriteGlow, spritePrimaryHeader;
   Ref<LeaderSkillLine> setPrimarySkill, setSecondarySkill;
   Ref<engine::Picture> texturePilot;
   Ref<Object> setPilot;                                   // the picture's frame of reference
   Ref<engine::TweenPosition> pilotTweener, skillTweener;  // come in from both sides
+  Ref<engine::TweenAlpha> logoTweener, glowTweener;       // the logo appears out of a flash
+  Ref<engine::TweenScale> contentTweener;
 
   void onCreated() override;
 
  private:
+  void Reset();
   void SetupEffect(int32_t pilotID, int32_t nation, int32_t skillID1, int32_t skillID2, bool isEnemy);
   Task Play(std::string voiceID);
 

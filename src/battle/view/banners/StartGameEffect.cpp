@@ -45,6 +45,6 @@ void StartGameEffect::Play() {
 Task StartGameEffect::DelayHide() {
   co_await engine::seconds(1.55f);
   frame->close();
-  co_await engine::seconds(BannerFrame::closingTime);
+  co_await engine::seconds(frame->closingTime());
   if (show.end()) Reset();
 }

@@ -29,6 +29,6 @@ Task StartTurnEffect::Play() {
   SoundManager::PlaySE(SoundDefine::SE_START_TURN, false);
   co_await engine::seconds(1.45f);
   frame->close();
-  co_await engine::seconds(BannerFrame::closingTime);
+  co_await engine::seconds(frame->closingTime());
   if (show.end()) frame->Reset();
 }

@@ -44,7 +44,7 @@ Task UnitRetreatEffect::Play() {
   constexpr float MOVE_DURATION = 0.3f;
   const float beyond = engine::UiRoot::sizeAbove(object()).x + 1024;  // a picture's width
   BannerFrame::play(*pilotMoveTweener, Vec3(beyond, 0, 0), Vec3(275, 0, 0), MOVE_DURATION, 0);
-  BannerFrame::play(*textPanelTweener, Vec3(0, -200, 0), Vec3(0, 0, 0), MOVE_DURATION, 0);
+  BannerFrame::play(*textPanelTweener, Vec3(0, -200, 0), Vec3(0, 120, 0), MOVE_DURATION, 0);
   co_await engine::seconds(MOVE_DURATION);
   canInput = true;
   co_await engine::seconds(SHOW_DURATION);

@@ -105,6 +105,10 @@ void CameraControl::OnMoveCompleted() {
 
 void CameraControl::Follow(const Object& t) {
   target = const_cast<Object*>(&t);
+  Follow(true);
+}
+void CameraControl::Follow(bool doFollowCurrentTarget) {
+  isFollowing = doFollowCurrentTarget;
   allowMove = false;
 }
 void CameraControl::UnFollow() {
@@ -122,7 +126,7 @@ void CameraControl::followTarget() {
 
 void CameraControl::onLateStep() {
   if (!isInited || isTween || isFightMode) return;
-  if (target) followTarget();
+  if (target && isFollowing) followTarget();
   const float elapsed = engine::Engine::get().clock.delta();
   const auto approach = [&](auto& moving, auto way) {
     moving.now = way(moving.now, moving.target, moving.velocity, smoothTime, elapsed);

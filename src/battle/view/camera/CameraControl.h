@@ -32,6 +32,7 @@ class CameraControl : public OnePerScene<CameraControl> {
   // At once when forced, else in a glide. With `needCallback` the event tells the end.
   void MoveTo(const Object& tran, bool needCallback, bool isForce);
   void Follow(const Object& t);
+  void Follow(bool doFollowCurrentTarget);  // whom it followed last, if it still does
   void UnFollow();
 
   void Zoom();    // to the next level
@@ -87,6 +88,7 @@ class CameraControl : public OnePerScene<CameraControl> {
   bool owesEvent = false;  // somebody waits for the end of the glide
   engine::Running ending;  // of a fight seen from above
   Ref<Object> target;      // that is followed
+  bool isFollowing = false;
 
   engine::Vec3 pivotInitPos;
   engine::Vec2 least, most;  // how far the pivot can be moved, in x and z

@@ -1,5 +1,6 @@
 #include "battle/view/details/OneDetailPartIcon.h"
 
+#include "assets/ImageManager.h"
 #include "assets/SoundDefine.h"
 #include "battle/view/details/spriteName.h"
 #include "battle/view/hud/controls.h"
@@ -27,9 +28,17 @@ void OneDetailPartIcon::Setup(Ptr<RobotPartsDSData> dsData, int32_t lv, OnSelect
   spriteRareText->sprite = spriteName(Common::RareText, rare);
   spriteAddition->sprite = spriteName(Common::Reform, srcData ? srcData->Reform : 0);
   spriteLevel->sprite = srcData ? spriteName(Common::PlusIcon, lv - 1) : "";
-  // The placeholder stands in for a part that nobody has drawn.
-  const auto picture = srcData ? engine::loadPicture("Textures/robotparticon/" + srcData->PINID) : nullptr;
-  textureIcon->texture = picture || !srcData ? picture : engine::loadPicture("Textures/UnknownIcon/r0000");
+  showPicture();
+}
+
+// The placeholder stays until the picture is there, and for a part that nobody has drawn.
+void OneDetailPartIcon::showPicture() {
+  textureIcon->texture = srcData ? engine::loadPicture("Textures/UnknownIcon/r0000") : nullptr;
+  if (!srcData) return;
+  ImageManager::Instance()->PerpareRobotPartIcon(
+      srcData->PINID, [self = Ref<OneDetailPartIcon>(this), asked = srcData](engine::TexturePtr picture) {
+        if (picture && self && self->srcData == asked) self->textureIcon->texture = picture;
+      });
 }
 
 void OneDetailPartIcon::Selected() {

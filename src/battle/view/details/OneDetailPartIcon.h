@@ -32,6 +32,7 @@ class OneDetailPartIcon : public Component {
  private:
   void IconSelected() const;
   void OnToggleChange(bool isOn);
+  void showPicture();
 
   OnSelected onSelected;
   Ptr<RobotPartsDSData> srcData;

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
+#include "ui/panels/boxes.h"
 #include "wire/master/skills.h"
 
 COMPONENT(StatusDetailPanel, spriteBG, spriteIconBG, spriteIcon1, spriteIcon2, labelName, labelContent,
@@ -31,7 +32,7 @@ bool isTimed(const Status& status) {
 std::string causesOf(const Status& status) {
   std::string text = "\n\n" + Localize::Get("[00073]") + "\n";
   for (const auto& causer : status.causers)
-    text += causer->name + "(" + Localize::Get(engine::formatText("[SCT{0:0000}]", causer->type)) +
+    text += quoted(causer->name) + "(" + Localize::Get(engine::formatText("[SCT{0:0000}]", causer->type)) +
             (causer->reason.empty() ? "" : ": " + causer->reason) + ")\n";
   if (!isTimed(status)) return text;
   const int32_t moments =
@@ -51,12 +52,17 @@ void StatusDetailPanel::onCreated() {
   SetActive(false);
 }
 
+void StatusDetailPanel::Show(engine::Vec3 position) {
+  SetActive(true);
+  place(position, PANEL_OFFSET);
+}
+
 void StatusDetailPanel::Show(const StatusDSData& row, engine::Vec3 position) {
   show(row, row.Description, position, true);
 }
 
 void StatusDetailPanel::Show(const Status& status, engine::Vec3 position, bool enabled) {
-  const std::string owner = status.owner ? status.owner->Get_name() : "";
+  const std::string owner = status.owner ? quoted(status.owner->Get_name()) : "";
   show(*status.srcData,
        status.srcData->Description + "\n\n" + Localize::Get("[00150]") + " " + owner +
            (status.causers.empty() ? "\n" : causesOf(status)),

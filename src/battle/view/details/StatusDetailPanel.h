@@ -11,6 +11,7 @@ class StatusDetailPanel : public OnePerScene<StatusDetailPanel>, public DetailPo
  public:
   static constexpr float PANEL_OFFSET = 56;  // above the icon
 
+  void Show(engine::Vec3 position);  // with what it told last
   void Show(const StatusDSData& row, engine::Vec3 position);
   void Show(const Status& status, engine::Vec3 position, bool enabled);  // enabled: it applies now
   void Hide() { SetActive(false); }

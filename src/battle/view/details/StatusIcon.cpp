@@ -7,6 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Sprite.h"
 #include "engine/view/Collider.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(StatusIcon, spriteBG, spriteIcon1, spriteIcon2, spriteCover)
@@ -36,10 +37,9 @@ void StatusIcon::Setup(int32_t statusID, int32_t size) {
 void StatusIcon::UpdateIcon(const StatusDSData& row, int32_t size) {
   object().setActive(true);
   sID = row.ID;
-  spriteBG->sprite = StatusDetailPanel::ground(row);
-  spriteIcon1->sprite = row.IconID;
-  spriteIcon2->sprite = row.IconID2;
-  for (const auto& sprite : {spriteBG, spriteIcon1, spriteIcon2}) sprite->resize(size, size);
+  const std::array layers{spriteBG, spriteIcon1, spriteIcon2};
+  showSign(layers, StatusDetailPanel::ground(row), row.IconID, row.IconID2);
+  for (const auto& sprite : layers) sprite->resize(size, size);
 }
 
 void StatusIcon::Reset() {

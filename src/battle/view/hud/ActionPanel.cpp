@@ -30,6 +30,9 @@ void ActionPanel::onCreated() {
       OnWeaponButtonEvent(index, weapon, code);
     });
   BattleEvent::battleAutoSwitchChangedEvent.add(this, &ActionPanel::OnAutoSwitch);
+  BattleEvent::fightPreviewedEvent.add(this, &ActionPanel::Hide);
+  BattleEvent::fightCancelledEvent.add(this, [this] { Show(); });
+  BattleEvent::startFightModeEvent.add(this, &ActionPanel::HideAndDisableWeaponSelection);
 }
 
 void ActionPanel::Show(Unit& unit) {
@@ -117,6 +120,7 @@ void ActionPanel::OnAutoSwitch(bool isOn) {
 
 void ActionPanel::OnWeaponButtonEvent(int32_t index, int32_t weaponIdx, int32_t eventCode) {
   WeaponButton& button = *buttonWeapons.at(static_cast<size_t>(index));
+  if (eventCode == WeaponButton::EVENT_HIDE_DETAIL) return hideWeaponDetail(weaponIdx);
   if (!button.IsValid() || !linkedUnit) return;
   switch (eventCode) {
     case WeaponButton::EVENT_CLICKED:
@@ -127,14 +131,18 @@ void ActionPanel::OnWeaponButtonEvent(int32_t index, int32_t weaponIdx, int32_t 
       weaponDetailPanel->Show(index, *linkedUnit->GetWeapon(weaponIdx), button.Position() + offset);
       linkedUnit->ShowNodeAttackArea(weaponIdx);
       return selectArrow->setActive(false);
-    case WeaponButton::EVENT_HIDE_DETAIL:
-      weaponDetailPanel->Hide();
-      linkedUnit->HideNodeAttackArea(weaponIdx);
-      linkedUnit->ShowTargets();
-      return selectArrow->setActive(true);
     case WeaponButton::EVENT_ADPARTCLCKED:
       return UnitDetailPanel::instance->Show(*linkedUnit, UnitDetailPanel::pageName::AddPart);
   }
+}
+
+// The order can have been confirmed while the button was held.
+void ActionPanel::hideWeaponDetail(int32_t weaponIdx) {
+  weaponDetailPanel->Hide();
+  selectArrow->setActive(true);
+  if (!linkedUnit || !BattleBase::instance->CanControl()) return;
+  linkedUnit->HideNodeAttackArea(weaponIdx);
+  linkedUnit->ShowTargets();
 }
 
 // Weapons take the buttons one after the other; the first one left stands for all additional parts.

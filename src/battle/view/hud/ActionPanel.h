@@ -51,6 +51,7 @@ class ActionPanel : public OnePerScene<ActionPanel> {
   void OnBackClick();
   void OnAutoSwitch(bool isOn);
   void OnWeaponButtonEvent(int32_t index, int32_t weaponIdx, int32_t eventCode);
+  void hideWeaponDetail(int32_t weaponIdx);
   void UpdateWeaponButtons();
   void setButtonAsWeapon(WeaponButton& button, size_t widx);
   void UpdateSelectArrow(int32_t index);

@@ -1,5 +1,8 @@
 #include "battle/view/hud/ActionTargetManager.h"
 
+#include "battle/combat/DamageArea.h"
+#include "battle/combat/FightManager.h"
+#include "battle/flow/BattleEvent.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/ActionTarget.h"
@@ -9,6 +12,10 @@ COMPONENT(ActionTargetManager)
 void ActionTargetManager::onCreated() {
   OnePerScene::onCreated();
   caches.make = [this] { return ActionTarget::Create(object()); };
+  BattleEvent::fightPreviewedEvent.add(this, [this] {
+    const FightManager& fights = *FightManager::instance;
+    if (fights.damageArea) ShowDamageReceiver(fights.isHeal, fights.damageArea->targets);
+  });
 }
 
 void ActionTargetManager::ShowTargets(bool isRepair, Unit&, const std::vector<ValidTarget>& tgts) {

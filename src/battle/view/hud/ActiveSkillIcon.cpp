@@ -6,6 +6,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/widgetTweens.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(ActiveSkillIcon, container, spriteBG, spriteIcon, spriteIcon2)
@@ -50,9 +51,9 @@ void ActiveSkillIcon::Init(int32_t idx) {
 void ActiveSkillIcon::Setup(int32_t skillID, Common::Owner owner) {
   const auto row = DataManager::instance()->GetSkillDataList().first(&SkillDSData::ID, skillID);
   if (!row) return;
-  spriteBG->sprite = owner == Common::Owner::Enemy ? Common::SKILL_ICON_ENEMY : Common::SKILL_ICON_SELF;
-  spriteIcon->sprite = row->IconID;
-  spriteIcon2->sprite = row->IconID2;
+  showSign({spriteBG, spriteIcon, spriteIcon2},
+           owner == Common::Owner::Enemy ? Common::SKILL_ICON_ENEMY : Common::SKILL_ICON_SELF, row->IconID,
+           row->IconID2);
 }
 
 void ActiveSkillIcon::Show() {

@@ -11,6 +11,7 @@ COMPONENT(AttackDetailPanel, setAttack, setDefend, setAtkDamage, setDefDamage)
 void AttackDetailPanel::onCreated() {
   OnePerScene::onCreated();
   BattleEvent::HurtNumShowEvent.add(this, &AttackDetailPanel::OnHurtNumShow);
+  BattleEvent::endFightModeEvent.add(this, &AttackDetailPanel::Hide);
 }
 
 void AttackDetailPanel::Setup(bool area, bool heal, const FightSituation& fight) {

@@ -17,6 +17,7 @@ void BattleAutoPanel::onCreated() {
   for (const auto& button : {buttonCancel, buttonStop})
     button->clicked.add(this, &BattleAutoPanel::OnCancelClick);
   BattleEvent::battleAutoSwitchChangedEvent.add(this, [this](bool isOn) { isOn ? Show() : Hide(); });
+  BattleEvent::endGameEvent.add(this, &BattleAutoPanel::Hide);
   BattleEvent::allUnitsResurrectEvent.add(this, [this] {  // it was gone with the defeat
     if (BattleBase::instance->isAutoBattle) Show();
   });

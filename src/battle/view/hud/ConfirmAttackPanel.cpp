@@ -3,6 +3,7 @@
 #include "assets/SoundDefine.h"
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleBase.h"
+#include "battle/flow/BattleEvent.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/attackCards.h"
 #include "battle/view/hud/controls.h"
@@ -20,6 +21,11 @@ void ConfirmAttackPanel::onCreated() {
   for (const auto& button : {buttonConfirm, buttonAttack})
     button->clicked.add(this, &ConfirmAttackPanel::OnConfirmClick);
   buttonBack->clicked.add(this, &ConfirmAttackPanel::OnBackClick);
+  BattleEvent::fightPreviewedEvent.add(this, [this] {
+    const FightManager& fights = *FightManager::instance;
+    Show(fights.isArea, fights.isHeal, fights.situationMap);
+  });
+  BattleEvent::fightCancelledEvent.add(this, &ConfirmAttackPanel::Hide);
   choose(nullptr);
   object().setActive(false);
 }

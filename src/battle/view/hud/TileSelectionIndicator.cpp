@@ -1,9 +1,12 @@
 #include "battle/view/hud/TileSelectionIndicator.h"
 
+#include "battle/flow/BattleEvent.h"
+
 COMPONENT(TileSelectionIndicator)
 
 void TileSelectionIndicator::onCreated() {
   OnePerScene::onCreated();
+  BattleEvent::startFightModeEvent.add(this, [] { Hide(); });
   object().setActive(false);
 }
 

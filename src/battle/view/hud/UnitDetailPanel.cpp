@@ -31,9 +31,9 @@ void UnitDetailPanel::Show(Unit& u, pageName pn) {
   const bool isOwn = u.owner == Common::Owner::Self;
   controls::playSound(SoundDefine::SE_SHOW_INTERFACE);
   fading->open();
+  toggleList.at(static_cast<size_t>(pn))->isOn = true;  // while the tab that goes off can still be told
   for (const pageName page : {pageName::Pilot, pageName::Robot, pageName::AddPart})
     topStackBar->setOnOffBitByPos(static_cast<int32_t>(page), isOwn);
-  toggleList.at(static_cast<size_t>(pn))->isOn = true;
 
   setSummary->Setup(u);
   if (isOwn) {

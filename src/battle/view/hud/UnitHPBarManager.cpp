@@ -1,5 +1,6 @@
 #include "battle/view/hud/UnitHPBarManager.h"
 
+#include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/UnitHPBar.h"
@@ -10,6 +11,16 @@ COMPONENT(UnitHPBarManager)
 void UnitHPBarManager::onCreated() {
   OnePerScene::onCreated();
   caches.make = [this] { return UnitHPBar::Create(object()); };
+  BattleEvent::fightPreviewedEvent.add(this, [this] {
+    const FightManager& fights = *FightManager::instance;
+    ShowHPChangePreview(fights.isHeal, fights.isArea, fights.situationMap);
+  });
+  BattleEvent::fightCancelledEvent.add(this, &UnitHPBarManager::HideHPChangePreview);
+  BattleEvent::startFightModeEvent.add(this, [this] {
+    const FightManager& fights = *FightManager::instance;
+    StartFightMode(fights.attacker, fights.defenders);
+  });
+  BattleEvent::endFightModeEvent.add(this, &UnitHPBarManager::EndFightMode);
   BattleEvent::unitDestroyEvent.add(this, &UnitHPBarManager::OnUnitDestroy);
   BattleEvent::unitResurrectEvent.add(this, &UnitHPBarManager::OnUnitResurrect);
 }

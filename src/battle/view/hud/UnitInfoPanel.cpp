@@ -1,5 +1,6 @@
 #include "battle/view/hud/UnitInfoPanel.h"
 
+#include "battle/combat/FightManager.h"
 #include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/units/Unit.h"
@@ -28,6 +29,8 @@ void UnitInfoPanel::onCreated() {
 
   buttonInfo->clicked.add(this, &UnitInfoPanel::OnInfoClick);
   BattleEvent::turnEndedEvent.add(this, &UnitInfoPanel::Hide);
+  BattleEvent::fightCancelledEvent.add(this, [this] { SetupInfo(FightManager::instance->attacker); });
+  BattleEvent::fightPreviewedEvent.add(this, &UnitInfoPanel::Hide);
   BattleEvent::startFightModeEvent.add(this, &UnitInfoPanel::Hide);
   BattleEvent::endFightModeEvent.add(this, [this] {
     if (linkedUnit && !linkedUnit->isDead) Show();

@@ -27,6 +27,10 @@ void UnitStatusDisplayManager::onCreated() {
   tweener->finished.add(this, &UnitStatusDisplayManager::OnFadeFinished);
   tweener->playForward();
 
+  for (auto* event : {&BattleEvent::fightPreviewedEvent, &BattleEvent::startFightModeEvent})
+    event->add(this, &UnitStatusDisplayManager::HideStatusBars);
+  for (auto* event : {&BattleEvent::fightCancelledEvent, &BattleEvent::endFightModeEvent})
+    event->add(this, &UnitStatusDisplayManager::ShowStatusBars);
   BattleEvent::unitDestroyEvent.add(this, &UnitStatusDisplayManager::OnUnitDestroy);
   BattleEvent::unitResurrectEvent.add(this, &UnitStatusDisplayManager::OnUnitResurrect);
   BattleEvent::abnormalStatusAddedEvent.add(this, &UnitStatusDisplayManager::OnStatusAdded);
@@ -71,17 +75,18 @@ void UnitStatusDisplayManager::OnUnitResurrect(Unit& unit) {
 
 void UnitStatusDisplayManager::OnStatusAdded(IStatusOwner& o, Ptr<Status> s) {
   auto* unit = dynamic_cast<Unit*>(o.GetHolder());
-  if (unit && unit->node && !unit->isDead) ShowStatusIndiator(*unit, std::move(s));
+  if (unit && unit->node) ShowStatusIndiator(*unit, std::move(s), false);
 }
 
 // Those of one unit follow each other. One whose unit or tile has gone by then is over at once, or it would
 // never be used again.
-void UnitStatusDisplayManager::ShowStatusIndiator(Unit& u, Ptr<Status> s) {
+void UnitStatusDisplayManager::ShowStatusIndiator(Unit& u, Ptr<Status> s, bool isRemove) {
+  if (u.IsDead()) return;
   const int32_t uid = u.uid, n = ++unitIndicatorMap[uid];
   const Ref<UnitStatusIndicate> one = indicatorCache.take();
   const auto complete = [this, one, uid] { OnIndicateComplete(one, uid); };
-  const auto start = [one, complete, s, unit = Ref<Unit>(&u)] {
-    if (!unit || !one->Show(*s, *unit, complete)) complete();
+  const auto start = [one, complete, s, isRemove, unit = Ref<Unit>(&u)] {
+    if (!unit || !one->Show(*s, isRemove, *unit, complete)) complete();
   };
   HelpDelayer::Instance()->SafeDelayDo(this, static_cast<float>(n) * INDICATE_DELAY, start);
 }

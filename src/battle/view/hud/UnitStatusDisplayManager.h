@@ -28,10 +28,9 @@ class UnitStatusDisplayManager : public OnePerScene<UnitStatusDisplayManager> {
 
   void CreateStatusBar(Unit& src);
   void ShowTargetStatus(Unit& u, bool isShow);
+  void ShowStatusIndiator(Unit& u, Ptr<Status> s, bool isRemove);  // it is lost, not gained
   void HideStatusBars();
   void ShowStatusBars();
-  void StartFightMode() { HideStatusBars(); }
-  void EndFightMode() { ShowStatusBars(); }
 
   void onCreated() override;
   void onStep() override;
@@ -40,7 +39,6 @@ class UnitStatusDisplayManager : public OnePerScene<UnitStatusDisplayManager> {
   void OnUnitDestroy(Unit& unit);
   void OnUnitResurrect(Unit& unit);
   void OnStatusAdded(IStatusOwner& o, Ptr<Status> s);
-  void ShowStatusIndiator(Unit& u, Ptr<Status> s);
   void OnIndicateComplete(const Ref<UnitStatusIndicate>& one, int32_t uid);
   void OnFadeFinished();
 

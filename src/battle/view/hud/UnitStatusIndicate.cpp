@@ -10,6 +10,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "ui/widgets/skillSign.h"
 #include "wire/master/skills.h"
 
 COMPONENT(UnitStatusIndicate, tranIcon, tranContent, spriteBG, spriteIcon1, spriteIcon2, labelName)
@@ -29,17 +30,17 @@ void UnitStatusIndicate::Reset() {
   object().setActive(false);
 }
 
-bool UnitStatusIndicate::Show(const Status& src, const Unit& unit, std::function<void()> completeCB) {
+bool UnitStatusIndicate::Show(const Status& src, bool isRemove, const Unit& unit,
+                              std::function<void()> completeCB) {
   if (!src.srcData || !unit.node) return false;
   Debug::Log(unit.name(), " Show status indicator status = ", src.Name());
   onCompleted = std::move(completeCB);
   object().setActive(true);
-  spriteBG->sprite = StatusDetailPanel::ground(*src.srcData);
-  spriteIcon1->sprite = src.srcData->IconID;
-  spriteIcon2->sprite = src.srcData->IconID2;
+  showSign({spriteBG, spriteIcon1, spriteIcon2}, StatusDetailPanel::ground(*src.srcData), src.Icon(),
+           src.srcData->IconID2);
   const bool isDebuff = src.Type() == static_cast<int32_t>(Common::StatusType::Debuff);
   labelName->color = isDebuff ? engine::Color{1, 0, 0, 1} : engine::Color{0, 1, 0, 1};
-  labelName->text = "+" + src.Name();
+  labelName->text = (isRemove ? "-" : "+") + src.Name();
 
   // Icon and name together stand in the middle.
   const float iconX = static_cast<float>(*labelName->width + ICON_SIZE) * -0.5f;

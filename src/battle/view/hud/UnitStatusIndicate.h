@@ -1,4 +1,4 @@
-// A status that a unit gains, as it rises from the unit's tile: icon and name.
+// A status that a unit gains or loses, as it rises from the unit's tile: icon and name.
 #pragma once
 
 #include "core/prelude.h"
@@ -25,7 +25,7 @@ class UnitStatusIndicate : public Component {
   Ref<engine::Label> labelName;
 
   // False without a status or a tile; nothing is to be seen then, and nothing follows.
-  bool Show(const Status& src, const Unit& unit, std::function<void()> completeCB);
+  bool Show(const Status& src, bool isRemove, const Unit& unit, std::function<void()> completeCB);
 
   void onFixedStep() override;
   void onLateStep() override;
