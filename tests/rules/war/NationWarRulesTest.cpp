@@ -82,6 +82,15 @@ TEST_F(NationWarRules, ZonesAreAttackedOrDefended) {
   }
 }
 
+TEST_F(NationWarRules, SomeResultsMayBeMissing) {
+  for (const int64_t expedition : {1, 3})
+    store->UpdateExpeditionResult(make<ResponseWarExpeditionResult>({.expeditionUID = expedition}));
+  EXPECT_TRUE(Rules::isAllExpeditionResultCached({1, 3}, 0));
+  EXPECT_FALSE(Rules::isAllExpeditionResultCached({1, 2, 3}, 0));
+  EXPECT_TRUE(Rules::isAllExpeditionResultCached({1, 2, 3}, 1));
+  EXPECT_EQ(Rules::list2String({1, 2}) + Rules::list2String({}), "[1,2][]");
+}
+
 TEST_F(NationWarRules, EachRankingHasItsPrizes) {
   const auto prizes = &Rules::RankingTypeNPointOwnerType2EventRewardType;
   using Kind = Rules::RankingType;
