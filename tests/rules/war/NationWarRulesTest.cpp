@@ -1,6 +1,7 @@
 // What the nation war's rules make of the news of it.
 #include "rules/war/NationWarCommon.h"
 #include "tests/data/store/StoreTest.h"
+#include "wire/battle/expeditions.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/war.h"
 #include "wire/master/DSStuff.h"

@@ -4,6 +4,7 @@
 #include "core/texts/Localize.h"
 #include "engine/system/files.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "net/JSONPacketRouter.h"
 #include "rewards/model/ButtonGiftItem.h"
