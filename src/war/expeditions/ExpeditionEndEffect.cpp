@@ -64,7 +64,7 @@ Task ExpeditionEndEffect::enableQuit() {
 void ExpeditionEndEffect::OnQuitClick() {
   const Ref<ExpeditionEndEffect> self = this;
   if (const auto callback = std::exchange(onFinished, nullptr)) callback();
-  if (self && instance == self && !onFinished) Reset();
+  if (self && instance == self) Reset();
 }
 
 LCB ExpeditionEndEffect::ShowEffectLCB(bool isWin, bool isStart) {

@@ -35,7 +35,7 @@ class ExpeditionEndEffect : public BaseInsCreatable<ExpeditionEndEffect> {
 
   void ShowEffect(bool isWin, bool isStart, OnEffectFinished callback);
   void SetupEffect(OnEffectFinished callback);  // empty and hidden, until it is shown
-  void OnQuitClick();                           // it hides, unless it was shown again or removed
+  void OnQuitClick();                           // hides it, unless what followed has removed it
 
   // Of the one that is there.
   static LCB ShowEffectLCB(bool isWin, bool isStart);  // fires when the player has tapped it away

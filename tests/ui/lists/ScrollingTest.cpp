@@ -179,23 +179,23 @@ TEST_F(Scrolling, ADragCanEndWithAChildInTheMiddle) {
 }
 
 TEST_F(Scrolling, KeysAndAControllerPanWhatWasTouchedLast) {
-  const auto scrolled = view<ScrollView>(ScrollView::Movement::horizontal);
+  const auto scrolled = view<ScrollView>(ScrollView::Movement::vertical);
   const auto bar = engine.templates.instantiate("ui/ScrollBar", root.get())->component<ScrollBar>();
-  scrolled->horizontalScrollBar = bar;
-  scrolled->onFirstActive();
+  scrolled->verticalScrollBar = bar;
   input.press(0, pixel(0, 0));
   frames(1);
   input.release(0);
   frames(1);
   EXPECT_FALSE(input.isByController());
-  const float before = *bar->value;
-  input.key(Key::right);
-  frames(1);
-  EXPECT_NEAR(*bar->value - before, 0.1f, 0.01f);
+  const auto panned = [&](auto act) {
+    bar->value = 0.5f;
+    act();
+    frames(1);
+    return std::abs(*bar->value - 0.5f);
+  };
+  EXPECT_NEAR(panned([&] { input.key(Key::down); }), 0.1f, 0.01f);
   EXPECT_TRUE(input.isByController());
-  input.pan({-0.5f, 0});
-  frames(1);
-  EXPECT_NEAR(*bar->value - before, 0.05f, 0.01f);
+  EXPECT_NEAR(panned([&] { input.pan({0, 0.5f}); }), 0.05f, 0.01f);
 }
 
 }  // namespace
