@@ -2,6 +2,7 @@
 // with `--show TEMPLATE FILE.png` a single one, of a template that somebody is drawing.
 #include "LocalServer.h"
 #include "Tour.h"
+#include "app/GameMain.h"
 #include "app/TitleMain.h"
 #include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
@@ -49,6 +50,7 @@ struct Options {
   std::string show, picture;  // a template, and the file that it is drawn into
   int width = 1136, height = 640;
   bool battles = false;
+  std::string link;  // that has started the game, such as an invitation
 };
 
 std::optional<Options> parse(int count, char** words) {
@@ -64,6 +66,10 @@ std::optional<Options> parse(int count, char** words) {
     const std::string_view word = words[i++];
     if (word == "--battles") {
       options.battles = true;
+      continue;
+    }
+    if (!word.starts_with("--") && word.find(':') != word.npos) {
+      options.link = word;
       continue;
     }
     const auto option = known.find(word);
@@ -130,6 +136,12 @@ void offerBattles(GameManager::Scenes, GameManager::Scenes now) {
   });
 }
 
+// The title's scene comes after the one that brings the listener.
+std::string launchLink;
+void followLink(GameManager::Scenes, GameManager::Scenes) {
+  if (!launchLink.empty()) GameMain::instance()->HandleURLSchemeReply(std::exchange(launchLink, {}));
+}
+
 // Returns whether all went well.
 bool run(const Options& options) {
   const bool offscreen = !options.shots.empty();
@@ -155,6 +167,8 @@ bool run(const Options& options) {
   engine::module<engine::Stage>().showOn(&display);
   TitleMain::Instance()->gatewayURL = "http://" + gateway + "/Cindergate_Gateway.php";
   if (options.battles) GameManager::OnScenceChanged.add(&offerBattles);
+  launchLink = options.link;
+  GameManager::OnScenceChanged.add(&followLink);
   engine.scenes.load("SplashScene");
   if (offscreen)
     return Tour(display, options.shots,
@@ -168,7 +182,7 @@ bool run(const Options& options) {
 }
 
 constexpr const char* help =
-    "cindergate [OPTION...]   opens the game, with a game server of its own\n"
+    "cindergate [OPTION...] [LINK]   opens the game, with a game server of its own; a link is an invitation\n"
     "  --server HOST:PORT        plays on this server\n"
     "  --size WxH                the size of the screen\n"
     "  --content DIR             takes the game from this folder in place of content\n"

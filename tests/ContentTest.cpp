@@ -37,8 +37,10 @@ TEST_F(Content, TemplatesHaveNoMistakes) {
 // A widget whose sprite has moved to another sheet shows a grey stand-in.
 TEST_F(Content, TemplatesShowSpritesOfTheirAtlas) {
   std::map<std::string, Json> atlases;
-  for (const std::string& name : filesOf("atlases"))
-    atlases[name] = Json::parse(engine.resources.text("atlases", name + ".json").value())["sprites"];
+  for (const std::string& name : filesOf("atlases")) {
+    const Json atlas = Json::parse(engine.resources.text("atlases", name + ".json").value());
+    if (atlas.has("sprites")) atlases[name] = atlas["sprites"];  // else it is another one's name
+  }
   const std::function<void(const Json&, const std::string&)> check = [&](const Json& part,
                                                                          const std::string& path) {
     if (part.has("atlas") && part.has("sprite")) {

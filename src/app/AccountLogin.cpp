@@ -25,9 +25,9 @@ namespace {
 Credentials deviceAccount() {
   if (const auto account = DataManager::instance()->accountData())
     return {account->loginName, account->password};
-  Credentials stored = Credentials::load();
-  if (stored.loginName.empty()) stored.loginName = engine::deviceId();
-  return stored;
+  const Credentials stored = Credentials::load();
+  if (!stored.loginName.empty()) return stored;
+  return {engine::deviceId(), ConfigData::Instance()->Get("[DEFAULT_PASSWORD]")};
 }
 
 void logIn(const Credentials& account) { NetworkManager::Login(account.loginName, account.password); }

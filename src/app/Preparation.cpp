@@ -177,6 +177,11 @@ Task Preparation::RequestingMyAsset() {
   co_await askUntil(isReady, ask);
 }
 
+Task Preparation::rePrePare(std::function<void()> cb) {
+  co_await RequestingMyAsset();
+  cb();
+}
+
 // Whatever comes first: the answer, or hashes of the rows that came with it.
 Task Preparation::PatchingData() {
   const auto hashcalced = std::make_shared<bool>(false);

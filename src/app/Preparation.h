@@ -15,7 +15,8 @@ class Preparation : protected virtual Waiting {
   void Perpare();
   void Reset();  // waits for the player's assets and the tables once more
   void PerpareCompleted(bool ignoreOpening);
-  static LCB prepareAssetLCB();  // reads the list of bundles, and fires once it is there
+  static LCB prepareAssetLCB();              // reads the list of bundles, and fires once it is there
+  Task rePrePare(std::function<void()> cb);  // asks for the player's assets once more
 
   bool isDataReady = false;      // the tables are up to date
   bool isInstanceReady = false;  // the player's assets are there

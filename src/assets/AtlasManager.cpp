@@ -40,7 +40,13 @@ const std::map<std::string, std::string> AtlasMap = {
     {"TutorialUIR", "UI/TutorialUI/TutorialUI"},
     {"WGroupUIR", "UI/WeaponIcon/WGroupUI"}};
 
-const std::map<int32_t, AtlasManager::Names> SceneNeedUIAtlas = {
+std::string category() {
+  return AssetBundleLocalize::getLocalizedCatName(AssetBundleManager::ASSET_CATEGORT_ATLAS_BG);
+}
+
+}  // namespace
+
+const std::map<int32_t, AtlasManager::Names> AtlasManager::SceneNeedUIAtlas = {
     {2,  // Home
      {"AssemblyUIR", "Atlas2R", "UI_EnergizeR", "WGroupUIR", "CommonUIR", "ChargeShopUIR", "GachaUIR",
       "Guild01R", "LvUpRankUpAtlasR", "RealShopUIR"}},
@@ -57,13 +63,7 @@ const std::map<int32_t, AtlasManager::Names> SceneNeedUIAtlas = {
     {11,  // SyncBattle
      {"BattleUIR", "BattleUI02R", "WGroupUIR", "CommonUIR"}}};
 
-const AtlasManager::Names TitleNeedAtlas = {"TitleABUIR", "TopABUIR"};
-
-std::string category() {
-  return AssetBundleLocalize::getLocalizedCatName(AssetBundleManager::ASSET_CATEGORT_ATLAS_BG);
-}
-
-}  // namespace
+const AtlasManager::Names AtlasManager::TitleNeedAtlas = {"TitleABUIR", "TopABUIR"};
 
 void AtlasManager::SceneChangeAtlasDo(int32_t nextScene) {
   usingAtlas.clear();

@@ -9,6 +9,7 @@
 #include "core/async/Singleton.h"
 #include "engine/ui/Atlas.h"
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -16,7 +17,9 @@ class AtlasManager : public Singleton<AtlasManager> {
  public:
   using Names = std::vector<std::string>;
 
-  static inline bool SynAtlas = true;  // false: nothing is loaded
+  static inline bool SynAtlas = true;                      // false: nothing is loaded
+  static const std::map<int32_t, Names> SceneNeedUIAtlas;  // by GameManager::Scenes
+  static const Names TitleNeedAtlas;
 
   void SceneChangeAtlasDo(int32_t nextScene);  // a GameManager::Scenes, before it is loaded
   void ClearAtlassCache();

@@ -57,7 +57,7 @@ void EditionReplies::HandleSDKPurchaseReply(bool success) {
   if (success) NetworkManager::RefreshAccount();
 }
 
-// Nothing follows from an invitation in this edition.
+// "cindergate:invite?inviteCode=AB12". Nothing follows from an invitation in this edition.
 void EditionReplies::HandleInviteCode(const std::string& path,
                                       const std::map<std::string, std::string>& para) {
   if (path == "invite" && para.contains("inviteCode")) Debug::Log("invited");

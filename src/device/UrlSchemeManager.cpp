@@ -16,15 +16,16 @@ bool isScheme(std::string_view text) {
 
 }  // namespace
 
-// scheme://host/path?key=value&key=value#place
+// scheme://host/path?key=value&key=value#place, or without a host scheme:path?key=value
 void UrlSchemeManager::OnOptionIn(const std::string& str) {
-  const size_t host = str.find("://");
-  if (host == str.npos || !isScheme(std::string_view(str).substr(0, host)) || str.find(' ') != str.npos)
+  const size_t colon = str.find(':');
+  if (colon == str.npos || !isScheme(std::string_view(str).substr(0, colon)) || str.find(' ') != str.npos)
     return;
   const std::string link = str.substr(0, str.find('#'));
   const size_t mark = std::min(link.find('?'), link.size());
-  const size_t slash = std::min(link.find('/', host + 3), mark);
-  const std::string path = slash == mark ? "/" : link.substr(slash, mark - slash);
+  const bool hasHost = link.compare(colon, 3, "://") == 0;
+  const size_t start = hasHost ? std::min(link.find('/', colon + 3), mark) : colon + 1;
+  const std::string path = start == mark ? "/" : link.substr(start, mark - start);
   Pairs pairs;
   for (const std::string& piece :
        engine::split(std::string_view(link).substr(std::min(mark + 1, link.size())), '&'))

@@ -80,6 +80,8 @@ class ReplyEvents {
   static void StartQuestHandle(int32_t code);
   static inline Event<int64_t> endQuestReplyEvent;
   static void EndQuestHandle(int32_t code);
+  // Before the two: for publishers who follow their players. The quest, its type, and 2 or 3: begun or ended.
+  static inline Event<int32_t, int32_t, int32_t> questProgressEvent;
   static inline Event<int64_t> requestBattleReplayReplyEvent;  // before the store holds the replay
   static void ReplayBattleHandle(int32_t code);
   static inline Event<> requestSyncBattleReplyEvent;

@@ -9,7 +9,10 @@ class LCCDataQueryer : public Singleton<LCCDataQueryer> {
 
   // `Localization[key=($k)][0=first argument][1=second]`: another text of the table. The first filter is its
   // key, whatever the filter's name.
-  static std::optional<Value> LCCDataQuery(const LCCEXP_Attr& exp, const SolvedSymbols& solvedSymbol);
+  static std::optional<LCCEXP::Answer> LCCDataQuery(const Value& thisObj, const LCCEXP_Attr& exp, bool isRoot,
+                                                    const SolvedSymbols& solvedSymbol);
   // A word that names nothing stands for itself.
   static Value csGolbalClassGet(const std::string& name);
+  // Texts come from the server, and may not look into connections and saves.
+  static bool accessRule(const Value& obj, const std::string& attr);
 };

@@ -196,12 +196,11 @@ std::string NovelManager::textOf(const std::string& story) {
 
 bool NovelManager::take(const std::string& name, const std::string& text) {
   StatusManager::currentScenario = name;
-  bool isSound = true;
-  const auto script =
-      std::make_shared<const Script>(Parser::parseScript(text, [&](int line, const std::string& message) {
-        isSound = false;
-        showError(line, message);
-      }));
+  const auto script = std::make_shared<const Script>(Parser::parseScript(
+      text, [&](int line, const std::string& message) { addMessage(MessageType::Error, line, message); }));
+  const bool isSound = errorMessage.empty();
+  for (auto* messages : {&errorMessage, &warningMessage})
+    for (const std::string& message : std::exchange(*messages, {})) engine::logWarning(message);
   if (!isSound) {
     engine::logWarning("<color=red>致命的なエラーがあります。ゲームを開始できません</color>");
     EndNovel();
@@ -230,12 +229,23 @@ void NovelManager::setConfig(const std::string& key, const std::string& value) {
   StatusManager::variable.set("config." + key, value);
 }
 
+static std::string report(int line, const char* kind, const std::string& message) {
+  return "<color=green>Novel</color>[" + StatusManager::currentScenario + "]:<color=" + kind +
+         engine::toText(line) + "行目 " + message + "</color>";
+}
+constexpr const char *ofError = "red>Error:", *ofWarning = "yellow>Warning:";
+
 void NovelManager::showError(const std::string& message) const {
   const AbstractComponent* tag = getComponent(currentComponentIndex);
   showError(tag ? tag->line_num : 0, message);
 }
 
 void NovelManager::showError(int line, const std::string& message) const {
-  engine::logWarning("<color=green>Novel</color>[" + StatusManager::currentScenario +
-                     "]:<color=red>Error:" + engine::toText(line) + "行目 " + message + "</color>");
+  engine::logWarning(report(line, ofError, message));
+}
+
+void NovelManager::addMessage(MessageType type, int line, const std::string& message) {
+  if (message.empty() || type == MessageType::Info) return;
+  const bool isError = type == MessageType::Error;
+  (isError ? errorMessage : warningMessage).push_back(report(line, isError ? ofError : ofWarning, message));
 }

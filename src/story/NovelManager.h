@@ -68,6 +68,9 @@ class NovelManager : public engine::Tracked {
   // An error of the script. It goes on, unless a StoryError is thrown.
   void showError(const std::string& message) const;
   void showError(int line, const std::string& message) const;
+  // What is wrong with a script that is being read. One with an error is not played.
+  enum class MessageType { Error, Warning, Info };
+  void addMessage(MessageType type, int line, const std::string& message);
 
   int currentComponentIndex = -1;
   Novel::AbstractComponent* getComponent(int index) const;  // null when there is none
@@ -89,6 +92,7 @@ class NovelManager : public engine::Tracked {
   struct Restored;  // what a save holds
   void resume(const Restored& save);
   bool take(const std::string& name, const std::string& text);
+  std::vector<std::string> errorMessage, warningMessage;
   static std::string textOf(const std::string& story);
 
   std::shared_ptr<const Novel::Script> arrayComponents;

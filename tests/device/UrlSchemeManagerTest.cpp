@@ -18,6 +18,7 @@ TEST_F(UrlSchemeManagerTest, TakesApartWhatHasStartedTheClient) {
   } cases[] = {
       {"cindergate://play/invite?inviteCode=AB12&lastSer=3",
        {"/invite", {{"inviteCode", "AB12"}, {"lastSer", "3"}}}},
+      {"cindergate:invite?inviteCode=AB12", {"invite", {{"inviteCode", "AB12"}}}},
       {"cindergate://play?a=1=2&b&a=%20#c=3", {"/", {{"a", "%20"}}}},
       {"cindergate://play/invite", nothing},
       {"cindergate://play/invite?inviteCode", nothing},

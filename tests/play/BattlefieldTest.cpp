@@ -2,6 +2,7 @@
 #include "battle/view/banners/EndGameEffect.h"
 #include "core/texts/Localize.h"
 #include "devserver/war/War.h"
+#include "engine/ui/Sprite.h"
 #include "engine/view/Camera.h"
 #include "rules/war/NationWarCommon.h"
 #include "tests/play/GameJourney.h"
@@ -18,6 +19,7 @@
 #include "war/battlefield/popups/BFMessagePanel.h"
 #include "war/battlefield/popups/BFRankingPanel.h"
 #include "war/nation/OneWarBattleRecord.h"
+
 
 namespace {
 
@@ -189,6 +191,7 @@ TEST_F(BattlefieldJourney, APlayerFightsToTheEndOfTheWar) {
   pressButton(BFControlPanel::instance->buttonReport);
   const auto fights = [] { return BFBattleRecordPanel::instance->battleRecordSCRView->getAllChild(); };
   until([&] { return !fights().empty(); }, "the fights");
+  EXPECT_EQ(*BFBattleRecordPanel::instance->PanelBG->sprite, "report_red_BG") << "of his nation";
   pressButton(fights().front()->component<OneWarBattleRecord>()->SelectButton);
   watchReplay(Scenes::Battlefield);
   until([&] { return !isCovered() && BFBattleRecordPanel::instance->isActive(); }, "the fights again");

@@ -435,9 +435,7 @@ TEST_F(Stage, TextsOfAStageThatCountsInPixelsAreFitted) {
 
   // An upright stage is 720 wide.
   begin("[l]");
-  const auto setting = Object::make("MARLOW_SETTING", stage.get())->add<MarlowSetting>();
-  setting->aspect = {3, 4};
-  novel().setScene(&scene());
+  novel().marlowSetting->aspect = {3, 4};
   EXPECT_THAT(fitted(1440, 2560), ElementsAre(50, 200, -80));
   engine::module<engine::Screen>().resize(1136, 640);
 }

@@ -3,7 +3,7 @@
 // A source is a folder of PNG pictures, named like the sprites, or an SVG sheet. Each group of a sheet that
 // has an id is a sprite: its `translate` says where it stands, `data-size` how large it is (64 by 64
 // without), `data-border` what slicing keeps on the left, top, right and bottom. Sheets are drawn at double
-// size.
+// size. Names after a colon, as in `icons.svg:next,back`, take those sprites alone.
 #include "engine/draw/pack.h"
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
@@ -110,8 +110,18 @@ std::string describe(const std::string& name, const std::vector<Sprite>& sprites
 
 void make(const std::string& content, const std::string& name, const std::vector<std::string>& sources) {
   std::vector<Sprite> sprites;
-  for (const std::string& source : sources)
-    (fs::is_directory(source) ? addFolder : addSheet)(sprites, source);
+  for (const std::string& source : sources) {
+    const size_t colon = source.find(':'), before = sprites.size();
+    const std::string file = source.substr(0, colon);
+    (fs::is_directory(file) ? addFolder : addSheet)(sprites, file);
+    if (colon == std::string::npos) continue;
+    const std::string wanted = "," + source.substr(colon + 1) + ",";
+    const auto isUnwanted = [&](const Sprite& sprite) {
+      return wanted.find("," + sprite.name + ",") == std::string::npos;
+    };
+    sprites.erase(std::remove_if(sprites.begin() + static_cast<ptrdiff_t>(before), sprites.end(), isUnwanted),
+                  sprites.end());
+  }
   std::vector<const Image*> images;
   for (const Sprite& sprite : sprites) images.push_back(&sprite.image);
   const PackedImages packed = pack(images, gap, 4096);

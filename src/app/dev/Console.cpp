@@ -1,6 +1,7 @@
 #include "app/dev/Console.h"
 
 #include "core/Common.h"
+#include "core/Debug.h"
 #include "data/persist/PageFolder.h"
 #include "engine/core/Engine.h"
 #include "engine/input/Input.h"
@@ -32,8 +33,9 @@ void Console::onCreated() {
 }
 
 void Console::onEnabled() {
-  formerSink_ = engine::setLogSink(
-      [this](engine::LogLevel type, std::string_view message) { HandleLog(type, message); });
+  formerSink_ = engine::setLogSink([this](engine::LogLevel type, std::string_view message) {
+    HandleLog(message, Debug::callStack(), type);
+  });
   PageFolder(Common::GetSaveDataPath("debuglog.log"), 10).remove("1");
 }
 
@@ -44,9 +46,9 @@ void Console::onFirstActive() {
   object().setActive(false);
 }
 
-void Console::HandleLog(engine::LogLevel type, std::string_view message) {
+void Console::HandleLog(std::string_view message, std::string stackTrace, engine::LogLevel type) {
   const std::lock_guard lock(arrival_);
-  arrived_.push_back({std::string(message), type});
+  arrived_.push_back({std::string(message), std::move(stackTrace), type});
 }
 
 void Console::onStep() {

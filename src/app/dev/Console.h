@@ -18,7 +18,7 @@ class Toggle;
 class Console : public Component {
  public:
   struct Log {
-    std::string message;
+    std::string message, stackTrace;
     engine::LogLevel type;
   };
 
@@ -34,7 +34,7 @@ class Console : public Component {
   void Open() { setShown(true); }
   void ScrollToBottom();
 
-  void HandleLog(engine::LogLevel type, std::string_view message);  // from any thread
+  void HandleLog(std::string_view message, std::string stackTrace, engine::LogLevel type);  // from any thread
   const std::vector<Log>& logs() const { return logs_; }
 
   void onCreated() override;

@@ -64,8 +64,10 @@ Value::List ReflectionHelper::Union(const Value& sourceObject, const Value& addO
   return list;
 }
 
-Value::List ReflectionHelper::Diff(const Value& sourceObject, const Value& addObject) {
-  const HashMap removed = getHashMap(addObject);
+Value::List ReflectionHelper::Diff(const Value& sourceObject, const Value& addObject, const HashMap* known) {
+  HashMap own;
+  if (!known) own = getHashMap(addObject);
+  const HashMap& removed = known ? *known : own;
   Value::List list = tryToList(sourceObject);
   std::erase_if(list, [&](const Value& element) { return removed.contains(element); });
   return list;

@@ -31,10 +31,11 @@ class ReflectionHelper {
   static Value::List flatMap(const Value& sourceObject);  // elements that are lists give theirs
   static Value zeroFlat(const Value& sourceObject);       // a list of one list becomes that list
 
-  // As sets, but the order and the source's repetitions stay. `known` is a set to test instead of the source.
+  // As sets, but the order and the source's repetitions stay. `known` is a set to test instead of the source,
+  // or of what `Diff` takes away.
   static HashMap getHashMap(const Value& sourceObject);
   static Value::List Union(const Value& sourceObject, const Value& addObject, HashMap* known = nullptr);
-  static Value::List Diff(const Value& sourceObject, const Value& addObject);
+  static Value::List Diff(const Value& sourceObject, const Value& addObject, const HashMap* known = nullptr);
   static Value::List Intersect(const Value& sourceObject, const Value& addObject,
                                const HashMap* known = nullptr);
   static Value::List Add(const Value& sourceObject, const Value& addObject);

@@ -117,32 +117,47 @@ std::optional<Value::List> rowsOfTable(const Value& source, const std::string& t
   return record.rowsWhere(table, [&](const Value& row) { return passes(row, resolvedFilters, true); });
 }
 
+bool mayRead(const LCCEXP& root, const Value& source, const std::string& member) {
+  if (!root.UserObjAccessRule || source.isNull()) return true;
+  const Value::List* list = source.list();
+  const auto isOpen = [&](const Value& object) { return root.UserObjAccessRule(object, member); };
+  return isOpen(source) && (!list || std::ranges::all_of(*list, isOpen));
+}
+
 }  // namespace
 
 Value LCCDataGeter::LCCDataQuery(LCCEXP& LCCRoot, const Value& ThisObj, const LCCEXP_Attr& exp,
                                  const SolvedSymbols& solvedSymbol) {
+  const auto ask = [&](const LCCEXP_Attr& step, bool isRoot) {
+    return LCCRoot.UserDataSrcGetter ? LCCRoot.UserDataSrcGetter(ThisObj, step, isRoot, solvedSymbol)
+                                     : std::nullopt;
+  };
   Value current;
   const LCCEXP_Attr* step = &exp;
-  if (auto answer = LCCRoot.UserDataSrcGetter ? LCCRoot.UserDataSrcGetter(exp, solvedSymbol) : std::nullopt) {
-    current = *answer;
-    step = exp.DestExp.get();
+  if (auto answer = ask(exp, true)) {
+    std::tie(current, step) = std::move(*answer);
   } else {
     current = sourceOf(LCCRoot, ThisObj, exp, solvedSymbol);
     if (current.isNull()) return Value::List();
   }
-  for (; step; step = step->DestExp.get()) {
+  while (step) {
     const std::string member = step == &exp ? "_" : step->Src;  // the source stands for itself
+    if (!mayRead(LCCRoot, current, member)) return current;
+    if (auto answer = ask(*step, false)) {
+      std::tie(current, step) = std::move(*answer);
+      if (!step && current.isNull()) return Value::List();
+      continue;
+    }
     if (auto function = internalHandler.find(member); function != internalHandler.end()) {
       current = function->second(*step, current, solvedSymbol);
-      continue;
-    }
-    if (auto rows = rowsOfTable(current, member, step->Attr, solvedSymbol)) {
+    } else if (auto rows = rowsOfTable(current, member, step->Attr, solvedSymbol)) {
       current = std::move(*rows);
-      continue;
+    } else {
+      const Value read = ReflectionHelper::GetAttrValue(current, member, true);
+      if (read.isNull()) return current;
+      current = SourceSelecter(ReflectionHelper::zeroFlat(read), step->Attr, solvedSymbol);
     }
-    const Value read = ReflectionHelper::GetAttrValue(current, member, true);
-    if (read.isNull()) return current;
-    current = SourceSelecter(ReflectionHelper::zeroFlat(read), step->Attr, solvedSymbol);
+    step = step->DestExp.get();
   }
   return current;
 }

@@ -27,12 +27,19 @@ class LCCEXP : public Singleton<LCCEXP> {
   SolvedSymbols EXPS_Parse(const Value& thisobj, const std::vector<std::string>& strExp, const Args& paras);
 
   // How queries reach the game: see LCCDataQueryer. Until they are set there is no source but "this".
-  using DataSrcGetter =
-      std::function<std::optional<Value>(const LCCEXP_Attr& exp, const SolvedSymbols& solvedSymbol)>;
+  //
+  // The first is asked at every step, the source itself being the root. It may answer with a value and the
+  // step that goes on from there; a null one ends the query.
+  using Answer = std::pair<Value, const LCCEXP_Attr*>;
+  using DataSrcGetter = std::function<std::optional<Answer>(const Value& thisObj, const LCCEXP_Attr& exp,
+                                                            bool isRoot, const SolvedSymbols& solvedSymbol)>;
   using GlobalClassGetter = std::function<Value(const std::string& name)>;
+  using ObjAccessRule = std::function<bool(const Value& obj, const std::string& attr)>;  // may it be read?
   void setUserDataSrcGetter(DataSrcGetter getter) { UserDataSrcGetter = std::move(getter); }
   void setUserGlobalClassGetter(GlobalClassGetter getter) { UserGlobalClassGetter = std::move(getter); }
+  void setUserObjAccessRule(ObjAccessRule rule) { UserObjAccessRule = std::move(rule); }
 
   DataSrcGetter UserDataSrcGetter;
   GlobalClassGetter UserGlobalClassGetter;
+  ObjAccessRule UserObjAccessRule;
 };

@@ -1,5 +1,7 @@
 #include "core/texts/fgCSVReader.h"
 
+#include "engine/system/files.h"
+
 void fgCSVReader::LoadFromString(std::string_view text, const ReadLineDelegate& line_reader) {
   std::vector<std::string> line;
   std::string field;
@@ -35,4 +37,8 @@ void fgCSVReader::LoadFromString(std::string_view text, const ReadLineDelegate& 
     }  // a carriage return is dropped
   }
   if (!line.empty() || !field.empty()) endLine();
+}
+
+void fgCSVReader::LoadFromFile(const std::string& file_name, const ReadLineDelegate& line_reader) {
+  LoadFromString(engine::readFile(file_name).value_or(""), line_reader);
 }

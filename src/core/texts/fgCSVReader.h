@@ -13,4 +13,5 @@ class fgCSVReader {
   using ReadLineDelegate = std::function<void(int line_index, std::vector<std::string>& line)>;
 
   static void LoadFromString(std::string_view file_contents, const ReadLineDelegate& line_reader);
+  static void LoadFromFile(const std::string& file_name, const ReadLineDelegate& line_reader);
 };

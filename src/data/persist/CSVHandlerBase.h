@@ -16,12 +16,15 @@ class CSVHandlerBase : public CSingleton<Self> {
   virtual ~CSVHandlerBase() = default;
 
   // Hands every row over in file order, blank ones included. A text without any line changes nothing.
-  void ReadCSV(std::string_view text) {
-    std::optional<MyDataTable> table = DealWithCSV::Read(text);
-    if (!table) return;
-    for (table->MoveFirst(); !table->IsLineEmpty(); table->MoveNext()) RowHandle(*table);
-  }
+  void ReadCSV(std::string_view text) { take(DealWithCSV::Read(text)); }
+  void ReadCSVResource(const std::string& path) { take(DealWithCSV::ReadResource(path)); }
 
  protected:
   virtual void RowHandle(const MyDataTable&) {}
+
+ private:
+  void take(std::optional<MyDataTable> table) {
+    if (!table) return;
+    for (table->MoveFirst(); !table->IsLineEmpty(); table->MoveNext()) RowHandle(*table);
+  }
 };

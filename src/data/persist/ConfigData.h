@@ -11,6 +11,7 @@ class ConfigData : public CSVHandlerBase<ConfigData> {
   std::string Get(const std::string& key) const;              // empty when the key is missing
   int32_t GetInt(const std::string& key, int32_t def) const;  // `def` only when the key is missing; else 0
   std::vector<std::string> GetStringList(const std::string& key, char separator) const;
+  const std::unordered_map<std::string, std::string>& GetMap() const { return m_DataMap; }
   void Reset() { m_DataMap.clear(); }
 
  protected:

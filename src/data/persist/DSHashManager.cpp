@@ -2,7 +2,6 @@
 
 #include "core/Debug.h"
 #include "core/loadProgress.h"
-#include "data/persist/StuffSaveWork.h"
 #include "data/persist/oneAFrame.h"
 #include "data/store/DataManager.h"
 #include "engine/crypto/encoding.h"
@@ -10,12 +9,6 @@
 #include "net/NetworkManager.h"
 
 using engine::Json;
-
-namespace {
-
-std::string pageOf(const std::string& table) { return StuffSaveWork::encryptDsName(table + "e"); }
-
-}  // namespace
 
 LCB DSHashManager::LoadHash() {
   tree = {};
@@ -75,7 +68,7 @@ void DSHashManager::writePages(std::vector<std::string> tables) {
       unsaved.insert(tables[i]);
       savePages();
     } else if (rows != tree.smallHashs.end()) {
-      inPageSaver->addDataBlock(pageOf(tables[i]), rows->second, true);
+      inPageSaver->addDataBlock(enFeildName(tables[i]), rows->second, true);
     }
     loadProgress::report(loadProgress::hashTreeSave,
                          static_cast<float>(i) / static_cast<float>(tables.size()));
@@ -120,7 +113,7 @@ void DSHashManager::OnRequestMidHashListReply(Ptr<DSHashList> reply) {
 }
 
 void DSHashManager::dropOthers(const std::set<std::string>& tables) {
-  for (const std::string& table : tree.keepOnly(tables)) inPageSaver->removeDataBlock(pageOf(table));
+  for (const std::string& table : tree.keepOnly(tables)) inPageSaver->removeDataBlock(enFeildName(table));
   tree.updateHash();
 }
 

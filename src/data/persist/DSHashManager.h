@@ -25,6 +25,7 @@ class DSHashManager : public SyncedPages<DSHashManager, DSHashList> {
   Shared<GroupedLinkCallbackTrigger> onEndReqBlockOfDS = Shared<GroupedLinkCallbackTrigger>::make();
 
  private:
+  std::string enFeildName(const std::string& table) const { return pageOf(table, "e"); }
   LCB load() override { return LoadHash(); }
   LCB LoadHash();
   void onLoaded(const ServerPages<DSHashList>::Saver::All& pages);

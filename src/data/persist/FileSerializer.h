@@ -1,13 +1,21 @@
-// A list of numbers in a readable XML file, for what is no secret: the ids of the scheduled notifications.
+// One object in a readable XML file, for what is no secret: the ids of the scheduled notifications.
 #pragma once
 
 #include "core/Debug.h"
+#include "engine/fields/json.h"
+#include "engine/json/Json.h"
 #include "engine/system/files.h"
-#include "engine/text/numbers.h"
 #include "engine/xml/Xml.h"
 
 #include <filesystem>
 
+// JSON as XML: the items and members are the elements inside, of which records and texts say what they are.
+namespace readableXml {
+engine::Xml of(const std::string& name, const engine::Json& value);
+engine::Json toJson(const engine::Xml& element);
+}  // namespace readableXml
+
+// T is a record, or a list of records, numbers or texts.
 template <class T>
 class FileSerializer {
  public:
@@ -19,9 +27,8 @@ class FileSerializer {
   // Replaces the file whole; throws std::system_error when it cannot be written.
   void Serialize() const {
     Debug::Log("FileSerializer<T>::Serialize Filename=", Filename);
-    engine::Xml list{.name = "list"};
-    for (const auto& number : obj) list.children.push_back({.name = "item", .text = engine::toText(number)});
-    if (const auto failure = engine::writeFile(Filename, list.write(), 0600))
+    const auto json = engine::Json::parse(engine::toJson(obj));
+    if (const auto failure = engine::writeFile(Filename, readableXml::of("list", json).write(), 0600))
       throw std::system_error(failure, Filename);
   }
 
@@ -29,10 +36,9 @@ class FileSerializer {
   bool Deserialize() {
     Debug::Log("FileSerializer<T>::Deserialize Filename=", Filename);
     try {
-      T read;
-      const engine::Xml list = engine::Xml::parse(engine::readFile(Filename).value());
-      for (const engine::Xml& item : list.children)
-        read.push_back(engine::toNumber<typename T::value_type>(item.text).value());
+      T read{};
+      const auto file = engine::Xml::parse(engine::readFile(Filename).value());
+      engine::fromJson(readableXml::toJson(file).write(), read);
       obj = std::move(read);
       return true;
     } catch (const std::exception&) {

@@ -40,20 +40,34 @@ void MyDataTable::AddRow(Row cells) {
   m_DataRows.push_back(std::move(cells));
 }
 
-const std::string* MyDataTable::cell(std::string_view fieldName) const {
-  const auto column = std::find(m_ColumnsName.begin(), m_ColumnsName.end(), fieldName);
-  if (column == m_ColumnsName.end()) return nullptr;
+size_t MyDataTable::columnOf(std::string_view name) const {
+  const auto found = std::ranges::find(m_ColumnsName, name);
+  return found == m_ColumnsName.end() ? none : static_cast<size_t>(found - m_ColumnsName.begin());
+}
+
+const std::string* MyDataTable::cell(size_t row, std::string_view column) const {
+  const size_t place = columnOf(column);
+  return place == none ? nullptr : &m_DataRows.at(row)[place];
+}
+
+void MyDataTable::setCell(size_t row, std::string_view column, std::string text) {
+  if (const size_t place = columnOf(column); place != none) m_DataRows.at(row)[place] = std::move(text);
+}
+
+const std::string* MyDataTable::currentCell(std::string_view fieldName) const {
+  const size_t column = columnOf(fieldName);
+  if (column == none) return nullptr;
   if (IsLineEmpty()) {
     Debug::Log("There is no current row to read ", fieldName, " from.");
     return nullptr;
   }
-  const std::string& text = m_DataRows[currentRow][static_cast<size_t>(column - m_ColumnsName.begin())];
+  const std::string& text = m_DataRows[currentRow][column];
   return text.empty() ? nullptr : &text;
 }
 
 template <class T>
 void MyDataTable::Read(std::string_view fieldName, T& value) const {
-  const std::string* text = cell(fieldName);
+  const std::string* text = currentCell(fieldName);
   std::optional<T> converted = text ? convert<T>(*text) : std::nullopt;
   if (text && !converted) Debug::Log("The ", fieldName, " of a table row is no value of its type: ", *text);
   value = converted ? std::move(*converted) : defaultValue<T>();

@@ -16,6 +16,10 @@ class MyDataTable {
 
   size_t RowsCount() const { return m_DataRows.size(); }
   const Row& operator[](size_t row) const { return m_DataRows.at(row); }
+  Row& operator[](size_t row) { return m_DataRows.at(row); }
+  const std::string* cell(size_t row, std::string_view column) const;   // null when there is no such column
+  void setCell(size_t row, std::string_view column, std::string text);  // nothing when there is none
+  void ClearTableData() { m_DataRows.clear(); }                         // the columns stay
 
   void MoveFirst() { currentRow = 0; }
   void MoveNext() { ++currentRow; }
@@ -28,9 +32,11 @@ class MyDataTable {
   void Read(std::string_view fieldName, T& value) const;
 
  private:
-  const std::string* cell(std::string_view fieldName) const;  // null if there is none, or if it is empty
+  static constexpr size_t none = SIZE_MAX;
+  size_t columnOf(std::string_view name) const;                      // or `none`
+  const std::string* currentCell(std::string_view fieldName) const;  // null if there is none, or an empty one
 
   std::vector<std::string> m_ColumnsName;
   std::vector<Row> m_DataRows;
-  size_t currentRow = SIZE_MAX;  // on no row until MoveFirst
+  size_t currentRow = none;  // on no row until MoveFirst
 };

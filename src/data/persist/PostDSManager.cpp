@@ -61,7 +61,7 @@ LCB PostDSManager::LoadDataReflective() {
 }
 
 void PostDSManager::LoadOneFeild(const Field& field) {
-  const Ptr<PostDSData> page = inPageSaver->getDataBlock(StuffSaveWork::encryptDsName(field.name));
+  const Ptr<PostDSData> page = inPageSaver->getDataBlock(pageOf(std::string(field.name)));
   const auto hash = page ? placeOfHash(*page, field.name) : std::nullopt;
   if (!hash) return Debug::LogError("Load Post DS from File error,  remove big hash");
   copyTable(field, *page, *_PDSData);
@@ -95,7 +95,7 @@ void PostDSManager::UpdateOnePostDSData(const PostDSData& newData, const Field& 
   const Ptr<PostDSData> page = make<PostDSData>();
   copyTable(field, newData, *page);
   setHash(*page, field.name, hash);
-  inPageSaver->addDataBlock(StuffSaveWork::encryptDsName(field.name), page, true);
+  inPageSaver->addDataBlock(pageOf(std::string(field.name)), page, true);
   copyTable(field, newData, *_PDSData);
   setHash(*_PDSData, field.name, hash);
   Debug::LogWarning("Post ds update ", field.name);

@@ -8,6 +8,7 @@
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
 #include "data/persist/ServerPages.h"
+#include "data/persist/StuffSaveWork.h"
 
 template <class Self, class Page>
 class SyncedPages : public Singleton<Self> {
@@ -24,9 +25,14 @@ class SyncedPages : public Singleton<Self> {
   void setOffDataPatched() { dataPatched = false; }
   void setONDataPatched() { dataPatched = true; }
 
+  bool _debugNotEncrypt = false;  // a developer's switch: pages are named like their tables
+
  protected:
   explicit SyncedPages(const std::string& folder) : inPageSaver(folder) {}
   virtual LCB load() = 0;
+  std::string pageOf(const std::string& table, const char* ending = "") const {
+    return _debugNotEncrypt ? table : StuffSaveWork::encryptDsName(table + ending);
+  }
 
   // Until `ignoreAnswers`, or the end of the exchange, the event's answers go to `onAnswer`.
   template <class... Args>

@@ -5,6 +5,8 @@
 #include "data/persist/SaveKeys.h"
 #include "data/persist/SecretFile.h"
 
+COMPONENT(UniqueDataWork)
+
 namespace {
 
 // The developer's team and the application, by which the key store tells items apart.

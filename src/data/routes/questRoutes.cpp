@@ -12,10 +12,12 @@
 void addQuestRoutes() {
   route("ResponseStartQuest", [](const Ptr<ResponseStartQuest>& r) {
     DataManager::instance()->UpdateQuestData(r);
+    NetworkManager::questProgressEvent(r->quest_ID, r->questType, 2);
     NetworkManager::StartQuestHandle(0);
   });
   route("ResponseEndQuest", [](const Ptr<ResponseEndQuest>& r) {
     DataManager::instance()->UpdateResultData(r);
+    if (r->questHistroy) NetworkManager::questProgressEvent(r->questHistroy->questID, r->questType, 3);
     NetworkManager::EndQuestHandle(0);
   });
   route("BattleResult", [](const Ptr<BattleResult>& r) {

@@ -38,6 +38,14 @@ class DataCommon {
     replace(oldList, newList, deleted, IDGetter);
   }
 
+  // The same for rows that are kept by their key.
+  template <class K, class T, class Keys, class KeyOf>
+  static void UpdateSomeDictionary(engine::OrderedMap<K, engine::Ptr<T>>& oldList,
+                                   const engine::List<T>& newList, const Keys& deletedList, KeyOf IDGetter) {
+    for (const auto& key : deletedList) oldList.erase(key);
+    for (const auto& row : newList) oldList.set(std::invoke(IDGetter, *row), row);
+  }
+
   // Tested as bits; both may be set.
   enum VerionControledDictionary_OPTION { NORMAL = 0, IGNORE_VERSION = 1, NO_DELETE = 2 };
 

@@ -8,7 +8,9 @@
 #include "engine/fields/json.h"
 #include "engine/system/Preferences.h"
 #include "net/CJSONConvet.h"
+#include "net/NetworkManager.h"
 #include "ui/panels/ScreenManager.h"
+#include "wire/master/quests.h"
 #include "wire/player/account.h"
 
 COMPONENT(ZentraSDKManager)
@@ -32,6 +34,12 @@ void readInventory(const std::string& param, const ZentraSDKManager::TakeList<T>
 
 void ZentraSDKManager::Init() {
   DataManager::AccountDataUdatedEvent.add(this, &ZentraSDKManager::onAcctUpdateJP);
+  NetworkManager::questProgressEvent.add(this, &ZentraSDKManager::onQuestProgress);
+}
+
+void ZentraSDKManager::onQuestProgress(int32_t quest, int32_t type, int32_t status) {
+  if (const auto row = DataManager::instance()->GetQuestDataList().first(&QuestDSData::ID, quest))
+    QuestUpdateReport(std::to_string(row->ID), row->Name, std::to_string(type), status);
 }
 
 // Name and password belong together: they are replaced when both are new, as after the first login.

@@ -81,6 +81,7 @@ class ZentraSDKManager : public Singleton<ZentraSDKManager> {
 
  private:
   void onAcctUpdateJP();
+  void onQuestProgress(int32_t quest, int32_t type, int32_t status);
 
   bool hasLogin = false;
 };

@@ -65,6 +65,7 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
     SDL_SetError("there is no screen to open a window on");
     return context;
   }
+  if (!hidden) SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // one may be plugged in, now or later
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -43,6 +43,7 @@ Input::Input() {
 void Input::signal(Signal signal) {
   pointer_ = signal.position;
   pointerIsMouse_ = signal.id == mouse;  // a finger that is lifted is nowhere
+  byController_ = false;
   frame_.waiting.push_back(signal);
   fixed_.waiting.push_back(signal);
 }
@@ -51,7 +52,17 @@ void Input::press(int id, Vec2 position) { signal({Signal::press, id, position})
 void Input::move(int id, Vec2 position) { signal({Signal::move, id, position}); }
 void Input::release(int id) { signal({Signal::release, id, pointer_}); }
 void Input::scroll(float steps) { scrolled_ += steps; }
-void Input::key(Key key) { keys_.push_back(key); }
+void Input::key(Key key) {
+  keys_.push_back(key);
+  if (key == Key::left) pan({-1, 0});
+  if (key == Key::right) pan({1, 0});
+  if (key == Key::up) pan({0, 1});
+  if (key == Key::down) pan({0, -1});
+}
+void Input::pan(Vec2 way) {
+  panned_ += way;
+  byController_ = true;
+}
 void Input::type(std::string text) { text_ += text; }
 
 // --- what the steps see ---
@@ -118,6 +129,8 @@ void Input::step() {
   if (frame_.touches.empty()) hover(pointerIsMouse_ ? objectAt(pointer_) : nullptr);
   if (float steps = std::exchange(scrolled_, 0.0f); steps != 0)
     notify(hovered_, &TouchReceiver::onScroll, steps);
+  if (const Vec2 way = std::exchange(panned_, Vec2(0)); way != Vec2(0))
+    notify(selected_ ? selected_ : hovered_, &TouchReceiver::onPan, way);
   for (Key key : std::exchange(keys_, {})) {
     if (key == Key::back) guarded("back key", [&] { backPressed.raise(); });
     guarded("key", [&] { keyPressed.raise(key); });

@@ -51,6 +51,7 @@ class Input {
   void scroll(float steps);
   void key(Key key);
   void type(std::string text);
+  void pan(Vec2 way);  // of a controller's stick; arrow keys do the same
 
   // The touches of this step: inside a fixed step, those that the fixed steps see.
   const std::vector<Touch>& touches() const;
@@ -66,6 +67,9 @@ class Input {
 
   // The object that a touch at this pixel would reach; null when there is none.
   Ref<Object> objectAt(Vec2 position);
+
+  // Whether keys or a controller were used last, and no mouse or finger since.
+  bool isByController() const { return byController_; }
 
   Ref<Object> hovered() const { return hovered_; }    // lies under the mouse
   Ref<Object> selected() const { return selected_; }  // has the keyboard
@@ -107,7 +111,9 @@ class Input {
   bool inFixedStep_ = false;
   Vec2 pointer_{0, 0};
   bool pointerIsMouse_ = true;
+  bool byController_ = false;
   float scrolled_ = 0;
+  Vec2 panned_{0, 0};
   std::vector<Key> keys_;
   std::string text_;
   Ref<Object> hovered_, selected_, lastClicked_;

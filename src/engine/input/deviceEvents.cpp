@@ -22,7 +22,17 @@ constexpr struct {
     {SDLK_DELETE, Key::remove},
 };
 
+constexpr struct {
+  SDL_GameControllerButton button;
+  Key key;
+} buttons[] = {
+    {SDL_CONTROLLER_BUTTON_DPAD_LEFT, Key::left}, {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, Key::right},
+    {SDL_CONTROLLER_BUTTON_DPAD_UP, Key::up},     {SDL_CONTROLLER_BUTTON_DPAD_DOWN, Key::down},
+    {SDL_CONTROLLER_BUTTON_B, Key::back},
+};
+
 bool takesOneFinger = false;
+Vec2 stick{0, 0};  // where a controller's left one stands, from -1 to 1
 
 // A key that is held writes on in a text, but closes one screen and sends one message.
 bool repeats(Key key) { return key != Key::back && key != Key::enter; }
@@ -71,6 +81,24 @@ void takeKey(const SDL_KeyboardEvent& event) {
       module<Input>().key(known.key);
 }
 
+void takeController(const SDL_Event& event) {
+  if (event.type == SDL_CONTROLLERDEVICEADDED) SDL_GameControllerOpen(event.cdevice.which);
+  if (event.type == SDL_CONTROLLERDEVICEREMOVED) stick = {0, 0};
+  if (event.type == SDL_CONTROLLERBUTTONDOWN)
+    for (const auto& known : buttons)
+      if (known.button == event.cbutton.button) module<Input>().key(known.key);
+  if (event.type != SDL_CONTROLLERAXISMOTION) return;
+  const float place = static_cast<float>(event.caxis.value) / 32768;
+  if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) stick.x = place;
+  if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) stick.y = -place;
+}
+
+// It pans as long as it is held, and rests anywhere near the middle.
+void panByStick() {
+  constexpr float restful = 0.25f, speed = 5;
+  if (glm::length(stick) > restful) module<Input>().pan(stick * (speed * Engine::get().clock.realDelta()));
+}
+
 void take(const SDL_Event& event, const Display& display) {
   Engine& engine = Engine::get();
   switch (event.type) {
@@ -99,7 +127,7 @@ void take(const SDL_Event& event, const Display& display) {
     case SDL_TEXTINPUT:
       return module<Input>().type(event.text.text);
     default:
-      return;
+      return takeController(event);
   }
 }
 
@@ -110,6 +138,7 @@ void setMultiTouch(bool enabled) { takesOneFinger = !enabled; }
 void takeDeviceEvents(Display& display) {
   SDL_Event event;
   while (SDL_PollEvent(&event)) guarded("device", [&] { take(event, display); });
+  panByStick();
   guarded("window size", [&] { module<Screen>().resize(display.width(), display.height()); });
 }
 

@@ -26,6 +26,10 @@ AtlasPtr readAtlas(const std::string& path) {
   if (text)
     guarded("atlas " + path, [&] {
       const Json json = Json::parse(*text);
+      if (const Json* other = json.find("atlas")) {
+        atlas = Atlas::load(other->asText());
+        return;
+      }
       atlas = Atlas::decode(path, json, loadPicture(json["picture"].asText()));
     });
   return atlas;

@@ -28,7 +28,7 @@ class Atlas : public Tracked {
 
   // `content/atlases/<path>.json`: { "picture": "common", "scale": 2, "sprites": { "Frame": {"place": [x, y,
   // width, height], "border": [left, bottom, right, top]} } }, with y counted from the top. Null when it is
-  // missing or broken.
+  // missing or broken. { "atlas": "common" } is another name for that one.
   static AtlasPtr load(const std::string& path);
   // Of what such a file says, and the picture that it names; null when either is broken or missing.
   static AtlasPtr decode(const std::string& name, const Json& description, TexturePtr picture);

@@ -15,7 +15,7 @@ namespace engine {
 COMPONENT(ScrollView, movement, dragEffect, restrictWithinPanel, disableDragIfFits, smoothDragStart,
           softEdges, scrollWheelFactor, momentumAmount, dampenStrength, horizontalScrollBar,
           verticalScrollBar, showScrollBars, customMovement, contentPivot, resetPosition)
-COMPONENT(ScrollDrag, scrollView)
+COMPONENT(ScrollDrag, scrollView, draggablePanel)
 
 namespace {
 
@@ -118,7 +118,7 @@ void ScrollView::press(bool down) {
     }
     return;
   }
-  if (!dragStarted_) return;
+  if (settle(true) || !dragStarted_) return;
   if (restrictWithinPanel && panel() && panel()->clips())
     restrictWithinBounds(dragEffect == DragEffect::none, canMoveHorizontally(), canMoveVertically());
   dragFinished.raise();
@@ -206,7 +206,7 @@ void ScrollView::onLateStep() {
     wheel_ = springStep(wheel_, 0, 20, seconds);
     if (std::abs(wheel_) < 1e-5f) wheel_ = 0;
     moveAbsolute(dampenMomentum(momentum_, dampenStrength, seconds));
-    if (restrictWithinPanel && panel() && panel()->clips())
+    if (restrictWithinPanel && panel() && panel()->clips() && !settle(false))
       restrictWithinBounds(false, canMoveHorizontally(), canMoveVertically());
     momentumMoved.raise();
     return;
@@ -350,6 +350,7 @@ void ScrollView::followBars() {
 
 ScrollView* ScrollDrag::target() const {
   if (scrollView) return scrollView.get();
+  if (draggablePanel) return draggablePanel.get();
   return held_ ? held_.get() : object().componentInParents<ScrollView>().get();
 }
 

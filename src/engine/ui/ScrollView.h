@@ -75,6 +75,9 @@ class ScrollView : public Component {
  protected:
   static constexpr int noTouch = -10;
   bool shouldMove();
+  // Where the content comes to rest: after a drag, and with each step that it moves on. False: within its
+  // bounds.
+  virtual bool settle(bool /*isReleased*/) { return false; }
 
   Vec3 momentum_{0, 0, 0};  // in the world
   float wheel_ = 0;
@@ -101,7 +104,8 @@ class ScrollView : public Component {
 // Put on what can be touched inside the content: hands its touches on to the scroll view above.
 class ScrollDrag : public Component, public TouchReceiver {
  public:
-  Maybe<ScrollView> scrollView;  // none: the nearest above
+  Maybe<ScrollView> scrollView;      // none: the nearest above
+  Maybe<ScrollView> draggablePanel;  // the same, in older templates
 
   void onPress(bool down) override;
   void onDrag(Vec2 pixels) override;

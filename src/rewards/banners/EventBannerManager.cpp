@@ -144,7 +144,7 @@ LCB EventBannerManager::PrepareEventBanners(const std::vector<std::string>& relP
   std::vector<Request> requests;
   for (const std::string& name : relPaths)
     requests.push_back([name, type = newBie ? BannerType::Newbie : BannerType::EventBanner](const Taken& cb) {
-      initBannerPic(name, type, cb);
+      engine::webAddress(name) ? initEventBannerPic_Full(name, type, cb) : initBannerPic(name, type, cb);
     });
   Instance()->run(fetchAll(std::move(requests), [done](const Paths& files) {
     ScreenManager::instance()->HideDownload();

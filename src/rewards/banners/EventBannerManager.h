@@ -38,7 +38,8 @@ class EventBannerManager : public Singleton<EventBannerManager> {
   // Those of all draws and home banners that are on now, one after the other. Returns how many; with none,
   // `OnFinish` runs at once.
   static int32_t PrepareAllActiveEventBanner(std::function<void()> OnFinish);
-  // One after the other, behind the bar. Fires with the paths as a std::vector<std::string>.
+  // One after the other, behind the bar, by names or whole addresses. Fires with the paths as a
+  // std::vector<std::string>.
   static LCB PrepareEventBanners(const std::vector<std::string>& relPaths, bool newBie);
 
   static bool isBannerVaildToShow(const LeafletDS& row);  // a banner of the home menu, and now is its time

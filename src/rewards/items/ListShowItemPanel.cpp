@@ -51,7 +51,7 @@ const Kind& kindOf(Panel::LISTSHOW_TYPE type) {
                                        {"[20240]", "[20058A02]", "PilotDetailPanel", &pilots},
                                        {"[20239]", "[20058A03]", "WeaponCollectionDetailPanel", &weapons},
                                        {"[20241]", nullptr, "", nullptr}};
-  return kinds.at(static_cast<size_t>(type));
+  return kinds[type <= Panel::ITEM ? static_cast<size_t>(type) : 0];
 }
 
 constexpr size_t perRow = 3;
@@ -145,6 +145,12 @@ void ListShowItemPanel::onFirstActive() {
 void ListShowItemPanel::noretActionDo() {
   if (nListMode == PILOT) ImageManager::Instance()->Reset_PilotImage();  // from the pilots' details
   CollectionPanel::ShowPanel();
+}
+
+Ref<ListShowItemPanel> ListShowItemPanel::setShowType(LISTSHOW_TYPE lt) {
+  nListMode = lt;
+  setupList();
+  return this;
 }
 
 void ListShowItemPanel::setupList() {

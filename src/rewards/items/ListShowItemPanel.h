@@ -15,13 +15,26 @@ struct ItemDSData;
 class ListShowItemPanel : public BaseUIPanel<ListShowItemPanel> {
  public:
   static constexpr auto prefabPath = "prefabs/Collection/ListShowItemPanel";
-  enum LISTSHOW_TYPE : int32_t { NULL_, PARTS, PILOT, WEAPON, ITEM };
+  // The menu opens the first four kinds. The others are names of lists elsewhere, and list nothing here.
+  enum LISTSHOW_TYPE : int32_t {
+    NULL_,
+    PARTS,
+    PILOT,
+    WEAPON,
+    ITEM,
+    USEPILOT,
+    ROBOT,
+    UpgradeSelectParts,
+    UpgradeSelectWeapon,
+    UpgradeSelectItem
+  };
 
   Ref<InfiniteListPopulator> dragPanel;
   Ref<engine::Label> GiftCountLabel;  // the title
   Ref<engine::Button> SortButton, BackButton;
 
   static Ref<ListShowItemPanel> Create(Object& parent, LISTSHOW_TYPE lt);
+  Ref<ListShowItemPanel> setShowType(LISTSHOW_TYPE lt);  // lists another kind under the same title
   void setupList();
 
   // A place in the list: a master row, and whether the player has it. None: it stays empty.

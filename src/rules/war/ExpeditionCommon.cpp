@@ -29,11 +29,11 @@ Response checkExpedition(int32_t expeditionID, Ptr<ExpeditionDS>& row) {
   return row ? isExpeditionChapterVaildToShowR(getExpeditionChapterByID(row->ChapterID)) : Response::EmptyDS;
 }
 
-template <class Wanted>
-List<NormalExpeditionData> those(Wanted wanted) {
-  List<NormalExpeditionData> found;
-  for (const auto& record : DataManager::instance()->GetNormalExpeditionDataList())
-    if (wanted(*record)) found.push_back(record);
+template <class Row, class Wanted>
+List<Row> those(const Rows<Row>& rows, Wanted wanted) {
+  List<Row> found;
+  for (const auto& row : rows)
+    if (wanted(*row)) found.push_back(row);
   return found;
 }
 
@@ -63,12 +63,15 @@ bool isTeamExpedtioning(int32_t teamNumber) {
              [=](const auto& row) { return row.TeamID == teamNumber && isRunning(row); }) != nullptr;
 }
 
-List<NormalExpeditionData> getAllRunningExpedition() { return those(&isRunning); }
+List<NormalExpeditionData> getAllRunningExpedition() {
+  return those(DataManager::instance()->GetNormalExpeditionDataList(), &isRunning);
+}
 
 List<NormalExpeditionData> getAllFinishedExpedition() {
-  return those([now = ServerClock::utcNow()](const auto& record) {
-    return isRunning(record) && ServerClock::instant(record.FinishTime) < now;
-  });
+  return those(DataManager::instance()->GetNormalExpeditionDataList(),
+               [now = ServerClock::utcNow()](const auto& record) {
+                 return isRunning(record) && ServerClock::instant(record.FinishTime) < now;
+               });
 }
 
 Ptr<NormalExpeditionData> getNormalExpeditionDataById(int32_t expeditionID) {
@@ -80,12 +83,21 @@ Ptr<ExpeditionChapterDS> getExpeditionChapterByID(int32_t chapterID) {
   return DataManager::instance()->GetExpeditionChapterDSList().first(&ExpeditionChapterDS::ID, chapterID);
 }
 
+List<ExpeditionDS> getExpeditionsByChaperID(int32_t chapterID) {
+  return those(DataManager::instance()->GetExpeditionDSList(),
+               [=](const auto& row) { return row.ChapterID == chapterID; });
+}
+
 List<ExpeditionDS> getExpeditionsByChapterType(int32_t type) {
-  List<ExpeditionDS> found;
-  for (const auto& row : DataManager::instance()->GetExpeditionDSList())
-    if (const auto chapter = getExpeditionChapterByID(row->ChapterID); chapter && chapter->Type == type)
-      found.push_back(row);
-  return found;
+  return those(DataManager::instance()->GetExpeditionDSList(), [=](const auto& row) {
+    const auto chapter = getExpeditionChapterByID(row.ChapterID);
+    return chapter && chapter->Type == type;
+  });
+}
+
+List<ExpeditionChapterDS> getExpeditionsChaptersByType(int32_t type) {
+  return those(DataManager::instance()->GetExpeditionChapterDSList(),
+               [=](const auto& chapter) { return chapter.Type == type; });
 }
 
 // --- what is open ---
@@ -101,12 +113,15 @@ Response isExpeditionChapterVaildToShowR(const Ptr<ExpeditionChapterDS>& chapter
   return Response::Success;
 }
 
+bool isExpeditionChapterVaildToShow(const Ptr<ExpeditionChapterDS>& chapter) {
+  return isExpeditionChapterVaildToShowR(chapter) == Response::Success;
+}
+
 // One on which a team is away stays there after its chapter has closed.
 bool isExpeditionVaildToShow(const Ptr<ExpeditionDS>& row) {
   const auto record = row ? getNormalExpeditionDataById(row->ID) : nullptr;
   if (!record) return false;
-  return isRunning(*record) ||
-         isExpeditionChapterVaildToShowR(getExpeditionChapterByID(row->ChapterID)) == Response::Success;
+  return isRunning(*record) || isExpeditionChapterVaildToShow(getExpeditionChapterByID(row->ChapterID));
 }
 
 engine::DateTime getExpeditionEndTime(const Ptr<ExpeditionChapterDS>& chapter) {
@@ -114,6 +129,9 @@ engine::DateTime getExpeditionEndTime(const Ptr<ExpeditionChapterDS>& chapter) {
     return TimeCommon::InIndeedTimeToDateTime(chapter->IndeedTimeEnd);
   if (chapter && chapter->TimeType == window) return ServerClock::getToTime(chapter->TimeEnd);
   return ServerClock::CurrentDateTime();
+}
+engine::DateTime getExpeditionEndTime(const Ptr<ExpeditionDS>& row) {
+  return getExpeditionEndTime(row ? getExpeditionChapterByID(row->ChapterID) : nullptr);
 }
 
 // --- what is asked of a team ---

@@ -61,7 +61,8 @@ enum class ResponseStopExpedition : int32_t {
   NODS,
   Finished
 };
-enum ExpedType : int32_t { Normal = 1, Emergency = 2 };  // of a chapter
+enum class ExpedSelectPageType : int32_t { War, Normal, Emergency };  // what the expedition screen shows
+enum ExpedType : int32_t { Normal = 1, Emergency = 2 };               // of a chapter
 
 // --- the player's, each with a record while he may send a team there ---
 
@@ -71,13 +72,17 @@ List<NormalExpeditionData> getAllRunningExpedition();
 List<NormalExpeditionData> getAllFinishedExpedition();  // whose time is up
 Ptr<NormalExpeditionData> getNormalExpeditionDataById(int32_t expeditionID);
 Ptr<ExpeditionChapterDS> getExpeditionChapterByID(int32_t chapterID);
+List<ExpeditionDS> getExpeditionsByChaperID(int32_t chapterID);
 List<ExpeditionDS> getExpeditionsByChapterType(int32_t type);
+List<ExpeditionChapterDS> getExpeditionsChaptersByType(int32_t type);
 
 // --- what is open ---
 
 ResponseStartExpedition isExpeditionChapterVaildToShowR(const Ptr<ExpeditionChapterDS>& chapter);
+bool isExpeditionChapterVaildToShow(const Ptr<ExpeditionChapterDS>& chapter);
 bool isExpeditionVaildToShow(const Ptr<ExpeditionDS>& row);                      // in the list
 engine::DateTime getExpeditionEndTime(const Ptr<ExpeditionChapterDS>& chapter);  // when it closes; local
+engine::DateTime getExpeditionEndTime(const Ptr<ExpeditionDS>& row);             // when its chapter does
 
 // --- what is asked of a team ---
 

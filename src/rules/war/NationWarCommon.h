@@ -170,6 +170,9 @@ class NationWarCommon : public WarRules {
   static List<WarExpedition> getExpeditionDsByGroupID(int32_t group);  // its difficulties, as far as open
   static bool canDoThisExpedition(const Ptr<WarExpedition>& row);
   static Ptr<WarExpedition> getDS(const ExpeditionData& expedition);
+  // Whether the results of all those, by their UIDs, have come, but for so many at most.
+  static bool isAllExpeditionResultCached(const std::vector<int64_t>& expeditions, int32_t acceptLost);
+  static std::string list2String(const std::vector<int64_t>& list);  // "[1,2]", for the log
   // As the nation sees it, which attacks the zone or defends it; empty for no nation.
   static std::string getExpeditionName(const Ptr<WarExpedition>& row, int32_t country = getMyCountry());
   static std::string getExpeditionDescription(const Ptr<WarExpedition>& row);

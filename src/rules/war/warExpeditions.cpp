@@ -1,5 +1,6 @@
 // The expeditions of the nation war, as the screens tell of them. Which words and which reward an expedition
 // has depends on the player's nation, and on whether that attacks the back zone or defends it.
+#include "core/Debug.h"
 #include "data/store/DataManager.h"
 #include "engine/text/deviceTime.h"
 #include "rules/war/NationWarCommon.h"
@@ -54,6 +55,21 @@ bool NationWarCommon::canDoThisExpedition(const Ptr<WarExpedition>& row) {
   if (!row || row->status != 1) return false;
   const DateTime now = ServerClock::utcNow();
   return ServerClock::instant(row->Starttime) <= now && now <= ServerClock::instant(row->Endtime);
+}
+
+bool NationWarCommon::isAllExpeditionResultCached(const std::vector<int64_t>& expeditions,
+                                                  int32_t acceptLost) {
+  const auto results = DataManager::instance()->GetExpeditionResult();
+  for (const int64_t expedition : expeditions)
+    if (!results->find(expedition) && --acceptLost < 0) return false;
+  Debug::Log("all prize result:", list2String(expeditions), ",lost:", acceptLost);
+  return true;
+}
+
+std::string NationWarCommon::list2String(const std::vector<int64_t>& list) {
+  std::string text;
+  for (const int64_t item : list) text += (text.empty() ? "" : ",") + std::to_string(item);
+  return "[" + text + "]";
 }
 
 Ptr<WarExpedition> NationWarCommon::getDS(const ExpeditionData& expedition) {

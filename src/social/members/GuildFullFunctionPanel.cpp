@@ -2,6 +2,7 @@
 
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
+#include "engine/core/Engine.h"
 #include "net/NetworkManager.h"
 #include "rules/GuildCommon.h"
 #include "social/chat/ChatPanel.h"
@@ -15,7 +16,7 @@
 #include "wire/player/guild.h"
 
 COMPONENT(GuildFullFunctionPanel, TitleLabel, ButtonResign, PublicButton, PermissionButton, AnonucementButton,
-          DescButton, DestoryButton, PublicSprite, PermissionSprite)
+          DescButton, DestoryButton, PublicSprite, PermissionSprite, onCloseClick)
 
 namespace {
 
@@ -31,6 +32,11 @@ void swapPlaces(Object& one, Object& other) {
 Ptr<RequestGuildAction> action(int32_t type) { return make<RequestGuildAction>({.actionType = type}); }
 
 }  // namespace
+
+Ref<GuildFullFunctionPanel> GuildFullFunctionPanel::Create(Object& parent) {
+  return GetOrAddComponent<GuildFullFunctionPanel>(
+      *engine::Engine::get().templates.instantiate(prefabPath, &parent));
+}
 
 void GuildFullFunctionPanel::onFirstActive() {
   const auto leads = [this](const Ref<engine::Button>& button, auto action) {

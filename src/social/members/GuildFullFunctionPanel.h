@@ -9,7 +9,9 @@
 
 class GuildFullFunctionPanel : public Component {
  public:
+  static constexpr auto prefabPath = "prefabs/Guild/GuildFullPanel";
   static inline Ref<GuildFullFunctionPanel> instance;
+  static Ref<GuildFullFunctionPanel> Create(Object& parent);  // where the guild's screen is not
 
   Ref<engine::Label> TitleLabel;
   Ref<engine::Button> ButtonResign, PublicButton, PermissionButton, AnonucementButton, DescButton,
@@ -19,6 +21,7 @@ class GuildFullFunctionPanel : public Component {
   static void askToLeave();  // if the player really wants it
   static void HidePanel();   // for good, with the editor above it
 
+  void onCloseClick() { HidePanel(); }  // for a template that has such a button
   void init();
   void updateButtonState();
 

@@ -36,6 +36,7 @@ class AbstractObject : public Component {
   virtual void setScale(Vec3 scale) { rootObject->setLocalScale({scale.x, scale.y, 1}); }
   virtual void playAnim(const std::string& state);
   virtual void stopAnim(const std::string& /*state*/) {}
+  virtual void setMotion(const std::string& /*storage*/, const std::string& /*idle*/) {}
   virtual void setColider() {}
   virtual int drawOrder() const { return 0; }  // which of two that are tapped lies on top
 

@@ -45,6 +45,11 @@ engine::Pivot anchorNamed(const std::string& word) {
   return found == names.end() ? engine::Pivot::center : static_cast<engine::Pivot>(found - names.begin());
 }
 
+engine::Label::Align textAlignment(const std::string& word) {
+  using Align = engine::Label::Align;
+  return word == "Left" ? Align::left : word == "Right" ? Align::right : Align::center;
+}
+
 engine::Ease easeNamed(const std::string& word) {
   return engine::enumerator<engine::Ease>(word).value_or(engine::Ease::linear);
 }

@@ -3,7 +3,7 @@
 
 #include "engine/math/vector.h"
 #include "engine/tween/easing.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Label.h"
 
 #include <string>
 
@@ -17,6 +17,8 @@ struct ColorX {
 
 // "LowerLeft", "MiddleCenter", "UpperRight" and so on; the centre for any other word.
 engine::Pivot anchorNamed(const std::string& word);
+
+engine::Label::Align textAlignment(const std::string& word);  // "Left", "Right", and the centre for any other
 
 engine::Ease easeNamed(const std::string& word);  // linear for one that is unknown
 

@@ -38,7 +38,7 @@ void UIButtonCover::light(bool lit) {
 }
 
 void UIButtonCover::onSelect(bool selected) {
-  if (!selected) light(false);  // a controller's choice would be lit; there is none
+  if (!selected || engine::module<engine::Input>().isByController()) light(selected);
 }
 
 void UIButtonCover::restyleBackButton() {
@@ -52,8 +52,7 @@ void UIButtonCover::restyleBackButton() {
   const Object* ground = object().find("Background");
   const auto sprite = ground ? ground->component<engine::Sprite>() : nullptr;
   if (!sprite || (*sprite->sprite != "second_0012_Back_Btn" && *sprite->sprite != topRightSprite)) return;
-  if (!*sprite->atlas || (*sprite->atlas)->name != "UI/Atlas/AssemblyUI")
-    sprite->atlas = engine::Atlas::load("UI/Atlas/AssemblyUI");
+  sprite->atlas = engine::Atlas::load("UI/Atlas/AssemblyUI");
   if (auto* area = object().existing<engine::WidgetCollider>())
     area->margin.x = (164.31f - static_cast<float>(*sprite->width)) / 2;
   if (auto* button = object().existing<engine::Button>()) button->normalSprite = topRightSprite;

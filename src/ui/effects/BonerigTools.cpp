@@ -2,6 +2,8 @@
 
 #include "assets/AssetBundleCacher.h"
 #include "core/Common.h"
+#include "engine/view/SurfaceView.h"
+#include "ui/effects/smallEffects.h"
 
 namespace BonerigTools {
 namespace {
@@ -26,6 +28,7 @@ LCB LoadAdjutant(const std::string& resourceName, Object& parent) {
     made->setLocalPosition({0, 0, 0});
     made->setLocalScale({1, 1, 1});
     made->setLayer(Common::LAYER_UI);
+    made->add<BonerigApplyShader>();
     loaded->Trigger(made);
   };
   if (AssetBundleManager::Instance()->HasAssetBundle(category, resourceName))
@@ -70,6 +73,22 @@ std::string currentAnimationName(const Ref<Object>& model, int32_t track) {
   const auto entry =
       skeleton && track >= 0 && track < skeleton->trackCount() ? skeleton->current(track) : nullptr;
   return entry ? entry->animation : "";
+}
+
+void ApplyShaderToObject(const Object& object) {
+  const auto view = object.component<engine::SurfaceView>();
+  if (!view) return;
+  for (const auto& material : view->materials) {
+    if (!material || material->shader.empty()) continue;
+    const int queue = material->queue;  // its own
+    material->useShader(std::string(material->shader));
+    material->queue = queue;
+  }
+}
+
+void bonerigApplyShader(const Object& object) {
+  for (const auto& view : object.componentsInChildren<engine::SurfaceView>(true))
+    ApplyShaderToObject(view->object());
 }
 
 void SetAnimationEventCallback(const Ref<Object>& model, engine::Tracked* owner, EventCallback callback) {

@@ -24,6 +24,11 @@ LCB playAnimation(const Ref<Object>& model, const std::string& name, Ptr<Pair<in
                   bool loop, EventCallback eventCB = {});
 void addAnimation(const Ref<Object>& model, const std::string& name, bool loop, float delay);
 std::string currentAnimationName(const Ref<Object>& model, int32_t track);  // empty for none
+
+// Lets an object's materials, or those of all below it, have their shaders anew, by name.
+void ApplyShaderToObject(const Object& object);
+void bonerigApplyShader(const Object& object);
+
 void SetAnimationEventCallback(const Ref<Object>& model, engine::Tracked* owner, EventCallback callback);
 
 }  // namespace BonerigTools

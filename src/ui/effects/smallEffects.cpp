@@ -1,10 +1,14 @@
 #include "ui/effects/smallEffects.h"
 
+#include "core/async/HelpDelayer.h"
 #include "engine/ui/Label.h"
+#include "ui/effects/BonerigTools.h"
 
 COMPONENT(DelayDestroy, delayTime)
 COMPONENT(SelfDestruct, selfdestruct_in)
 COMPONENT(LookAt, target)
+COMPONENT(ApplyShader)
+COMPONENT(BonerigApplyShader)
 COMPONENT(AnimateAlpha)
 COMPONENT(AnimatedFill, m_sprite)
 COMPONENT(AnimationEvent, endTransBackground)
@@ -19,6 +23,17 @@ float lowered(float value, float& seen) {
 }
 
 }  // namespace
+
+void ApplyShader::onFirstActive() {
+  BonerigTools::bonerigApplyShader(object());
+  destroy();
+}
+
+void BonerigApplyShader::onFirstActive() {
+  const auto apply = [this] { BonerigTools::bonerigApplyShader(object()); };
+  apply();
+  for (const float later : {0.1f, 0.5f, 1.0f}) HelpDelayer::Instance()->SafeDelayDo(this, later, apply);
+}
 
 void AnimateAlpha::onCreated() {
   mWidget = component<engine::Picture>();

@@ -26,6 +26,17 @@ class LookAt : public Component {
   }
 };
 
+// Give the materials of all below them their shaders anew: the first once, the second again and again in the
+// first second, as parts of a model may follow.
+class ApplyShader : public Component {
+ public:
+  void onFirstActive() override;
+};
+class BonerigApplyShader : public Component {
+ public:
+  void onFirstActive() override;
+};
+
 // Lowers a widget's alpha, or how far it is filled, in each fixed step in which something else has changed
 // it.
 class AnimateAlpha : public Component {

@@ -2,15 +2,10 @@
 
 #include "ui/lists/itemValues.h"
 
-#include <algorithm>
-
 namespace CommonFilter {
 
 using CommonSorting::firstOf;
 
-DFilterFN EQFN(int32_t val) {
-  return [val](int32_t x) { return x == val; };
-}
 DFilterFN ContainFNFN(std::vector<DFilterFN> val) {
   return [val = std::move(val)](int32_t x) {
     return std::ranges::any_of(val, [x](auto& test) { return test(x); });

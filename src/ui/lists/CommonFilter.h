@@ -3,13 +3,23 @@
 
 #include "ui/lists/CommonSorting.h"
 
+#include <algorithm>
+
 namespace CommonFilter {
 
 using CommonSorting::DFilterFN;
 using CommonSorting::Item;
 using Value = std::optional<int32_t>;  // none: the item passes
 
-DFilterFN EQFN(int32_t val);
+// Tests for a value, or for one of several, of any type that compares.
+template <class T>
+std::function<bool(const T& value)> EQFN(T val) {
+  return [val = std::move(val)](const T& x) { return x == val; };
+}
+template <class T>
+std::function<bool(const T& value)> ContainFN(std::vector<T> val) {
+  return [val = std::move(val)](const T& x) { return std::find(val.begin(), val.end(), x) != val.end(); };
+}
 DFilterFN ContainFNFN(std::vector<DFilterFN> val);     // one of them accepts it
 DFilterFN NotContainFNFN(std::vector<DFilterFN> val);  // none does
 

@@ -14,7 +14,7 @@
 #include <cmath>
 
 COMPONENT(InfiniteListPopulator, table, draggablePanel, scrollIndicator, scrollIndicator_Slider, emptyLabel,
-          movement, cellHeightOrWidth, extraBuffer, loop, growsWithScreen)
+          movement, cellHeightOrWidth, extraBuffer, loop, growsWithScreen, enableLog)
 
 using engine::Vec3;
 
@@ -155,9 +155,9 @@ void InfiniteListPopulator::UpdateDatas(ListData inDataList, int32_t inStartInde
 }
 
 void InfiniteListPopulator::RefreshTableView() {
-  if (dataList.empty())
+  if (enableLog && originalData.empty())
     engine::logWarning("InfiniteListPopulator.InitTableView() trying to refresh with no data");
-  InitTableView(dataList, startIndex, false);
+  InitTableView(originalData, startIndex, false);
 }
 
 void InfiniteListPopulator::sayWhenEmpty(const std::string& text) {
@@ -167,7 +167,7 @@ void InfiniteListPopulator::sayWhenEmpty(const std::string& text) {
 }
 
 void InfiniteListPopulator::fill(ListData inDataList, int32_t inStartIndex) {
-  dataList = std::move(inDataList);
+  originalData = dataList = std::move(inDataList);
   if (tellsWhenEmpty) emptyLabel->object().setActive(dataList.empty());
   InitDataFromIdx(inStartIndex);
   lastSelectIdx = -1;  // the selection is told in any case

@@ -41,6 +41,7 @@ class InfiniteListPopulator : public Component {
   int32_t extraBuffer = 5;                       // rows beyond those that fit
   bool loop = false;                             // after the last entry comes the first
   bool growsWithScreen = false;                  // shows more rows where the screen is taller
+  bool enableLog = true;                         // warns when an empty list is refreshed
 
   // The rows: a class that `Create` makes, or one that stands on a template, and how a row shows an entry.
   template <class Row, class Fill>
@@ -82,7 +83,9 @@ class InfiniteListPopulator : public Component {
   void sayWhenEmpty(const std::string& text);                        // why, in one line
   void InitTableViewImp(ListData inDataList, int32_t inStartIndex);  // with new rows
   void UpdateDatas(ListData inDataList, int32_t inStartIndex);       // with those that are there
-  void RefreshTableView();
+  void RefreshTableView();                                           // with the list last given, or these two
+  void SetStartIndex(int32_t i) { startIndex = i; }
+  void SetOriginalData(ListData list) { originalData = std::move(list); }
   void RefreshPool();
 
   // Moving.
@@ -146,6 +149,6 @@ class InfiniteListPopulator : public Component {
   bool internalChangeScrollIng = false;
   bool tellsWhenEmpty = false;
   float seenRows = 0;  // how far it was scrolled in the last frame
-  ListData dataList;
+  ListData originalData, dataList;
   std::set<int32_t> FirstApperList;
 };

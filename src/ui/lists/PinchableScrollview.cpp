@@ -4,13 +4,41 @@
 #include "engine/input/Input.h"
 #include "engine/tween/motions.h"
 #include "engine/ui/PanelSpring.h"
+#include "ui/lists/CenterOnChild.h"
 
 #include <algorithm>
 
-COMPONENT(PinchableScrollview, FinishZoom)
+COMPONENT(PinchableScrollview, centerOnChild, scale, relativePositionOnReset, FinishZoom)
 
 namespace {
 const engine::Motion zoomMotion{.seconds = 0.5f, .ease = engine::Ease::expoOut};
+}
+
+void PinchableScrollview::onCreated() {
+  if (movement != Movement::custom && glm::dot(scale, scale) > 0.001f) {
+    const engine::Vec2 axes(std::exchange(scale, engine::Vec3(0)));
+    const bool isOnAxes = (axes.x == 0 || axes.x == 1) && (axes.y == 0 || axes.y == 1);
+    if (!isOnAxes) customMovement = axes;
+    movement = !isOnAxes     ? Movement::custom
+               : axes.y == 0 ? Movement::horizontal
+               : axes.x == 0 ? Movement::vertical
+                             : Movement::unrestricted;
+  }
+  const auto third = [](float along) { return along == 0 ? 0 : along == 1 ? 2 : 1; };
+  if (contentPivot == engine::Pivot::topLeft)
+    contentPivot =
+        static_cast<engine::Pivot>(3 * third(relativePositionOnReset.y) + third(relativePositionOnReset.x));
+}
+
+bool PinchableScrollview::settle(bool isReleased) {
+  if (!centerOnChild || !(isReleased || centerOnChild->isActive())) return false;
+  if (isReleased || centerOnChild->nextPageThreshold == 0) {
+    centerOnChild->recenter();
+  } else {
+    momentum_ = engine::Vec3(0);
+    wheel_ = 0;
+  }
+  return true;
 }
 
 void PinchableScrollview::onEnabled() {

@@ -18,9 +18,12 @@ namespace {
 
 constexpr float pageStrength = 13, restStrength = 8;
 
-float nearest(float value) { return std::floor(value + 0.5f); }
-
 }  // namespace
+
+float RestrictedReboundingSV::floorCeil(float val) { return std::floor(val + 0.5f); }
+float RestrictedReboundingSV::reversefloorCeil(float val) {
+  return std::floor(val) + std::ceil(val) - floorCeil(val);
+}
 
 float RestrictedReboundingSV::cell() const { return isHorizontal() ? grid->cellWidth : grid->cellHeight; }
 
@@ -70,8 +73,8 @@ float RestrictedReboundingSV::pageAfter(bool fromDrag) const {
   const auto along = [this](Vec3 way) { return isHorizontal() ? way.x : way.y; };
   const Vec3 at = mainSV->object().localPosition();
   const float page = along(at - gridStpos) / cell(), dragged = along(at - dragStPos);
-  const float way = isHorizontal() ? dragged / cell() : nearest(page) - page;
-  if (!fromDrag || std::abs(way) < autoFitLimit) return nearest(page);
+  const float way = isHorizontal() ? dragged / cell() : floorCeil(page) - page;
+  if (!fromDrag || std::abs(way) < autoFitLimit) return floorCeil(page);
   return dragged < 0 ? std::floor(page) : std::ceil(page);
 }
 

@@ -29,6 +29,8 @@ class RestrictedReboundingSV : public Component {
   void directMovePage(int32_t cnt);                    // at once
   float getNPage() const { return movedAmount() / cell(); }
   float movedAmount() const;
+  static float floorCeil(float val);         // the nearest whole number; a half goes up
+  static float reversefloorCeil(float val);  // the other neighbour; a half goes down
 
   void onFirstActive() override;
   void onStep() override;

@@ -43,6 +43,13 @@ class SortPanel : public BaseUIPanel<SortPanel> {
   void onFilterChange(std::string_view groupn, std::string_view option, bool enable);  // true: it is off now
 
   sortFilterPrefer getSortPrefer() const;
+  const CommonSorting::FilterDisplayGroup* getFilterGroupByName(std::string_view name) const {
+    return SortingSaver::getFilterGroupByName(nowFilterList, name);
+  }
+  const CommonSorting::FilterDisplayNode* getFilterByName(std::string_view groupname,
+                                                          std::string_view name) const {
+    return SortingSaver::getFilterByName(nowFilterList, groupname, name);
+  }
 
   void OninitDo() override;
   void onStep() override;

@@ -16,8 +16,8 @@ namespace {
 std::string keyOf(std::string_view name) { return std::string(name) + "_Sort_Filter_Prefer"; }
 
 template <class Node>
-const Node* named(std::span<const Node> nodes, const Text& name) {
-  const auto found = std::ranges::find(nodes, std::string_view(name), &Node::name);
+const Node* named(std::span<const Node> nodes, std::string_view name) {
+  const auto found = std::ranges::find(nodes, name, &Node::name);
   return found == nodes.end() ? nullptr : &*found;
 }
 
@@ -47,15 +47,28 @@ Ptr<sortFilterPrefer> defSortPreference(CommonSorting::Sorters SorterList, const
   return made;
 }
 
+const CommonSorting::FilterDisplayGroup* getFilterGroupByName(CommonSorting::Filters FilterList,
+                                                              std::string_view name) {
+  return named(FilterList, name);
+}
+const CommonSorting::FilterDisplayNode* getFilterByName(const CommonSorting::FilterDisplayGroup* fgg,
+                                                        std::string_view name) {
+  return fgg ? named(fgg->subNode, name) : nullptr;
+}
+const CommonSorting::FilterDisplayNode* getFilterByName(CommonSorting::Filters FilterList,
+                                                        std::string_view groupname, std::string_view name) {
+  return getFilterByName(getFilterGroupByName(FilterList, groupname), name);
+}
+
 Choice getSortAndFilterFN(const sortFilterPrefer& saveData, CommonSorting::Sorters SorterList,
                           CommonSorting::Filters FilterList) {
   Choice choice;
   for (const auto& saved : saveData.allFilter) {
-    const auto* group = saved ? named(FilterList, saved->name) : nullptr;
+    const auto* group = saved ? getFilterGroupByName(FilterList, saved->name) : nullptr;
     if (!group) continue;
     std::vector<CommonSorting::DFilterFN> off;
     for (const Text& name : saved->subNodes)
-      if (const auto* option = named(group->subNode, name)) off.push_back(CommonFilter::EQFN(option->value));
+      if (const auto* option = getFilterByName(group, name)) off.push_back(CommonFilter::EQFN(option->value));
     if (!off.empty())
       choice.filter.emplace_back(group->realFilter, CommonFilter::NotContainFNFN(std::move(off)));
   }

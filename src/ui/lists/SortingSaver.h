@@ -29,6 +29,14 @@ void ClearAllSortPrefer();  // those of CommonSorter::sortName
 
 Ptr<sortFilterPrefer> defSortPreference(CommonSorting::Sorters SorterList, const DefSort& defSort);
 
+// In a catalogue; null when there is none.
+const CommonSorting::FilterDisplayGroup* getFilterGroupByName(CommonSorting::Filters FilterList,
+                                                              std::string_view name);
+const CommonSorting::FilterDisplayNode* getFilterByName(const CommonSorting::FilterDisplayGroup* fgg,
+                                                        std::string_view name);
+const CommonSorting::FilterDisplayNode* getFilterByName(CommonSorting::Filters FilterList,
+                                                        std::string_view groupname, std::string_view name);
+
 struct Choice {
   std::vector<CommonSorting::DSorter> sorter;
   std::vector<CommonSorting::Filter> filter;

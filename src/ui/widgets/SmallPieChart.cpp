@@ -7,7 +7,7 @@
 #include <cmath>
 
 COMPONENT(SmallPieChart, pieDraw, dataDiffDegree, softGradiant, OuterRaduis, InnerRaduis, LowQOuterRaduis,
-          LowQInnerRaduis, softGradiantDir, DebugDraw)
+          LowQInnerRaduis, softGradiantDir, ncls, DebugDraw)
 
 using engine::Color;
 

@@ -8,7 +8,7 @@ using engine::Panel;
 
 COMPONENT(PanelAutoScaleWithParent)
 COMPONENT(AlwayOnTopWithParent, adjustDepth)
-COMPONENT(HardClipPanelMod, superneedClip)
+COMPONENT(HardClipPanelMod, needClip, superneedClip)
 
 void PanelAutoScaleWithParent::onFirstActive() {
   const auto panel = component<Panel>();

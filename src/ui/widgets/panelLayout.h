@@ -19,6 +19,7 @@ class AlwayOnTopWithParent : public Component {
 // The standard screen, with a hard edge or without cutting anything off.
 class HardClipPanelMod : public Component {
  public:
+  bool needClip = true;  // changes nothing
   bool superneedClip = false;
   void onFirstActive() override;
 };

@@ -170,6 +170,7 @@ void BattlefieldMain::PrepareHelpImage() {
     return EventBannerManager::isBannerExist(name, EventBannerManager::BannerType::Newbie);
   });
   if (missing.empty()) return take();
+  for (std::string& name : missing) name = Localize::Get("[00091]") + "/" + name + ".png";  // where they lie
   EventBannerManager::PrepareEventBanners(missing, true)->SafeSetCB(this, take);
 }
 

@@ -12,18 +12,23 @@
 
 COMPONENT(ExpedNorDetail, RequireLabel, RewardGrid)
 
-void ExpedNorDetail::setup(const Ptr<ExpeditionDS>& row, int32_t reasons) {
+static constexpr float iconSize = 0.6f;
+
+void ExpedNorDetail::setup(const Ptr<ExpeditionDS>& row, int32_t reasons, bool showsRewards) {
   using Gift = GiftRelatedStaticFunc;
-  constexpr float iconSize = 0.6f;
   gdata = row;
   if (!row) return;
   writeOn(RequireLabel, getReqStr(reasons, *row));
   const int64_t experience = DataManager::instance()->getGvarIntDef("PilotExpItem", 0);
-  showIcons(*RewardGrid,
-            {TICU(Gift::StackItem, experience, row->PilotEXP, 0), TICU(Gift::Cash, 0, row->BasicMoney, 0),
-             TICU(Gift::ResourceC, 0, row->RewardReC, 0), TICU(Gift::ResourceS, 0, row->RewardReS, 0)},
-            iconSize);
+  showIcons(*RewardGrid, {}, iconSize);
+  if (!showsRewards) return;
+  for (const TICU& reward :
+       {TICU(Gift::StackItem, experience, row->PilotEXP, 0), TICU(Gift::Cash, 0, row->BasicMoney, 0),
+        TICU(Gift::ResourceC, 0, row->RewardReC, 0), TICU(Gift::ResourceS, 0, row->RewardReS, 0)})
+    makeAReward(reward);
 }
+
+void ExpedNorDetail::makeAReward(const TICU& reward) { addIcon(*RewardGrid, reward, iconSize); }
 
 std::string ExpedNorDetail::getReqStr(int32_t reasons, const ExpeditionDS& row) {
   const auto least = [](int32_t value, const char* key, const char* none) {

@@ -17,14 +17,22 @@ void ExpeditionEndEffect::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(buttonQuit)->clicked.add(this, &ExpeditionEndEffect::OnQuitClick);
 }
 
-void ExpeditionEndEffect::ShowEffect(bool isWin, bool isStart, OnEffectFinished callback) {
-  constexpr float headerDelay = 0.3f, footerDelay = 0.6f, stampDelay = 0.5f, stampTime = 0.15f;
-  onFinished = std::move(callback);
+void ExpeditionEndEffect::Reset() {
   buttonQuit->setEnabled(false);
   labelWinHeader->text = "";
   labelWinFooter->text = "";
   spriteWinComplete->setAlpha(0);
   frame->Reset();
+}
+
+void ExpeditionEndEffect::SetupEffect(OnEffectFinished callback) {
+  Reset();
+  onFinished = std::move(callback);
+}
+
+void ExpeditionEndEffect::ShowEffect(bool isWin, bool isStart, OnEffectFinished callback) {
+  constexpr float headerDelay = 0.3f, footerDelay = 0.6f, stampDelay = 0.5f, stampTime = 0.15f;
+  SetupEffect(std::move(callback));
   frame->open();
   setWinGO->setActive(isWin);
   for (const auto& bar : {frame->spriteTopBar, frame->spriteBottomBar})
@@ -54,7 +62,22 @@ Task ExpeditionEndEffect::enableQuit() {
 }
 
 void ExpeditionEndEffect::OnQuitClick() {
+  const Ref<ExpeditionEndEffect> self = this;
   if (const auto callback = std::exchange(onFinished, nullptr)) callback();
+  if (self && instance == self) Reset();
+}
+
+LCB ExpeditionEndEffect::ShowEffectLCB(bool isWin, bool isStart) {
+  const LCB quit = LCB::make();
+  instance->ShowEffect(isWin, isStart, [quit] { quit->Trigger(); });
+  return quit;
+}
+
+void ExpeditionEndEffect::HideEffect() {
+  if (instance) instance->Reset();
+}
+void ExpeditionEndEffect::GOnQuitClick() {
+  if (instance) instance->OnQuitClick();
 }
 
 void ExpeditionEndEffect::RemovePanel() {

@@ -4,6 +4,7 @@
 //   ExpeditionEndEffect::Create(*host)->ShowEffect(true, false, [] { ExpeditionEndEffect::RemovePanel(); });
 #pragma once
 
+#include "core/async/LinkCallBack.h"
 #include "ui/panels/BaseInsCreatable.h"
 
 #include <functional>
@@ -33,12 +34,19 @@ class ExpeditionEndEffect : public BaseInsCreatable<ExpeditionEndEffect> {
   std::string strLoseHeader = "ALL UNIT RETREAT", strLoseFooter = "ALL SYSTEM OFFLINE";
 
   void ShowEffect(bool isWin, bool isStart, OnEffectFinished callback);
-  void OnQuitClick();
+  void SetupEffect(OnEffectFinished callback);  // empty and hidden, until it is shown
+  void OnQuitClick();                           // hides it, unless what followed has removed it
+
+  // Of the one that is there.
+  static LCB ShowEffectLCB(bool isWin, bool isStart);  // fires when the player has tapped it away
+  static void HideEffect();
+  static void GOnQuitClick();
   static void RemovePanel();
 
   void onFirstActive() override;
 
  private:
+  void Reset();
   Task enableQuit();
 
   OnEffectFinished onFinished;

@@ -19,8 +19,10 @@
 #include "ui/widgets/captions.h"
 #include "war/expeditions/ExpedNorDetail.h"
 #include "war/expeditions/ExpedWarDetail.h"
+#include "war/expeditions/ExpeditionDetailPanel.h"
 #include "war/expeditions/rewardIcons.h"
 #include "war/nation/map/AreaSelectedPanel.h"
+#include "war/nation/ranking/WARBattleRecordPanel.h"
 #include "wire/battle/expeditions.h"
 #include "wire/master/expeditions.h"
 #include "wire/master/war.h"
@@ -28,7 +30,8 @@
 #include <algorithm>
 
 COMPONENT(ExpeditionPanel, BackButton, startButton, areaSelectPanel, questSelectPanel, rewardSelectPanel,
-          titleCaption, titleCaption2, MissionNameLabel, RewardCaption, EWDetail, ENDetail, chooseZone)
+          titleCaption, titleCaption2, MissionNameLabel, RewardCaption, SteelLabel, CrystalLabel, MoneyLabel,
+          EWDetail, ENDetail, chooseZone)
 SCREEN(ExpeditionPanel)
 
 using Rules = NationWarCommon;
@@ -59,8 +62,7 @@ bool isOpen(const ExpeditionPanel::Place& place) {
   const auto store = DataManager::instance();
   if (place.Key) return std::ranges::any_of(store->GetWarExpeditionDSList(), &Rules::canDoThisExpedition);
   return std::ranges::any_of(store->GetExpeditionChapterDSList(), [&](const auto& chapter) {
-    return chapter->Type == place.Value->Type && ExpeditionCommon::isExpeditionChapterVaildToShowR(chapter) ==
-                                                     ExpeditionCommon::ResponseStartExpedition::Success;
+    return chapter->Type == place.Value->Type && ExpeditionCommon::isExpeditionChapterVaildToShow(chapter);
   });
 }
 
@@ -125,6 +127,9 @@ void ExpeditionPanel::OninitDo() {
     row.Setup(expedition);
     row.selected(isItemSelected(row));
     row.onClickCB = [this](const Ptr<Expedition>& chosen) { OnSelectExpeditionChange(chosen); };
+    row.onInfoClickCB = [this](const auto&, const Ptr<Expedition>& shown) {
+      OnSelectExpeditionDetail(shown);
+    };
   });
   OnSelectExpeditionChange(nullptr);
   HelpDelayer::Instance()->SafeInstantCoroutine(this, [this] {
@@ -226,6 +231,8 @@ Expedition ExpeditionPanel::getNowSelecetedExpedition() const {
 void ExpeditionPanel::OnSelectExpeditionChange(const Ptr<Expedition>& chosen) {
   const auto war = chosen ? chosen->Key : nullptr;
   const auto normal = chosen ? chosen->Value : nullptr;
+  for (const auto& price : {SteelLabel, CrystalLabel, MoneyLabel})
+    if (price) writeOn(price, "---");
   EWDetail->object().setActive(war != nullptr);
   ENDetail->object().setActive(normal != nullptr);
   EWDetail->OnSelectExpeditionChange(war);
@@ -237,6 +244,13 @@ void ExpeditionPanel::OnSelectExpeditionChange(const Ptr<Expedition>& chosen) {
     row->ingroupChange(chosen);
     row->selected(isItemSelected(*row));
   }
+}
+
+void ExpeditionPanel::OnSelectExpeditionDetail(const Ptr<Expedition>& expedition) const {
+  if (!expedition) return;
+  ExpeditionDetailPanel::RemovePanel();
+  WARBattleRecordPanel::RemovePanel();
+  ExpeditionDetailPanel::Create(*object().parent())->setup(*expedition);
 }
 
 void ExpeditionPanel::showRewards(const Expedition& chosen) {
@@ -253,7 +267,10 @@ void ExpeditionPanel::showRewards(const Expedition& chosen) {
   }
   for (const auto& icon : showIcons(*rewardSelectPanel, rewards, iconSize))
     icon->onLongPressCB = [this, held = icon.get()] {
-      held->CommonLongPressAction(*object().parent(), &HidePanel, &ShowPanel, nullptr, true);
+      const bool isWindow = held->gData && held->gData->type == GiftRelatedStaticFunc::StackItem;
+      std::function<void()> hide, show;  // items are told of in a window over this screen
+      if (!isWindow) hide = &HidePanel, show = &ShowPanel;
+      held->CommonLongPressAction(*object().parent(), hide, show, &RemovePanel, true);
     };
 }
 

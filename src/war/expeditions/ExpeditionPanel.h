@@ -34,6 +34,7 @@ class ExpeditionPanel : public BaseUIPanel<ExpeditionPanel> {
   Ref<InfiniteListPopulator> areaSelectPanel, questSelectPanel;
   Ref<engine::Grid> rewardSelectPanel;
   Ref<engine::Label> titleCaption, titleCaption2, MissionNameLabel, RewardCaption;
+  Maybe<engine::Label> SteelLabel, CrystalLabel, MoneyLabel;  // prices, which nobody knows here
   Ref<ExpedWarDetail> EWDetail;
   Ref<ExpedNorDetail> ENDetail;
 
@@ -51,6 +52,7 @@ class ExpeditionPanel : public BaseUIPanel<ExpeditionPanel> {
   std::vector<Ptr<Expedition>> expeditionsOf(const Place& place) const;
   void UpdateExpedition();
   void OnSelectExpeditionChange(const Ptr<Expedition>& chosen);
+  void OnSelectExpeditionDetail(const Ptr<Expedition>& expedition) const;
   void showRewards(const Expedition& chosen);
   void updateStartButton(const Expedition& chosen);
   void setStartBtn(bool isStarted, bool isFinished, bool canStart);

@@ -18,6 +18,15 @@
 
 COMPONENT(HomeReports)
 
+template <class Screen, class Report>
+static std::function<SLCB<int>()> opening(Object& parent, const Report& report) {
+  return [&parent, report] {
+    const auto screen = Screen::Create(parent);
+    screen->Setup(report);
+    return screen->getActionHandle();
+  };
+}
+
 LCB HomeReports::begin() {
   seen = LCB::make();
   asking.failed = [this] { playNext(); };  // home goes on with what has come
@@ -41,12 +50,32 @@ void HomeReports::onFinishedExpeditions(const std::string& json) {
   const engine::Json answer = CJSONConvet::ObjectParse(json);
   if (const auto all = answer.find("allReport"); all && all->isArray())
     for (const engine::Json& report : all->items())
-      reports.push_back([this, report = FinishExpeditionReport::from(report)] {
-        const auto screen = NorExpeditionResultPanel::Create(object());
-        screen->Setup(report);
-        return screen->getActionHandle();
-      });
+      reports.push_back(opening<NorExpeditionResultPanel>(object(), FinishExpeditionReport::from(report)));
   playNext();
+}
+
+LCB HomeReports::PlayExpeditionReport(Object& parent, const std::vector<FinishExpeditionReport>& allReport) {
+  if (allReport.empty()) return LinkCallBack::DirectExec();
+  const auto self = GetOrAddComponent<HomeReports>(parent);
+  const LCB seen = self->begin();
+  for (const FinishExpeditionReport& report : allReport)
+    self->reports.push_back(opening<NorExpeditionResultPanel>(parent, report));
+  self->playNext();
+  return seen;
+}
+
+LCB HomeReports::OnExpeditionReportRead(Object& parent) {
+  const auto self = GetOrAddComponent<HomeReports>(parent);
+  const LCB seen = self->begin();
+  self->playWar();
+  return seen;
+}
+
+LCB HomeReports::GenerateExpeditionReport(Object& parent, const FinishExpeditionReport& report) {
+  return tell(parent, opening<NorExpeditionResultPanel>(parent, report));
+}
+LCB HomeReports::GenerateExpeditionReport(Object& parent, const Ptr<ExpeditionData>& expedition) {
+  return tell(parent, opening<ExpeditionResultPanel>(parent, expedition));
 }
 
 // --- those of the war ---
@@ -99,22 +128,26 @@ void HomeReports::playNext() {
     if (!HomeMenu::isShown()) HomeMenu::ShowPanel();
     return void(std::exchange(seen, nullptr)->Trigger());  // what follows may be the next check
   }
+  const Opening next = std::move(reports.front());
+  reports.pop_front();
+  tell(object(), next)->SafeSetCB(this, [this] { playNext(); });
+}
+
+// By the banner, and then the result. Fires when the player has closed that.
+LCB HomeReports::tell(Object& parent, Opening open) {
+  const LCB read = LCB::make();
   PlayExpeditionSound();
-  ExpeditionEndEffect::Create(object())->ShowEffect(true, false, [this] {
+  ExpeditionEndEffect::Create(parent)->ShowEffect(true, false, [read, open, parent = Ref<Object>(&parent)] {
     ExpeditionEndEffect::RemovePanel();
-    HomeMenu::HidePanel([self = Ref<HomeReports>(this)] {
-      if (self) self->showBack();
+    HomeMenu::HidePanel([=] {
+      if (parent)
+        open()->SetRoute(NorExpeditionResultPanel::close,
+                         LinkCallBack::FromCB(parent.get(), [read] { read->Trigger(); }));
     });
   });
+  return read;
 }
 
-void HomeReports::showBack() {
-  const Opening open = std::move(reports.front());
-  reports.pop_front();
-  open()->SetRoute(NorExpeditionResultPanel::close, LinkCallBack::FromCB(this, [this] { playNext(); }));
-}
-
-// The adjutant tells that a team is back.
 void HomeReports::PlayExpeditionSound() {
   const int32_t adjutant = ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0);
   TalkData::Lines lines = TalkData::Instance()->of(adjutant, TalkData::EXPEDITION);

@@ -5,16 +5,27 @@
 #include "core/async/SelectiveLinkCallback.h"
 #include "net/NetworkManager.h"
 #include "ui/panels/Asking.h"
+#include "war/expeditions/FinishExpeditionReport.h"
 
 #include <deque>
 #include <functional>
 #include <string>
+
+struct ExpeditionData;
 
 class HomeReports : public Component {
  public:
   // Each fires when the player has seen all there is; at once when that is nothing.
   static LCB NorExpedtionCheck(Object& parent);
   static LCB ExpeditionFinishCheck(Object& parent);  // those of the war
+
+  // The reports by themselves. Those of the war: of all whose prizes have been taken.
+  static LCB PlayExpeditionReport(Object& parent, const std::vector<FinishExpeditionReport>& allReport);
+  static LCB OnExpeditionReportRead(Object& parent);
+  // A single one, which leaves home's menu hidden.
+  static LCB GenerateExpeditionReport(Object& parent, const FinishExpeditionReport& report);
+  static LCB GenerateExpeditionReport(Object& parent, const Ptr<ExpeditionData>& expedition);
+  static void PlayExpeditionSound();  // the adjutant tells that a team is back
 
  private:
   using Opening = std::function<SLCB<int>()>;  // of a result screen; tells when it has closed
@@ -24,8 +35,7 @@ class HomeReports : public Component {
   void onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t code);
   void playWar();
   void playNext();
-  void showBack();
-  static void PlayExpeditionSound();
+  static LCB tell(Object& parent, Opening open);
 
   Asking asking;
   std::deque<Opening> reports;

@@ -16,7 +16,8 @@
 #include "wire/master/expeditions.h"
 
 COMPONENT(OneExpediMission, NormalPart, NoPart, MissionNameLabel, BattleTimeCation, BattleTimeLabel,
-          BattleTimeCation2, BattleTimeLabel2, SelectButton, goingPart, gonePart, countDownPart, CountLabel)
+          BattleTimeCation2, BattleTimeLabel2, SelectButton, goingPart, gonePart, countDownPart, CountLabel,
+          BattleTypeCation, BattleTypeLabel, InfoButton, selectedPart)
 
 namespace {
 
@@ -26,12 +27,20 @@ std::string duration(int32_t minutes) {
 
 }  // namespace
 
-void OneExpediMission::OninitDo() { caption(BattleTimeCation, "[20498C]"); }
+void OneExpediMission::OninitDo() {
+  caption(BattleTimeCation, "[20498C]");
+  if (BattleTypeCation) caption(BattleTypeCation, "[20491]");
+  if (InfoButton) InfoButton->object().setActive(false);
+}
 
 void OneExpediMission::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(SelectButton)->clicked.add(this, [this] {
     if (onClickCB) onClickCB(gData);
   });
+  if (InfoButton)
+    ButtonAddSound::addNormalBtnSound(InfoButton)->clicked.add(this, [this] {
+      if (onInfoClickCB) onInfoClickCB(expData, gData);
+    });
 }
 
 void OneExpediMission::Setup(Ptr<Expedition> data) {

@@ -24,14 +24,18 @@ class OneExpediMission : public NorNoCreatable<OneExpediMission, Ptr<Expedition>
  public:
   static constexpr auto prefabPath = "prefabs/NationalWar/OneExpediMission";
 
+  Maybe<engine::Label> BattleTypeCation, BattleTypeLabel;
   Ref<engine::Label> MissionNameLabel, BattleTimeCation, BattleTimeLabel;
   Ref<engine::Label> BattleTimeCation2, BattleTimeLabel2;  // the team that is away, and for how long
   Ref<engine::Button> SelectButton;
-  Ref<Object> goingPart, gonePart;  // can be started; a team is away
-  Ref<Object> countDownPart;        // until the chapter closes
+  Maybe<engine::Button> InfoButton;  // hidden until a screen shows it
+  Ref<Object> goingPart, gonePart;   // can be started; a team is away
+  Ref<Object> countDownPart;         // until the chapter closes
   Ref<engine::Label> CountLabel;
+  Maybe<Object> selectedPart;
 
   std::function<void(const Ptr<Expedition>&)> onClickCB;
+  std::function<void(const Ptr<ExpeditionData>& running, const Ptr<Expedition>&)> onInfoClickCB;
 
   void Setup(Ptr<Expedition> data) override;
   // Rows of one group are the difficulties of one expedition: this one shows the difficulty that was chosen.

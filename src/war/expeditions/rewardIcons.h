@@ -1,4 +1,4 @@
-// Shows rewards as icons in a grid, in place of those that stood there.
+// Shows rewards as icons in a grid.
 #pragma once
 
 #include "core/prelude.h"
@@ -11,4 +11,6 @@ namespace engine {
 class Grid;
 }
 
+Ref<ButtonGiftItem> addIcon(engine::Grid& grid, const TICU& reward, float size);
+// In place of those that stood there.
 std::vector<Ref<ButtonGiftItem>> showIcons(engine::Grid& grid, const std::vector<TICU>& rewards, float size);

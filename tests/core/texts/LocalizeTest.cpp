@@ -150,6 +150,23 @@ const Program programs[] = {
 };
 INSTANTIATE_TEST_SUITE_P(Programs, ExpressionTest, testing::ValuesIn(programs));
 
+TEST_F(LocalizeTest, WhoeverKeepsTheQueriesMayAnswerAndRefuse) {
+  using namespace armoury;
+  auto armoury = engine::make<Armoury>();
+  armoury->guns = {engine::make<Gun>({1, "Axe", 1})};
+  put("[P]", "[LCCEXP]($n),$n=this[=].guns[=].Name[=].count");
+  EXPECT_EQ(Localize::Get_Ex(armoury, "[P]", {}), "1");
+  LCCEXP& evaluator = *LCCEXP::Instance();
+  evaluator.setUserDataSrcGetter(
+      [](const Value&, const LCCEXP_Attr& step, bool isRoot, const SolvedSymbols&) {
+        return !isRoot && step.Src == "Name" ? std::optional(LCCEXP::Answer("Bow", nullptr)) : std::nullopt;
+      });
+  EXPECT_EQ(Localize::Get_Ex(armoury, "[P]", {}), "Bow") << "without the next step";
+  evaluator.setUserObjAccessRule(
+      [](const Value& object, const std::string&) { return !object.isRecord() || object.toText() != "Gun"; });
+  EXPECT_EQ(Localize::Get_Ex(armoury, "[P]", {}), "Gun") << "the query ends at what may not be read";
+}
+
 TEST_F(LocalizeTest, TextsThatGrowWithoutEndAreGivenUp) {
   // Each symbol, whose name is a letter, is made of two times the one before it.
   const auto doubling = [](char first, const std::string& begin, int times, const std::string& twice) {

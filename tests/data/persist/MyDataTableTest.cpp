@@ -49,3 +49,16 @@ TEST_F(PersistTest, CellsAreReadByColumnAndTypeOrGiveTheDefault) {
   // The bytes -7 and 300, the id "x" twice, "maybe" and "25:00".
   EXPECT_EQ(log.all.size(), 6u);
 }
+
+TEST_F(PersistTest, RowsCanBeWrittenAndAddedAsTheyStand) {
+  MyDataTable table = DealWithCSV::Read("ID,Name\n1,a").value();
+  EXPECT_FALSE(DealWithCSV::CreateDataRow(table, " \t"));
+  EXPECT_TRUE(DealWithCSV::CreateDataRow(table, "\"2,b\""));  // quotes guard nothing here
+  table.setCell(0, "Name", "c");
+  table.setCell(0, "name", "d");
+  EXPECT_EQ(*table.cell(0, "Name") + *table.cell(1, "ID") + *table.cell(1, "Name"), "c\"2b\"");
+  EXPECT_EQ(table.cell(0, "name"), nullptr);
+  table.ClearTableData();
+  EXPECT_TRUE(DealWithCSV::CreateDataRow(table, "3"));
+  EXPECT_EQ(*table.cell(0, "Name"), "");
+}

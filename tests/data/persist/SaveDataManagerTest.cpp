@@ -3,6 +3,7 @@
 #include "data/persist/SaveDataManager.h"
 #include "engine/core/Engine.h"
 #include "tests/data/persist/fixture.h"
+#include "wire/master/hashes.h"
 #include "wire/player/account.h"
 
 using testing::ElementsAre;
@@ -45,6 +46,16 @@ TEST_F(PersistTest, ASecondSaveManagerGivesWay) {
   engine.step(0.02f);
   EXPECT_FALSE(second);
   EXPECT_EQ(SaveDataManager::instance(), first);
+}
+
+TEST_F(PersistTest, AReadableFileKeepsARecord) {
+  const std::string file = folder + "/hashes.xml", key = "{\"ID\": 7}";
+  FileSerializer<DSHashList> hashes(file);
+  hashes.obj = {.addList = {make<DSHash>({key, "", "\x01\xff"}), make<DSHash>()}, .replaceAera = 1};
+  hashes.Serialize();
+  FileSerializer<DSHashList> later(file);
+  ASSERT_TRUE(later.Deserialize());
+  EXPECT_EQ(engine::toJson(later.obj), engine::toJson(hashes.obj));
 }
 
 TEST_F(PersistTest, AReadableFileKeepsItsObject) {

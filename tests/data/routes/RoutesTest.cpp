@@ -126,4 +126,15 @@ TEST_F(RoutesTest, ABattleInAnAreaGoesToAttackerOrDefender) {
   EXPECT_THAT(events, ElementsAre("attacked", "defended"));
 }
 
+TEST_F(RoutesTest, APublisherHearsOfAQuestBeforeTheGameGoesOn) {
+  NetworkManager::questProgressEvent.add(&ears, [this](int32_t quest, int32_t type, int32_t status) {
+    events.push_back(std::to_string(quest) + " " + std::to_string(type) + " " + std::to_string(status));
+  });
+  follow(NetworkManager::startQuestReplyEvent, "start");
+  follow(NetworkManager::endQuestReplyEvent, "end");
+  receive("ResponseStartQuest", ResponseStartQuest{.quest_ID = 5, .questType = 2});
+  receive("ResponseEndQuest", ResponseEndQuest{});
+  EXPECT_THAT(events, ElementsAre("5 2 2", "start", "end"));
+}
+
 }  // namespace

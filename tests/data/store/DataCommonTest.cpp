@@ -103,4 +103,13 @@ TEST(DataCommon, GroupsAreReplacedUnlessANewerVersionIsHeld) {
   EXPECT_EQ(push(1, DataCommon::NORMAL, {}, {8, 7}), "9v5: 6.0 ");
 }
 
+TEST(DataCommon, RowsByTheirKeyAreDeletedBeforeOthersCome) {
+  const auto row = [](int64_t id, int32_t mark) { return make<Row>({.id = id, .mark = mark}); };
+  engine::OrderedMap<int64_t, Ptr<Row>> rows{{1, row(1, 0)}, {2, row(2, 0)}};
+  DataCommon::UpdateSomeDictionary(rows, List<Row>{row(2, 1), row(3, 1), row(3, 2)}, IDs{1, 2, 9}, &Row::id);
+  std::string text;
+  for (const auto& [id, held] : rows) text += std::to_string(id) + "." + std::to_string(held->mark) + " ";
+  EXPECT_EQ(text, "2.1 3.2 ");
+}
+
 }  // namespace

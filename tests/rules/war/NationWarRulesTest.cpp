@@ -1,6 +1,7 @@
 // What the nation war's rules make of the news of it.
 #include "rules/war/NationWarCommon.h"
 #include "tests/data/store/StoreTest.h"
+#include "wire/battle/expeditions.h"
 #include "wire/battle/stronghold.h"
 #include "wire/battle/war.h"
 #include "wire/master/DSStuff.h"
@@ -80,6 +81,15 @@ TEST_F(NationWarRules, ZonesAreAttackedOrDefended) {
         << view.country;
     EXPECT_EQ(Rules::getExpeditionName(row), view.expedition);
   }
+}
+
+TEST_F(NationWarRules, SomeResultsMayBeMissing) {
+  for (const int64_t expedition : {1, 3})
+    store->UpdateExpeditionResult(make<ResponseWarExpeditionResult>({.expeditionUID = expedition}));
+  EXPECT_TRUE(Rules::isAllExpeditionResultCached({1, 3}, 0));
+  EXPECT_FALSE(Rules::isAllExpeditionResultCached({1, 2, 3}, 0));
+  EXPECT_TRUE(Rules::isAllExpeditionResultCached({1, 2, 3}, 1));
+  EXPECT_EQ(Rules::list2String({1, 2}) + Rules::list2String({}), "[1,2][]");
 }
 
 TEST_F(NationWarRules, EachRankingHasItsPrizes) {

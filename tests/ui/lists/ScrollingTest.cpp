@@ -2,8 +2,10 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/WidgetCollider.h"
 #include "tests/ui/fixture.h"
+#include "ui/lists/CenterOnChild.h"
 #include "ui/lists/CommonDropDownPanel.h"
 #include "ui/lists/OneCommonDropDown.h"
 #include "ui/lists/PinchableScrollview.h"
@@ -136,6 +138,64 @@ TEST_F(Scrolling, ADragTurnsAPage) {
   paged->AutoScrollReverse = true;
   frames(100);
   EXPECT_EQ(std::lround(paged->getNPage()), -2);
+}
+
+TEST_F(Scrolling, OlderTemplatesSayTheirMovementInAnotherWay) {
+  const struct {
+    const char* settings;
+    ScrollView::Movement movement;
+    Pivot pivot;
+  } cases[] = {{R"("movement": "vertical")", ScrollView::Movement::vertical, Pivot::topLeft},
+               {R"("scale": [0, 1, 0], "relativePositionOnReset": [1, 0.5])", ScrollView::Movement::vertical,
+                Pivot::right},
+               {R"("scale": [1, 1, 0])", ScrollView::Movement::unrestricted, Pivot::topLeft},
+               {R"("scale": [0.5, 1, 0])", ScrollView::Movement::custom, Pivot::topLeft}};
+  for (const auto& each : cases) {
+    const auto view =
+        engine.templates
+            .assemble(Json::parse(std::string(R"({"components": [{"is": "PinchableScrollview", )") +
+                                  each.settings + "}]}"),
+                      root.get())
+            ->component<PinchableScrollview>();
+    EXPECT_EQ(view->movement, each.movement) << each.settings;
+    EXPECT_EQ(view->contentPivot, each.pivot) << each.settings;
+  }
+}
+
+TEST_F(Scrolling, ADragCanEndWithAChildInTheMiddle) {
+  const auto pages = view<PinchableScrollview>(ScrollView::Movement::horizontal);
+  const auto parent = Object::make("pages", &pages->object());
+  for (const float x : {-100.0f, 0.0f, 100.0f})
+    Object::make("page", parent.get())->setLocalPosition({x, 30, 0});
+  pages->centerOnChild = parent->add<CenterOnChild>();
+  input.press(0, pixel(0, 0));
+  for (int i = 0; i <= 12; ++i) {
+    input.move(0, pixel(static_cast<float>(-10 * i), 0));
+    frames(1);
+  }
+  input.release(0);
+  frames(200);
+  EXPECT_EQ(pages->object().localPosition(), Vec3(-100, 0, 0));
+}
+
+TEST_F(Scrolling, KeysAndAControllerPanWhatWasTouchedLast) {
+  const auto scrolled = view<ScrollView>(ScrollView::Movement::vertical);
+  const auto bar = engine.templates.instantiate("ui/ScrollBar", root.get())->component<ScrollBar>();
+  scrolled->verticalScrollBar = bar;
+  input.press(0, pixel(0, 0));
+  frames(1);
+  input.release(0);
+  frames(1);
+  EXPECT_FALSE(input.isByController());
+  const auto panned = [&](auto act) {
+    bar->value = 0.5f;
+    act();
+    frames(1);
+    return std::abs(*bar->value - 0.5f);
+  };
+  EXPECT_NEAR(panned([&] { input.key(Key::down); }), 0.1f, 0.01f);
+  EXPECT_TRUE(input.isByController());
+  EXPECT_NEAR(panned([&] { input.pan({0, 0.5f}); }), 0.05f, 0.01f);
 }
 
 }  // namespace

@@ -6,6 +6,8 @@
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/buttons/DragDetection.h"
 #include "ui/buttons/LongPressDetection.h"
+#include "ui/effects/CursorControl.h"
+#include "ui/effects/CustomCursor.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/HelpTweener.h"
 #include "ui/widgets/AVGMessageShow.h"
@@ -320,6 +322,34 @@ TEST_F(SharedWidgets, APieIsPaintedClockwiseFromTheLeft) {
     const Color next = SmallPieChart::findNextColor({{0, 1, 1, 1}});  // away from cyan
     EXPECT_GT(next.r, std::min(next.g, next.b)) << next.r << next.g << next.b;
   }
+}
+
+TEST_F(SharedWidgets, ACursorFollowsAllItsPoints) {
+  const auto cursor =
+      engine.templates.instantiate("prefabs/CursorControl", root.get())->component<CursorControl>()->cursor;
+  cursor->Scale(1);
+  frames(1);
+  const auto farthest = [&] {
+    float most = 0;
+    for (const Vec3& vertex : cursor->vertices()) most = std::max(most, length(vertex));
+    return most;
+  };
+  const float atRest = farthest();
+  ASSERT_EQ(cursor->ReferencePoints().size(), 9u);
+  cursor->Stretch(500);
+  frames(1);
+  EXPECT_GT(farthest(), atRest + 1);
+  cursor->Reset();
+  frames(1);
+  EXPECT_NEAR(farthest(), atRest, 0.01f);
+  Object& other = cursor->ReferencePoints()[5].Body3D->object();
+  other.setLocalPosition(other.localPosition() * 20.0f);
+  frames(1);
+  EXPECT_GT(farthest(), atRest + 1);
+  Object& centre = cursor->CentralPoint().Body3D->object();
+  centre.setPosition(centre.position() + Vec3(30, 0, 0));
+  frames(1);
+  EXPECT_NEAR(cursor->object().position().x, centre.position().x, 0.001f);
 }
 
 }  // namespace

@@ -1,16 +1,21 @@
 // What the screens of expeditions tell of them.
+#include "battle/view/banners/BannerFrame.h"
 #include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "engine/system/files.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "net/JSONPacketRouter.h"
+#include "rewards/model/ButtonGiftItem.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/war/ExpeditionCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "tests/quests/HubTest.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "war/expeditions/ExpedNorDetail.h"
 #include "war/expeditions/ExpedWarDetail.h"
+#include "war/expeditions/ExpeditionEndEffect.h"
 #include "war/expeditions/ExpeditionPanel.h"
 #include "war/expeditions/ExpeditionResult.h"
 #include "war/expeditions/ExpeditionResultPanel.h"
@@ -19,6 +24,7 @@
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 #include "wire/master/expeditions.h"
+#include "wire/master/parts.h"
 
 #include <gmock/gmock.h>
 
@@ -105,6 +111,38 @@ TEST_F(ExpeditionScreens, AReportTellsWhatBothNationsHaveOfIt) {
   EXPECT_FALSE(panel->result->CloseButton->object().isActive());
   frames(200);
   EXPECT_TRUE(panel->result->CloseButton->object().isActive());
+}
+
+TEST_F(ExpeditionScreens, AnItemIsToldOfInAWindowOverTheScreen) {
+  store->UpdateNormalSaveList(
+      ownUID, List<NormalExpeditionData>{make<NormalExpeditionData>({.UID = 1, .ExpeditionID = 1})});
+  const auto panel = ExpeditionPanel::Create(camera);
+  frames(1);
+  JSONPacketRouter::Instance()->HandleJSONPacket(
+      make<JSONPacket>({.FuncName = "RespondRefreshExpedition", .JSONString = "{}"}));
+  const auto icon = panel->rewardSelectPanel->object().componentInChildren<ButtonGiftItem>();
+  ASSERT_EQ(icon->gData->type, GiftRelatedStaticFunc::StackItem);
+  const auto isThereBehind = [&] {
+    icon->onLongPressCB();
+    frames(40);
+    return panel->object().isActive();
+  };
+  EXPECT_TRUE(isThereBehind());
+  icon->setGdata(GiftRelatedStaticFunc::Weapon, store->GetWeaponDataList().begin()->get()->ID, 1);
+  EXPECT_FALSE(isThereBehind());
+}
+
+TEST_F(ExpeditionScreens, ABannerThatWasTappedAwayIsHidden) {
+  const auto banner = ExpeditionEndEffect::Create(camera);
+  std::string heard;
+  ExpeditionEndEffect::ShowEffectLCB(false, false)->SetCB_End([&] { heard += "read "; });
+  frames(60);
+  EXPECT_EQ(text(banner->labelWinHeader), "ALL UNIT RETREAT");
+  ExpeditionEndEffect::GOnQuitClick();
+  frames(2);
+  EXPECT_EQ(heard, "read ");
+  EXPECT_EQ(text(banner->labelWinHeader), "");
+  EXPECT_FALSE(banner->frame->object().isActive());
 }
 
 }  // namespace

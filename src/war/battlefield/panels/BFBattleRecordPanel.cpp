@@ -6,9 +6,7 @@
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "rules/ArenaCommon.h"
-#include "rules/war/NationWarCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/scenes/GameManager.h"
 #include "ui/widgets/captions.h"
@@ -18,7 +16,8 @@
 
 #include <algorithm>
 
-COMPONENT(BFBattleRecordPanel, WeekLabel, battleRecordSCRView, ButtonClose, PanelBGICON, fading)
+COMPONENT(BFBattleRecordPanel, WeekLabel, battleRecordSCRView, ButtonClose, ButtonStrongHold, btnBG, PanelBG,
+          PanelBGICON, fading)
 
 using Scenes = GameManager::Scenes;
 
@@ -51,8 +50,8 @@ BFBattleRecordPanel::BFBattleRecordPanel()
 
 void BFBattleRecordPanel::onCreated() {
   OnePerScene::onCreated();
-  const bool isPKU = NationWarCommon::getMyCountry() == NationWarCommon::PKU;
-  PanelBGICON->sprite = isPKU ? "report_red_Logo" : "report_blue_Logo";
+  updateByCountry();
+  caption(ButtonStrongHold, "[20512]");
   const auto week = DataManager::instance()->worldWarWeekInfo();
   caption(WeekLabel, "[20513]", week ? std::to_string(week->currentWeek) : "-");
   ButtonAddSound::addCancelBtnSound(ButtonClose)->clicked.add(this, &BFBattleRecordPanel::HidePanel);

@@ -4,16 +4,16 @@
 
 #include "battle/sync/ReplayCall.h"
 #include "core/async/OnePerScene.h"
+#include "war/nation/RecordColours.h"
 
 class FadingPanel;
 class InfiniteListPopulator;
 namespace engine {
 class Button;
 class Label;
-class Sprite;
 }  // namespace engine
 
-class BFBattleRecordPanel : public OnePerScene<BFBattleRecordPanel> {
+class BFBattleRecordPanel : public OnePerScene<BFBattleRecordPanel>, public RecordColours {
  public:
   BFBattleRecordPanel();
 
@@ -22,8 +22,7 @@ class BFBattleRecordPanel : public OnePerScene<BFBattleRecordPanel> {
 
   Ref<engine::Label> WeekLabel;
   Ref<InfiniteListPopulator> battleRecordSCRView;
-  Ref<engine::Button> ButtonClose;
-  Ref<engine::Sprite> PanelBGICON;  // the player's nation
+  Ref<engine::Button> ButtonClose, ButtonStrongHold;  // the only tab, which does nothing
   Ref<FadingPanel> fading;
 
   void onCreated() override;

@@ -86,6 +86,12 @@ void NationalMapPanel::noretActionDo() {
 
 // --- the zones ---
 
+float NationalMapPanel::AngleBetweenVector2(engine::Vec2 vec1, engine::Vec2 vec2) {
+  const float turn =
+      glm::degrees(std::atan2(vec1.y * vec2.x - vec1.x * vec2.y, glm::dot(vec1, vec2)));  // to the right
+  return turn < 0 ? turn + 360 : turn;
+}
+
 void NationalMapPanel::UpdateMap() {
   const auto world = DataManager::instance()->warWorldInfo();
   const int32_t front = Rules::getFontEndLocalID();

@@ -26,6 +26,9 @@ class NationalMapPanel : public BaseUIPanel<NationalMapPanel> {
   static void HidePanel();    // at once
   static void RemovePanel();  // at once
 
+  // From the first to the second, clockwise: from 0 to 360 degrees.
+  static float AngleBetweenVector2(engine::Vec2 vec1, engine::Vec2 vec2);
+
   void UpdateMap();
   void updateMapLandMark();
   void hideAllEffect();

@@ -5,12 +5,10 @@
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "home/doors.h"
 #include "rules/ArenaCommon.h"
-#include "rules/war/NationWarCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/scenes/SceneTrip.h"
 #include "ui/widgets/captions.h"
@@ -78,13 +76,6 @@ void WARBattleRecordPanel::updateList() {
     if (record->type == static_cast<int32_t>(type)) fights.push_back(record);
   std::ranges::sort(fights, std::greater(), [](const auto& fight) { return fight->UID; });
   battleRecordSCRView->InitTableView(fights, 0, false);
-}
-
-void WARBattleRecordPanel::updateByCountry() {
-  const size_t look = NationWarCommon::getMyCountry() == NationWarCommon::PKU ? 1 : 0;
-  for (const auto& ground : btnBG) ground->sprite = TabBtnBGSpr.at(look);
-  PanelBG->sprite = PannelBGSpr.at(look);
-  PanelBGICON->sprite = PannelIconBGSpr.at(look);
 }
 
 // Only once the replay comes: a refused one leads nowhere.

@@ -5,29 +5,21 @@
 #include "battle/sync/ReplayCall.h"
 #include "ui/panels/BaseUIPanel.h"
 #include "ui/widgets/TabManager.h"
-
-#include <array>
+#include "war/nation/RecordColours.h"
 
 class InfiniteListPopulator;
 namespace engine {
 class Button;
 class Label;
-class Sprite;
 }  // namespace engine
 
-class WARBattleRecordPanel : public BaseUIPanel<WARBattleRecordPanel> {
+class WARBattleRecordPanel : public BaseUIPanel<WARBattleRecordPanel>, public RecordColours {
  public:
   static constexpr auto prefabPath = "prefabs/NationalWar/WAR Battle Record Panel";
-  // By the player's nation: blue, also without one, and red.
-  static constexpr std::array TabBtnBGSpr{"report_tag_blue", "report_tag_red"};
-  static constexpr std::array PannelBGSpr{"report_blue_BG", "report_red_BG"};
-  static constexpr std::array PannelIconBGSpr{"report_blue_Logo", "report_red_Logo"};
 
   Ref<engine::Label> WeekLabel;
   Ref<InfiniteListPopulator> battleRecordSCRView;
   Ref<engine::Button> ButtonClose, ButtonExpeidtion, ButtonStrongHold;
-  std::vector<Ref<engine::Sprite>> btnBG;
-  Ref<engine::Sprite> PanelBG, PanelBGICON;
 
   WARBattleRecordPanel();
 
@@ -38,7 +30,6 @@ class WARBattleRecordPanel : public BaseUIPanel<WARBattleRecordPanel> {
 
  private:
   void updateList();
-  void updateByCountry();
   void leaveForReplay() const;
 
   TabManager tabman;
