@@ -5,6 +5,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "robots/garage/Build.h"
+#include "ui/widgets/marks.h"
 
 #include <optional>
 
@@ -38,6 +39,7 @@ class ButtonGroupUnit : public Component {
 
   void setNumber(int32_t number);            // from 1
   int32_t setUnit(const Ptr<TeamSlot>& TS);  // returns what it costs
+  void setAsSelected(bool tf) { standOut(object(), tf); }
 
   void onFirstActive() override;
 

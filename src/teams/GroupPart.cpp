@@ -15,7 +15,7 @@
 
 #include <algorithm>
 
-COMPONENT(GroupPart, ButtonConfirm, ButtonBackWard, TSaveButton, TLoadButton)
+COMPONENT(GroupPart, ButtonConfirm, ButtonBackWard, TSaveButton, TLoadButton, ButtonAITeam)
 
 using GroupCommon::TeamSlotUseCases;
 using GroupCommon::WarInUseStatus;
@@ -59,11 +59,9 @@ void updateTS(int64_t pilotUID, int64_t RobotUID, int32_t index, int32_t teamNum
                                     .robotID = RobotUID}));
 }
 
-bool isIn(const TeamSettingSave& save, const TeamSlot& place) {
-  const auto has = [&save](const auto& things, int64_t uid) {
-    return uid && std::ranges::any_of(things, [&](auto thing) { return save.*thing == uid; });
-  };
-  return has(savedRobots, place.robotID) || has(savedPilots, place.pilotUID);
+void removeFrom(Check check, int64_t uid, int32_t team, bool ignoreSameTeam) {
+  const auto holder = check(&screen().m_TeamList, uid, team, nullptr, ignoreSameTeam);
+  if (uid && canGive(holder)) updateTS(0, 0, holder.TeamSlot_->teamIndex, holder.TeamSlot_->teamNumber);
 }
 
 // What a saved team names may be gone since.
@@ -103,6 +101,8 @@ void GroupPart::onFirstActive() {
   caption(ButtonConfirm, "[10038]");
   caption(TSaveButton, "[20695]");
   caption(TLoadButton, "[20694]");
+  caption(ButtonAITeam, "[10042]");
+  if (ButtonAITeam) ButtonAITeam->object().setActive(false);
   ButtonConfirm->clicked.add(this, [] { screen().OnConfirmClick(); });
   ButtonAddSound::addCancelBtnSound(ButtonBackWard)->clicked.add(this, &GroupPanel::HidePanel);
   ButtonAddSound::addNormalBtnSound(TSaveButton)->clicked.add(this, [this] { openSets(true); });
@@ -114,6 +114,16 @@ void GroupPart::ExchangePilotFromUsedTeam(int64_t UID, int64_t UID2) const {
 }
 void GroupPart::ExchangeRobotFromUsedTeam(int64_t UID, int64_t UID2) const {
   exchange(&GroupCommon::checkRobotSave, &TeamSlot::robotID, UID, UID2);
+}
+
+void GroupPart::RemovePilotFromUsedTeam(int64_t UID, bool ignoreSameTeam) const {
+  RemovePilotFromUsedTeam(UID, screen().curTeam, ignoreSameTeam);
+}
+void GroupPart::RemovePilotFromUsedTeam(int64_t UID, int32_t teamID, bool ignoreSameTeam) const {
+  removeFrom(&GroupCommon::checkPilotSave, UID, teamID, ignoreSameTeam);
+}
+void GroupPart::RemoveRobotFromUsedTeam(int64_t UID, bool ignoreSameTeam) const {
+  removeFrom(&GroupCommon::checkRobotSave, UID, screen().curTeam, ignoreSameTeam);
 }
 
 // --- saved teams ---
@@ -178,10 +188,8 @@ void GroupPart::onLoadSetting(const Ptr<TeamSettingSave>& save) {
 
 // The places that somebody comes from are emptied.
 void GroupPart::applyAsSave(const TeamSettingSave& save) const {
-  const int32_t team = screen().curTeam, group = GroupCommon::getTeamGroup(team);
-  for (const auto& place : List<TeamSlot>(screen().m_TeamList))
-    if (GroupCommon::getTeamGroup(place->teamNumber) == group && isIn(save, *place))
-      updateTS(0, 0, place->teamIndex, place->teamNumber);
+  for (const auto pilot : savedPilots) RemovePilotFromUsedTeam(save.*pilot, true);
+  for (const auto robot : savedRobots) RemoveRobotFromUsedTeam(save.*robot, true);
   for (size_t i = 0; i < places; ++i)
-    updateTS(save.*savedPilots[i], save.*savedRobots[i], static_cast<int32_t>(i), team);
+    updateTS(save.*savedPilots[i], save.*savedRobots[i], static_cast<int32_t>(i), screen().curTeam);
 }

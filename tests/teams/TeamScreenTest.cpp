@@ -85,6 +85,16 @@ TEST_F(TeamScreen, ShowsWhoIsInATeamAndWhatHeCosts) {
   EXPECT_FALSE(screen().teamButtons->isActive()) << "the arena has one team";
 }
 
+TEST_F(TeamScreen, APlaceCanBeNotedOnTheWayToTheOneBefore) {
+  open();
+  screen().OnUnitClick(2);
+  screen().changePart(Page::GroupPart);
+  screen().OnSelectUnitClick(1);
+  EXPECT_EQ(screen().selectID, own(30));
+  EXPECT_TRUE(screen().isOpen(Page::UnitPart));
+  EXPECT_EQ(screen().m_selectPart->selectUnitID, own(31));
+}
+
 TEST_F(TeamScreen, AChosenRobotOrPilotChangesPlacesWithTheOneBefore) {
   struct Case {
     const char* what;

@@ -78,9 +78,6 @@ void ButtonAssemblyItem::showRobot(int64_t uid) {
 }
 
 void ButtonAssemblyItem::setAsSelected(bool isSelected) {
-  constexpr float outwards = -40;
-  engine::Vec3 place = object().localPosition();
-  place.x = isSelected ? outwards : 0;
-  object().setLocalPosition(place);
+  standOut(object(), isSelected);
   selected->object().setActive(isSelected);
 }
