@@ -73,8 +73,8 @@ void PilotDetailPanel::show() const {
     caption(line.caption, line.key);
     writeOn(line.label, line.value);
   }
-  caption(TitleCaption, "[20254A]");
-  caption(RankCaption, "[20254B]");
+  if (TitleCaption) caption(TitleCaption, "[20254A]");
+  if (RankCaption) caption(RankCaption, "[20254B]");
   caption(SkillCaption, "[20254C]");
   caption(ChangModeButton, "[20253]");
   caption(CVButton, "[20254]");

@@ -5,7 +5,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "robots/garage/Build.h"
-#include "ui/widgets/marks.h"
 
 #include <optional>
 
@@ -39,7 +38,7 @@ class ButtonGroupUnit : public Component {
 
   void setNumber(int32_t number);            // from 1
   int32_t setUnit(const Ptr<TeamSlot>& TS);  // returns what it costs
-  void setAsSelected(bool tf) { standOut(object(), tf); }
+  void setAsSelected(bool tf);               // to the left of the others
 
   void onFirstActive() override;
 

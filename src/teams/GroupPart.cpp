@@ -101,8 +101,10 @@ void GroupPart::onFirstActive() {
   caption(ButtonConfirm, "[10038]");
   caption(TSaveButton, "[20695]");
   caption(TLoadButton, "[20694]");
-  caption(ButtonAITeam, "[10042]");
-  if (ButtonAITeam) ButtonAITeam->object().setActive(false);
+  if (ButtonAITeam) {
+    caption(ButtonAITeam, "[10042]");
+    ButtonAITeam->object().setActive(false);
+  }
   ButtonConfirm->clicked.add(this, [] { screen().OnConfirmClick(); });
   ButtonAddSound::addCancelBtnSound(ButtonBackWard)->clicked.add(this, &GroupPanel::HidePanel);
   ButtonAddSound::addNormalBtnSound(TSaveButton)->clicked.add(this, [this] { openSets(true); });

@@ -109,7 +109,7 @@ void SettingPanel::setCaptions() const {
       {VoiceCaption, "[20718]"},         {ImageCaption, "[20719]"},     {DataCaption, "[20722]"},
       {notificationCaption, "[20312A]"}, {FrameRateCaption, "[20719B]"}};
   for (const auto& [label, key] : labels) caption(label, key);
-  const std::pair<Maybe<engine::Button>, const char*> buttons[]{
+  const std::pair<Ref<engine::Button>, const char*> buttons[]{
       {LowQuaButton, "[20311]"},
       {HighQuaButton, "[20310]"},
       {clearDataButton, "[20309]"},
@@ -124,7 +124,8 @@ void SettingPanel::setCaptions() const {
       {TermsBusinessTradeButton, "[SettingPanel0011]"},
       {TermsFundTradeButton, "[SettingPanel0013]"},
       {TermsDiamondButton, "[SettingPanel0015]"}};
-  for (const auto& [button, key] : buttons) caption(button, key);
+  for (const auto& [button, key] : buttons)
+    if (button) caption(button, key);
   const std::pair<const Maybe<engine::Label>&, const char*> looks[]{
       {NotifcationCaption, "[20725]"},
       {LowresCaptionW, "[20720A]"},
@@ -155,7 +156,8 @@ void SettingPanel::setCaptions() const {
       {TermsFundTradeCaptionW, "[SettingPanel0014]"},
       {TermsDiamondCaptionB, "[SettingPanel0015]"},
       {TermsDiamondCaptionW, "[SettingPanel0016]"}};
-  for (const auto& [label, key] : looks) caption(label, key);
+  for (const auto& [label, key] : looks)
+    if (label) caption(label, key);
 }
 
 void SettingPanel::onFirstActive() {

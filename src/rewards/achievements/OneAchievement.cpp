@@ -14,8 +14,8 @@ COMPONENT(OneAchievement, getButton, giftNameLabel, DetailLabel, MissionCountLab
           giftNameCaption, DetailCaption)
 
 void OneAchievement::OninitDo() {
-  caption(giftNameCaption, "[20531]");
-  caption(DetailCaption, "[20532]");
+  if (giftNameCaption) caption(giftNameCaption, "[20531]");
+  if (DetailCaption) caption(DetailCaption, "[20532]");
   if (const auto touchArea = giftIcon->component<engine::Collider>()) touchArea->setEnabled(false);
 }
 

@@ -17,7 +17,7 @@ COMPONENT(OneGift, getButton, giftNameLabel, DetailLabel, DateLabel, ExpireLabel
 
 void OneGift::OninitDo() {
   caption(getButton, "[20038]");
-  caption(DetailCaption, "[20039]");
+  if (DetailCaption) caption(DetailCaption, "[20039]");
   caption(NoPart->componentInChildren<engine::Label>(true), "[20044A]");
   if (const auto touchArea = giftIcon->component<engine::Collider>()) touchArea->setEnabled(false);
 }

@@ -78,6 +78,9 @@ void ButtonAssemblyItem::showRobot(int64_t uid) {
 }
 
 void ButtonAssemblyItem::setAsSelected(bool isSelected) {
-  standOut(object(), isSelected);
+  constexpr float outwards = -40;
+  engine::Vec3 place = object().localPosition();
+  place.x = isSelected ? outwards : 0;
+  object().setLocalPosition(place);
   selected->object().setActive(isSelected);
 }

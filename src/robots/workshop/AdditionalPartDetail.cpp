@@ -11,9 +11,9 @@ COMPONENT(AdditionalPartDetail, gridObject, hpLabel, posLabel, affordLabel, mobi
 void AdditionalPartDetail::setup(const RobotPartsDSData& part, int32_t level) {
   showFigures(part, level);
   caption(affordCaption, "[20260A]");
-  caption(landCaption, "[20266B]");
-  caption(nationCaption, "[20266C]");
-  caption(costCaption, "[20266A]");
+  if (landCaption) caption(landCaption, "[20266B]");
+  if (nationCaption) caption(nationCaption, "[20266C]");
+  if (costCaption) caption(costCaption, "[20266A]");
   SkillGrid skills;
   skills.grid = gridObject;
   skills.clear();

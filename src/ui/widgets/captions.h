@@ -22,8 +22,3 @@ template <class Target, class... Arg>
 void caption(const engine::Ref<Target>& target, const std::string& key, const Arg&... args) {
   writeOn(target, Localize::Get(key, args...));
 }
-// What a template leaves out is passed over.
-template <class Target, class... Arg>
-void caption(const engine::Maybe<Target>& target, const std::string& key, const Arg&... args) {
-  if (target) writeOn(target, Localize::Get(key, args...));
-}

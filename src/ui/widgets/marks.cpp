@@ -13,10 +13,3 @@ void showSprite(const Ref<engine::Sprite>& mark, const std::string& name) {
   mark->object().setActive(!name.empty());
   mark->sprite = name;
 }
-
-void standOut(Object& row, bool isChosen) {
-  constexpr float outwards = -40;
-  engine::Vec3 place = row.localPosition();
-  place.x = isChosen ? outwards : 0;
-  row.setLocalPosition(place);
-}

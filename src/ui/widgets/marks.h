@@ -17,7 +17,5 @@ std::string spriteOf(const Sprites& sprites, int32_t number) {
 
 std::string levelSprite(int32_t level);  // of a part or weapon; from level 2 on
 
-void standOut(Object& row, bool isChosen);  // to the left of the others
-
 // Without a name the mark is hidden. A template may leave it out.
 void showSprite(const Ref<engine::Sprite>& mark, const std::string& name);
