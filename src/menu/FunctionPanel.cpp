@@ -147,7 +147,7 @@ void FunctionPanel::onCheatClick() { NetworkManager::Cheat(Common::CHEAT_AUTO_AD
 void FunctionPanel::onBGMClick() { SoundManager::PlayBGM(BGMLabel->text); }
 
 Task FunctionPanel::GoToNovelScene() {
-  co_await seconds(0.2f);
+  co_await engine::seconds(0.2f);
   GameManager::ChangeScene(GameManager::Scenes::Novel);
 }
 

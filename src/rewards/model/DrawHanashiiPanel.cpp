@@ -50,7 +50,7 @@ Task DrawHanashiiPanel::introduce(Ptr<PilotDSData> pilot) {
   fullscreenBtn->object().setActive(true);
 }
 
-Task DrawHanashiiPanel::say(std::string voice) const {
+Task DrawHanashiiPanel::say(std::string voice) {
   const auto voices = VoiceManager::Instance();
   co_await voices->PrepareVoice(voice, BundleErrorHandleMethod::NO_RETRY);
   if (VoiceManager::IsVoiceCached(voice))

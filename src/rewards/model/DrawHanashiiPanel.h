@@ -36,7 +36,7 @@ class DrawHanashiiPanel : public BaseInsCreatable<DrawHanashiiPanel> {
 
  private:
   Task introduce(Ptr<PilotDSData> pilot);
-  Task say(std::string voice) const;
+  Task say(std::string voice);
   void onNextClick();
   void end();
 };

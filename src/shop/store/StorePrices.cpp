@@ -29,7 +29,7 @@ void StorePrices::updatePriceWithRealData(const List<JPInventory>& list) {
   onPrices();
 }
 
-void StorePrices::followStore(const engine::Tracked* self) {
+void StorePrices::followStore(engine::Tracked* self) {
   const auto take = [this](const auto& list) { updatePriceWithRealData(list); };
   EditionReplies::onTMGetInventoryReplyEvent.add(self, take);
   EditionReplies::onKOVAGetInventoryReplyEvent.add(self, take);

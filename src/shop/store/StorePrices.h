@@ -14,7 +14,7 @@ class StorePrices {
  protected:
   virtual ~StorePrices() = default;
   virtual void onPrices() = 0;
-  void followStore(const engine::Tracked* self);
+  void followStore(engine::Tracked* self);
   ChargeShopCommon::StoreRecord recordOf(const ChargeShopDS& row) const;
 
  private:
