@@ -292,8 +292,8 @@ TEST_F(GaragePages, PlainRowsChooseWhatTheyName) {
     row->template component<engine::Button>()->click();
   };
   const auto store = DataManager::instance();
-  const int64_t other = garage().m_robotList.back()->UID, part = store->GetRobotPartInsList()[0]->UID,
-                weapon = store->GetWeaponInsList()[0]->UID;
+  const int64_t other = garage().m_robotList.back()->UID, part = (*store->GetRobotPartInsList().begin())->UID,
+                weapon = (*store->GetWeaponInsList().begin())->UID;
   press(ButtonUnit::Create(*root, other));
   EXPECT_EQ(garage().m_assemblyUnit->selectUnitID, other);
 
