@@ -64,6 +64,13 @@ void removeFrom(Check check, int64_t uid, int32_t team, bool ignoreSameTeam) {
   if (uid && canGive(holder)) updateTS(0, 0, holder.TeamSlot_->teamIndex, holder.TeamSlot_->teamNumber);
 }
 
+bool isIn(const TeamSettingSave& save, const TeamSlot& place) {
+  const auto has = [&save](const auto& things, int64_t uid) {
+    return uid && std::ranges::any_of(things, [&](auto thing) { return save.*thing == uid; });
+  };
+  return has(savedRobots, place.robotID) || has(savedPilots, place.pilotUID);
+}
+
 // What a saved team names may be gone since.
 int64_t ownPilot(int64_t uid) {
   return DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, uid) ? uid : 0;
@@ -190,8 +197,10 @@ void GroupPart::onLoadSetting(const Ptr<TeamSettingSave>& save) {
 
 // The places that somebody comes from are emptied.
 void GroupPart::applyAsSave(const TeamSettingSave& save) const {
-  for (const auto pilot : savedPilots) RemovePilotFromUsedTeam(save.*pilot, true);
-  for (const auto robot : savedRobots) RemoveRobotFromUsedTeam(save.*robot, true);
+  const int32_t team = screen().curTeam, group = GroupCommon::getTeamGroup(team);
+  for (const auto& place : List<TeamSlot>(screen().m_TeamList))
+    if (GroupCommon::getTeamGroup(place->teamNumber) == group && isIn(save, *place))
+      updateTS(0, 0, place->teamIndex, place->teamNumber);
   for (size_t i = 0; i < places; ++i)
-    updateTS(save.*savedPilots[i], save.*savedRobots[i], static_cast<int32_t>(i), screen().curTeam);
+    updateTS(save.*savedPilots[i], save.*savedRobots[i], static_cast<int32_t>(i), team);
 }

@@ -377,6 +377,7 @@ TEST_F(PilotPages, APictureStaysUntilItIsTapped) {
     frames(1);
     return popup->fullscreenBtn->isActive();
   }));
+  slide();
   tap(popup->fullscreenBtn);
   EXPECT_EQ(taken(), "closed ");
   EXPECT_FALSE(popup);

@@ -347,6 +347,18 @@ TEST_F(TeamScreen, HomeLeadsThereFromEveryPageAndDialog) {
     }
 }
 
+TEST_F(TeamScreen, WhoeverIsTakenOutLeavesAnEmptyPlace) {
+  open(2);
+  const GroupPart& page = *screen().m_groupPart;
+  page.RemovePilotFromUsedTeam(own(105), true);  // of this very team
+  page.RemoveRobotFromUsedTeam(own(30), true);
+  EXPECT_EQ(places(1) + places(2), "1/29 0/0 3/31 0/0 105/76 0/0 0/0 0/0 ");
+  sendAway(1);
+  page.RemovePilotFromUsedTeam(own(1), true);
+  page.RemovePilotFromUsedTeam(own(105), false);
+  EXPECT_EQ(places(1) + places(2), "1/29 0/0 3/31 0/0 0/0 0/0 0/0 0/0 ");
+}
+
 // Some servers leave it in its place.
 TEST_F(TeamScreen, ARobotThatWasTakenApartComesFromItsTeamToo) {
   open(2);
