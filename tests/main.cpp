@@ -42,6 +42,7 @@ int main(int argc, char** argv) {
   std::string folder = std::filesystem::temp_directory_path() / "cindergate-tests-XXXXXX";
   if (!mkdtemp(folder.data())) return 1;
   setenv("TEST_TMPDIR", folder.c_str(), true);  // testing::TempDir()
+  setenv("MESA_SHADER_CACHE_DISABLE", "true", true);  // each test would take its folder away
   testing::UnitTest::GetInstance()->listeners().Append(new NewDevice(folder));
   const int result = RUN_ALL_TESTS();
   std::filesystem::remove_all(folder);
