@@ -1,6 +1,7 @@
 #include "menu/FunctionPanel.h"
 
 #include "assets/ButtonAddSound.h"
+#include "assets/SoundManager.h"
 #include "core/Common.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
@@ -11,10 +12,12 @@
 #include "engine/ui/Sprite.h"
 #include "home/HomeSceneLink.h"
 #include "home/doors.h"
+#include "net/NetworkManager.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/screens.h"
+#include "ui/scenes/GameManager.h"
 #include "ui/scenes/logOut.h"
 
 #include <map>
@@ -23,7 +26,7 @@
 
 COMPONENT(FunctionPanel, ButtonCollection, ButtonFriend, ButtonItem, ButtonMail, ButtonGPS, ButtonBattle,
           ButtonAchievement, ButtonEntrust, ButtonSetting, ButtonNovel, ButtonLogout, ButtonEmail,
-          PositionTweener, MenuLabel, ButtonClose)
+          PositionTweener, MenuLabel, ButtonClose, ButtonCheat, ButtonBGM, BGMLabel, onCheatClick, onBGMClick)
 
 namespace {
 
@@ -138,6 +141,14 @@ void FunctionPanel::HidePanel() {
   if (!instance) return;
   BlockerScripts::showLayeredBlocker(BlockerScripts::FUNCTION_PANEL, false);
   instance->PositionTweener->restart(false);
+}
+
+void FunctionPanel::onCheatClick() { NetworkManager::Cheat(Common::CHEAT_AUTO_ADD_PILOT); }
+void FunctionPanel::onBGMClick() { SoundManager::PlayBGM(BGMLabel->text); }
+
+Task FunctionPanel::GoToNovelScene() {
+  co_await engine::seconds(0.2f);
+  GameManager::ChangeScene(GameManager::Scenes::Novel);
 }
 
 void FunctionPanel::onDestroyed() {

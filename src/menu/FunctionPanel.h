@@ -7,6 +7,7 @@
 #include "engine/tween/Tweener.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
 
 #include <array>
 
@@ -20,6 +21,13 @@ class FunctionPanel : public Component {
   Ref<engine::Tweener> PositionTweener;
   Ref<engine::Label> MenuLabel;
   Ref<engine::Button> ButtonClose;
+
+  // For developers: templates bind the operations below to them.
+  Maybe<engine::Button> ButtonCheat, ButtonBGM;
+  Maybe<engine::TextInput> BGMLabel;  // the music's name
+  void onCheatClick();
+  void onBGMClick();
+  static Task GoToNovelScene();
 
   static Ref<FunctionPanel> Create(Object& parent);  // the open one, if there is one
   static void HidePanel();

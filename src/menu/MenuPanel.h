@@ -42,6 +42,8 @@ class MenuPanel : public HomeMenu {
   Ref<AutoRepositionStackBar> AutoBar, LeftMenu;
   Ref<InfiniteListPopulator> eventBannerList;
 
+  void ALLDownloadMsg();  // offers to download everything, once for each version of the client
+
   void onCreated() override;
   void onFirstActive() override;
   void onStep() override { updateStrongHoldCountDown(); }

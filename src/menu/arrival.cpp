@@ -9,10 +9,12 @@
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"
 #include "engine/fields/json.h"
+#include "engine/system/Preferences.h"
 #include "engine/text/deviceTime.h"
 #include "home/HomeSceneLink.h"
 #include "home/adjutant/AdjutantPanel.h"
 #include "menu/MenuPanel.h"
+#include "menu/settings/SettingPanel.h"
 #include "net/NetClient.h"
 #include "rewards/giftbox/LoginPrizePanel.h"
 #include "rewards/giftbox/NewbiePrizePanel.h"
@@ -77,6 +79,18 @@ void MenuPanel::greet(size_t step) {
     return void((this->*greetings[step])()->SafeSetCB(this, [this, step] { greet(step + 1); }));
   adjPanel->PlayShowCV();
   RealShowingAction = isGreeting = false;
+  ALLDownloadMsg();
+}
+
+void MenuPanel::ALLDownloadMsg() {
+  engine::Preferences& kept = engine::preferences();
+  if (kept.getText("lastShow1DLVersion", "0.0.0") == Common::version) return;
+  HelpDelayer::Instance()->SafeDelayDo(this, 0.8f, [this] {
+    SimpleMessageBoxPanel::Create(Localize::Get("[ALL_DL_INVITE_MSG]"), SimpleMessageBoxPanel::OK_CANCEL)
+        ->setOKDo(this, [] { SettingPanel::Create(*screens::home()); });
+  });
+  kept.setText("lastShow1DLVersion", Common::version);
+  kept.save();
 }
 
 LCB MenuPanel::showNewbiePrize() {

@@ -91,7 +91,7 @@ void FeedingPilot::showOutcome(const Outcome& outcome) const {
   const int32_t limit = Common::GetPilotLvLimit(row.Rare, outcome.reinNum);
   const int32_t reached = std::min(level, limit);
   EXPChange->text = "+" + std::to_string(outcome.gained);
-  EXPBar->value = static_cast<float>(exp) / static_cast<float>(Common::PilotExPCal(level, row.Rare));
+  showExp(EXPBar, level, exp, row.Rare);
   showLevelOf(oldLVLimit, pilot.LV, Common::GetPilotLvLimit(row.Rare, pilot.ReinNum));
   showLevelOf(newLVLimit, reached, limit);
   for (int32_t rank = 0; rank < std::ssize(LimitSprite); ++rank)

@@ -58,9 +58,7 @@ void PilotDetail::updateDetail(const PilotInstance& PI, const Ptr<PilotDSData>& 
   write(RaceLabel, Localize::Get(engine::formatText("[PR{0:0000}]", row.Race)));
   write(EXPLabel, std::to_string(PI.EXP));
   if (AILabel) AILabel->text = behaviour(PI, row);
-  if (EXPBar)
-    EXPBar->value =
-        static_cast<float>(PI.EXP) / static_cast<float>(std::max(1, Common::PilotExPCal(PI.LV, row.Rare)));
+  showExp(EXPBar, PI.LV, PI.EXP, row.Rare);
   showStats(row, PI.GrowType, PI.LV, {MeleeLabel, ShootLabel, CONLabel, DEXLabel, LUKLabel, MPLabel});
   showPictures(PI, row);
 }

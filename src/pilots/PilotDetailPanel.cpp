@@ -20,7 +20,7 @@ COMPONENT(PilotDetailPanel, BackButton, ChangModeButton, CVButton, nameLabel, st
           speciesLabel, cvLabel, artistLabel, meleeLabel, shootLabel, luckLabel, apLabel, defLabel, dexLabel,
           costLabel, DescriptionLabel, standCaption, sexCaption, speciesCaption, cvCaption, artistCaption,
           meleeCaption, shootCaption, luckCaption, apCaption, defCaption, dexCaption, SkillCaption,
-          CostCaption, rankSprite, gridObject, detailPart, storyPart, portrait)
+          CostCaption, TitleCaption, RankCaption, rankSprite, gridObject, detailPart, storyPart, portrait)
 SCREEN(PilotDetailPanel, Ptr<PilotDSData>)
 
 Ref<PilotDetailPanel> PilotDetailPanel::Create(Object& parent, const Ptr<PilotDSData>& lt) {
@@ -73,6 +73,8 @@ void PilotDetailPanel::show() const {
     caption(line.caption, line.key);
     writeOn(line.label, line.value);
   }
+  if (TitleCaption) caption(TitleCaption, "[20254A]");
+  if (RankCaption) caption(RankCaption, "[20254B]");
   caption(SkillCaption, "[20254C]");
   caption(ChangModeButton, "[20253]");
   caption(CVButton, "[20254]");

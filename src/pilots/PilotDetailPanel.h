@@ -25,6 +25,7 @@ class PilotDetailPanel : public BaseUIPanel<PilotDetailPanel> {
   Label apLabel, defLabel, dexLabel, costLabel, DescriptionLabel;
   Label standCaption, sexCaption, speciesCaption, cvCaption, artistCaption, meleeCaption, shootCaption;
   Label luckCaption, apCaption, defCaption, dexCaption, SkillCaption, CostCaption;
+  Maybe<engine::Label> TitleCaption, RankCaption;
   Ref<engine::Sprite> rankSprite;
   Ref<engine::Grid> gridObject;       // of the skills
   Ref<Object> detailPart, storyPart;  // one of them is seen

@@ -35,7 +35,7 @@ void SkillDetailPanel::Show(const SkillDSData& dsData, engine::Vec3 p, const std
   SetActive(true);
   SetupBasic(dsData);
   showText(unlockCondition + dsData.Description + "\n");
-  place(p, PANEL_OFFSET);
+  UpdatePosition(p);
 }
 
 void SkillDetailPanel::Show(const SkillInfo& src, engine::Vec3 p) {
@@ -48,7 +48,12 @@ void SkillDetailPanel::Show(const SkillInfo& src, engine::Vec3 p) {
   SetupBasic(*src.dsData);
   showText(src.dsData->Description +
            (owners.empty() ? "\n" : "\n\n" + Localize::Get("[00073]") + "\n" + owners));
-  place(p, PANEL_OFFSET);
+  UpdatePosition(p);
+}
+
+void SkillDetailPanel::Show(engine::Vec3 p) {
+  SetActive(true);
+  UpdatePosition(p);
 }
 
 void SkillDetailPanel::SetupBasic(const SkillDSData& row) {

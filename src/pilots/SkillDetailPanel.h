@@ -18,6 +18,8 @@ class SkillDetailPanel : public BaseInsCreatable<SkillDetailPanel>, public Detai
 
   void Show(const SkillDSData& dsData, engine::Vec3 p, const std::string& unlockCondition);
   void Show(const SkillInfo& src, engine::Vec3 p);  // with those who bring it
+  void Show(engine::Vec3 p);                        // again, as it was, over that icon
+  void UpdatePosition(engine::Vec3 p) { place(p, PANEL_OFFSET); }
   void Hide() { SetActive(false); }
   void SetActive(bool b) { object().setActive(b); }
 

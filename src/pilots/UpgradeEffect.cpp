@@ -10,6 +10,7 @@
 #include "engine/ui/Atlas.h"
 #include "home/HomeBG.h"
 #include "pilots/UpgradePilotPanel.h"
+#include "pilots/pilotStats.h"
 #include "rules/robots/ownedItems.h"
 #include "ui/effects/AnimateCommon.h"
 #include "ui/effects/ParticleControl.h"
@@ -18,8 +19,9 @@
 #include "wire/player/inventory.h"
 #include "wire/player/workshop.h"
 
-COMPONENT(UpgradeEffect, PilotIcon, PilotBG, targetTexture, targetInfo, targetLV, targetEXP, targetRank,
-          resultTexture, success_particle, gread_particle, effectParticle, buttonStep)
+COMPONENT(UpgradeEffect, PilotIcon, PilotBG, targetTexture, targetIcon, targetBG, EXPBar, targetInfo,
+          targetLV, targetEXP, targetRank, resultTexture, success_particle, gread_particle, effectParticle,
+          buttonStep)
 
 namespace {
 
@@ -50,7 +52,8 @@ void UpgradeEffect::showTarget(const PilotDSData& row) const {
   targetInfo->setActive(true);
   targetLV->text = Localize::Get("[10124]", m_REP->result->LV);
   targetEXP->text = "+" + std::to_string(m_REP->expGain);
-  showPilotRow(row, {.rank = targetRank});
+  showPilotRow(row, {.icon = targetIcon, .rank = targetRank, .frame = targetBG});
+  showExp(EXPBar, m_REP->result->LV, m_REP->result->EXP, row.Rare);
   const auto picture = engine::loadPicture(isGreat ? "Enhance Ani/UI_energize/texture/Enhance_great"
                                                    : "Enhance Ani/UI_energize/texture/Enhance_complete");
   for (const auto& texture : resultTexture) texture->texture = picture;

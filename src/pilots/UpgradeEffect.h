@@ -18,10 +18,12 @@ class UpgradeEffect : public Component {
  public:
   std::vector<Ref<engine::Picture>> PilotIcon;  // those who are fed
   std::vector<Ref<engine::Sprite>> PilotBG;
-  Ref<engine::Picture> targetTexture;
+  Ref<engine::Picture> targetTexture, targetIcon;  // all of him, and his face in its frame
+  Ref<engine::Sprite> targetBG;
   Ref<Object> targetInfo;
   Ref<engine::Label> targetLV, targetEXP;
   Ref<engine::Sprite> targetRank;
+  Maybe<engine::ProgressBar> EXPBar;
   std::vector<Ref<engine::Picture>> resultTexture;  // the stamp, and its glow
   Ref<Object> success_particle, gread_particle;     // of a usual and of a great result
   Ref<Object> effectParticle;

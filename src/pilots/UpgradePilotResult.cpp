@@ -52,7 +52,7 @@ void UpgradePilotResult::showGrowth(const PilotInstance& pilot, const PilotDSDat
   LevelUp->setActive(levelBefore < pilot.LV);
   if (levelBefore < pilot.LV) SoundManager::PlaySE("S11");
   if (rankBefore < pilot.ReinNum) SoundManager::PlaySE("S22");
-  EXPBar->value = static_cast<float>(pilot.EXP) / static_cast<float>(Common::PilotExPCal(pilot.LV, row.Rare));
+  showExp(EXPBar, pilot.LV, pilot.EXP, row.Rare);
 }
 
 // Here a won quest alone opens the skill that asks for it, whatever his level.

@@ -65,6 +65,11 @@ bool UpgradeSelectPilot::isFree(int64_t uid) {
   return pilot && pilot->lockCard != 1 && !isInTeam(uid);
 }
 
+// Nobody is fed to himself.
+bool UpgradeSelectPilot::checkCanShow(int64_t uid) const {
+  return m_mode != mode::selectMode || uid != workshop().targetUID;
+}
+
 bool UpgradeSelectPilot::serves(int32_t type, bool isInTeam) const {
   if (m_mode == mode::selectMode) return !isInTeam;
   return workshop().m_action != Action::upgrade || Common::PilotType{type} == Common::PilotType::normal;
@@ -88,7 +93,6 @@ std::vector<int64_t> UpgradeSelectPilot::getSortedList() const {
   for (const auto& place : store->GetTeamSlotList()) inTeams.insert(place->pilotUID);
   std::vector<int64_t> serving, others;
   for (const auto& pilot : order().list->of(store->GetPilotInsList())) {
-    if (m_mode == mode::selectMode && pilot->UID == workshop().targetUID) continue;
     const auto type = types.find(pilot->pilotID);
     const bool isServing = type != types.end() && serves(type->second, inTeams.contains(pilot->UID));
     (isServing ? serving : others).push_back(pilot->UID);

@@ -19,6 +19,7 @@ class UpgradeSelectPilot : public ChoicePage {
 
   void init(mode newMode);
   static bool isFree(int64_t uid);  // he may be fed or sold: neither locked nor in a team
+  bool checkCanShow(int64_t uid) const override;
 
   void onCreated() override;
   void onFirstActive() override;

@@ -2,6 +2,7 @@
 
 #include "data/store/DataManager.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "rules/formulas.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/pilots.h"
@@ -18,6 +19,11 @@ void showStats(const PilotDSData& row, int32_t growType, int32_t lv, const StatL
   show(labels.dex, row.DEX, row.DEXUP, growth->DEXUpPer);
   show(labels.luk, row.LUK, row.LUKUP, growth->LUKUpPer);
   show(labels.mp, row.MP, row.MPUP, growth->MPUpPer);
+}
+
+void showExp(const Ref<engine::ProgressBar>& bar, int32_t lv, int32_t exp, int32_t rare) {
+  if (bar)
+    bar->value = static_cast<float>(exp) / static_cast<float>(std::max(1, Common::PilotExPCal(lv, rare)));
 }
 
 void showLevelOf(const Ref<engine::Label>& label, int32_t lv, int32_t limit) {

@@ -5,7 +5,8 @@
 
 namespace engine {
 class Label;
-}
+class ProgressBar;
+}  // namespace engine
 struct PilotDSData;
 
 struct StatLabels {  // any of them may be missing
@@ -14,6 +15,9 @@ struct StatLabels {  // any of them may be missing
 
 // A way of growing that nobody knows leaves them as they are.
 void showStats(const PilotDSData& row, int32_t growType, int32_t lv, const StatLabels& labels);
+
+// How much he has of what the next level needs. Templates may leave the bar out.
+void showExp(const Ref<engine::ProgressBar>& bar, int32_t lv, int32_t exp, int32_t rare);
 
 // "Lv. 12/35"
 void showLevelOf(const Ref<engine::Label>& label, int32_t lv, int32_t limit);

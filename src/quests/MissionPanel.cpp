@@ -39,7 +39,6 @@ namespace {
 
 constexpr float expeditionDelay = 0.2f;  // seconds
 constexpr int32_t collectedPilot = 2;
-enum ChapterType : int32_t { weekly = 3, event = 4 };
 
 template <class Row>
 Ptr<Row> withID(const std::vector<Ptr<Row>>& rows, int32_t id) {
@@ -124,6 +123,12 @@ bool MissionPanel::checkKeyQuest(int32_t keyQuest) const {
   return keyQuest == 0 || has(KeyQuestList, keyQuest);
 }
 
+void MissionPanel::shortCutTab(missionType MTAB) {
+  if (MTAB == missionType::Char) m_TypePart->onCharClick();
+  if (MTAB == missionType::Weekly) m_TypePart->onWeeklyClick();
+  if (MTAB == missionType::Event) m_TypePart->onEventClick();
+}
+
 void MissionPanel::shortCutMission(int32_t QuestID, bool isPilotQust, bool intoQuest) {
   if (isPilotQust) {
     m_TypePart->onCharClick();
@@ -135,8 +140,7 @@ void MissionPanel::shortCutMission(int32_t QuestID, bool isPilotQust, bool intoQ
   const auto quest = withID(canDoQuestList, QuestID);
   const auto chapter = quest ? withID(questChapterList, quest->ChapterID) : nullptr;
   if (!chapter) return;
-  if (chapter->Type == weekly) m_TypePart->onWeeklyClick();
-  if (chapter->Type == event) m_TypePart->onEventClick();
+  shortCutTab(missionType{chapter->Type});
   m_list->Difficulty = static_cast<int32_t>(quest->HardType);
   m_list->targetQuestID = QuestID;
   if (intoQuest) ShowMission(chapter->ID);

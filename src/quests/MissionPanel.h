@@ -52,6 +52,7 @@ class MissionPanel : public Component {
   void ShowGoATK(int64_t HelperID, const Ptr<QuestDSData>& qds, const Ptr<EventBossDS>& eds);
   Pages getNowPage() const;
   void shortCutMission(int32_t QuestID, bool isPilotQust, bool intoQuest);
+  void shortCutTab(missionType MTAB);          // any but the main one
   bool checkKeyQuest(int32_t keyQuest) const;  // the quest that it names has been won; 0 names none
   std::function<bool()> BackButtonHook;        // asked first; true takes the press
 

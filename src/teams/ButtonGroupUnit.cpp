@@ -52,6 +52,11 @@ int32_t ButtonGroupUnit::setUnit(const Ptr<TeamSlot>& TS) {
   return cost;
 }
 
+void ButtonGroupUnit::setAsSelected(bool tf) {
+  const engine::Vec3 place = object().localPosition();
+  object().setLocalPosition({tf ? -40 : 0, place.y, place.z});
+}
+
 int32_t ButtonGroupUnit::showRobot(const Ptr<RobotInstance>& robot) {
   UnitBG->color = numberBG->color = robot ? manned : empty;
   addRiftborn->setActive(!robot);

@@ -38,6 +38,7 @@ class ButtonGroupUnit : public Component {
 
   void setNumber(int32_t number);            // from 1
   int32_t setUnit(const Ptr<TeamSlot>& TS);  // returns what it costs
+  void setAsSelected(bool tf);               // to the left of the others
 
   void onFirstActive() override;
 

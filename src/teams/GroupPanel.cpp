@@ -166,6 +166,14 @@ void GroupPanel::OnUnitClick(int32_t ButtonNum) {
   changePart(nextPanel::UnitPart);
 }
 
+void GroupPanel::OnSelectUnitClick(int32_t ButtonNum) {
+  SoundManager::PlaySE(SoundDefine::SE_TAB);
+  const auto chosen = place(ButtonNum);
+  if (chosen) selectID = chosen->robotID;
+  if (!selectTS) selectTS = chosen;
+  changePart(nextPanel::UnitPart);
+}
+
 void GroupPanel::OnPilotClick(int32_t ButtonNum, int32_t state) {
   SoundManager::PlaySE(SoundDefine::SE_TAB);
   selectTS = place(ButtonNum);

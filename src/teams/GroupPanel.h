@@ -50,6 +50,7 @@ class GroupPanel : public OnePerScene<GroupPanel>, public Returning {
   List<TeamSlot> m_TeamList;  // none of them is the store's own; the last changed comes last
   int32_t curTeam = 0;
   mode m_mode = mode::targetMode;
+  int64_t selectID = 0;       // the robot whose place was chosen without going there
   int64_t selectPilotID = 0;  // the one of the list
   bool isGoAssembly = false;  // it closes for the garage
 
@@ -58,6 +59,7 @@ class GroupPanel : public OnePerScene<GroupPanel>, public Returning {
 
   void OnTeamNumClick(int32_t TeamNum);
   void OnUnitClick(int32_t ButtonNum);
+  void OnSelectUnitClick(int32_t ButtonNum);  // notes its robot, and opens the page for the place before
   void OnPilotClick(int32_t ButtonNum, int32_t state);  // see ButtonGroupUnit::State
   void changePart(nextPanel type);
   bool isOpen(nextPanel page) const;

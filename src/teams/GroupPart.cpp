@@ -15,7 +15,7 @@
 
 #include <algorithm>
 
-COMPONENT(GroupPart, ButtonConfirm, ButtonBackWard, TSaveButton, TLoadButton)
+COMPONENT(GroupPart, ButtonConfirm, ButtonBackWard, TSaveButton, TLoadButton, ButtonAITeam)
 
 using GroupCommon::TeamSlotUseCases;
 using GroupCommon::WarInUseStatus;
@@ -57,6 +57,11 @@ void updateTS(int64_t pilotUID, int64_t RobotUID, int32_t index, int32_t teamNum
                                     .teamIndex = index,
                                     .pilotUID = pilotUID,
                                     .robotID = RobotUID}));
+}
+
+void removeFrom(Check check, int64_t uid, int32_t team, bool ignoreSameTeam) {
+  const auto holder = check(&screen().m_TeamList, uid, team, nullptr, ignoreSameTeam);
+  if (uid && canGive(holder)) updateTS(0, 0, holder.TeamSlot_->teamIndex, holder.TeamSlot_->teamNumber);
 }
 
 bool isIn(const TeamSettingSave& save, const TeamSlot& place) {
@@ -103,6 +108,10 @@ void GroupPart::onFirstActive() {
   caption(ButtonConfirm, "[10038]");
   caption(TSaveButton, "[20695]");
   caption(TLoadButton, "[20694]");
+  if (ButtonAITeam) {
+    caption(ButtonAITeam, "[10042]");
+    ButtonAITeam->object().setActive(false);
+  }
   ButtonConfirm->clicked.add(this, [] { screen().OnConfirmClick(); });
   ButtonAddSound::addCancelBtnSound(ButtonBackWard)->clicked.add(this, &GroupPanel::HidePanel);
   ButtonAddSound::addNormalBtnSound(TSaveButton)->clicked.add(this, [this] { openSets(true); });
@@ -114,6 +123,16 @@ void GroupPart::ExchangePilotFromUsedTeam(int64_t UID, int64_t UID2) const {
 }
 void GroupPart::ExchangeRobotFromUsedTeam(int64_t UID, int64_t UID2) const {
   exchange(&GroupCommon::checkRobotSave, &TeamSlot::robotID, UID, UID2);
+}
+
+void GroupPart::RemovePilotFromUsedTeam(int64_t UID, bool ignoreSameTeam) const {
+  RemovePilotFromUsedTeam(UID, screen().curTeam, ignoreSameTeam);
+}
+void GroupPart::RemovePilotFromUsedTeam(int64_t UID, int32_t teamID, bool ignoreSameTeam) const {
+  removeFrom(&GroupCommon::checkPilotSave, UID, teamID, ignoreSameTeam);
+}
+void GroupPart::RemoveRobotFromUsedTeam(int64_t UID, bool ignoreSameTeam) const {
+  removeFrom(&GroupCommon::checkRobotSave, UID, screen().curTeam, ignoreSameTeam);
 }
 
 // --- saved teams ---

@@ -15,11 +15,18 @@ struct TeamSettingSave;
 class GroupPart : public Component {
  public:
   Ref<engine::Button> ButtonConfirm, ButtonBackWard, TSaveButton, TLoadButton;
+  Maybe<engine::Button> ButtonAITeam;  // hidden
 
   // A place takes the first one in exchange for the second, which is 0 when it had none: then the place that
   // gives it away is emptied.
   void ExchangePilotFromUsedTeam(int64_t UID, int64_t UID2) const;
   void ExchangeRobotFromUsedTeam(int64_t UID, int64_t UID2) const;
+
+  // Empty the place that has him or it, of the shown team's group or another one's. `ignoreSameTeam`: unless
+  // it is one of that very team.
+  void RemovePilotFromUsedTeam(int64_t UID, bool ignoreSameTeam) const;
+  void RemovePilotFromUsedTeam(int64_t UID, int32_t teamID, bool ignoreSameTeam) const;
+  void RemoveRobotFromUsedTeam(int64_t UID, bool ignoreSameTeam) const;
 
   // Saved teams.
   Ptr<TeamSettingSave> getTeamAsSave() const;

@@ -2,6 +2,7 @@
 #include "device/reminders/RODORService.h"
 #include "devserver/Commons.h"
 #include "devserver/commons/Wars.h"
+#include "menu/settings/SettingPanel.h"
 #include "net/JSONPacketRouter.h"
 #include "rewards/giftbox/LoginPrizePanel.h"
 #include "rewards/giftbox/NewbiePrizePanel.h"
@@ -48,6 +49,7 @@ TEST_F(Arrival, OneThingComesAfterTheOther) {
       make<WorldWarWeekInfo>({.currentWeek = 3, .frontierWarZone = 28, .baseWarZone = 6});
   clock.advance(engine::TimeSpan(7 * 24, 0, 0));
   readsNews = true;
+  engine::preferences().remove("lastShow1DLVersion");
   restart();
   press(title + "buttonTouch");
   reach(Scenes::Home);
@@ -73,6 +75,8 @@ TEST_F(Arrival, OneThingComesAfterTheOther) {
   until([] { return bool(NorExpeditionResultPanel::instance); }, "its report");
   pressButton(NorExpeditionResultPanel::instance->result->CloseButton);
   until([] { return MenuPanel::isShown() && !MenuPanel::RealShowingAction; }, "home");
+  EXPECT_THAT(answerSmallBox(), HasSubstr("everything"));
+  until([] { return bool(SettingPanel::instance); }, "the settings, where he can download it");
 }
 
 // Each login calls all reminders off, before the client has the tables from which it knows the new ones.

@@ -13,6 +13,7 @@
 #include "pilots/FeedingPilot.h"
 #include "pilots/PilotDetailPanel.h"
 #include "pilots/PilotMenuPart.h"
+#include "pilots/PopupPilotPanel.h"
 #include "pilots/PortraitView.h"
 #include "pilots/SkillDetailPanel.h"
 #include "pilots/UpgradeEffect.h"
@@ -367,6 +368,19 @@ TEST_F(PilotPages, WhatASkillDoesIsToldAsLongAsItsIconIsThere) {
   EXPECT_TRUE(SkillDetailPanel::instance->object().isActive());
   icon->object().destroyNow();
   EXPECT_FALSE(SkillDetailPanel::instance->object().isActive());
+}
+
+TEST_F(PilotPages, APictureStaysUntilItIsTapped) {
+  const auto popup = PopupPilotPanel::Create(*root->find("Camera"))->setup(pilot(ilsa)->pilotID);
+  popup->onAllFinish = hear("closed");
+  EXPECT_TRUE(eventually([&] {
+    frames(1);
+    return popup->fullscreenBtn->isActive();
+  }));
+  slide();
+  tap(popup->fullscreenBtn);
+  EXPECT_EQ(taken(), "closed ");
+  EXPECT_FALSE(popup);
 }
 
 TEST_F(PilotPages, TheWayToTheWorkshopNeedsWhoeverMakesWay) {

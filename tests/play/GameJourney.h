@@ -44,6 +44,7 @@ class GameJourney : public JourneyTest {
     startClient();
     engine::preferences().removeAll();
     engine::preferences().setInt("LastSelectedServer", server);
+    engine::preferences().setText("lastShow1DLVersion", Common::version);  // no invitation to download
     start();
   }
   // The client is killed, whatever it was doing, and the player opens it again.

@@ -69,6 +69,9 @@ TEST_F(Rewards, AnIconForgetsWhatItShowedBefore) {
   icon->SetIcon(Gift::Cash, 0, 1, false, false);
   EXPECT_EQ(*icon->CountLabel->text, " x 1");  // money always tells how much
   EXPECT_FALSE(icon->PrintIcon->object().isActiveSelf());
+  EXPECT_TRUE(icon->loadingSprite->object().isActiveSelf());  // its picture is still to come
+  icon->setNull();
+  EXPECT_FALSE(icon->loadingSprite->object().isActiveSelf());
 }
 
 TEST(Gifts, ListsInTextsAndBundlesOfDrops) {

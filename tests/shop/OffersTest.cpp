@@ -9,6 +9,7 @@
 #include "rules/shop/payment.h"
 #include "shop/screens/StackItemShopPanel.h"
 #include "shop/screens/priceDisplay.h"
+#include "shop/store/StorePrices.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/shop.h"
@@ -181,6 +182,20 @@ TEST_F(Prices, ShowTheirCurrencyAndBarWhatCannotBePaid) {
     EXPECT_EQ(shown.btn->isEnabled(), each.isPayable) << each.price;
     EXPECT_EQ(shown.blocker->isActiveSelf(), !each.isPayable) << each.price;
   }
+}
+
+TEST_F(Prices, AreThoseOfTheEditionsStore) {
+  struct : StorePrices {
+    using StorePrices::recordOf;
+    void onPrices() override {}
+  } prices;
+  prices.updatePriceWithRealData({make<TMInventory>({"one", "HK$ 8"})});
+  prices.updatePriceWithRealData({make<KOVAInventory>({.productID = "two"})});
+  prices.updatePriceWithRealData({make<JPInventory>({"three", "800"})});
+  EXPECT_EQ(prices.recordOf({.IapProductID = "one"}).ginv->productPrice, "HK$ 8");
+  EXPECT_TRUE(prices.recordOf({.IapProductID = "two"}).winv);
+  EXPECT_TRUE(prices.recordOf({.IapProductID = "three"}).jpinv);
+  EXPECT_FALSE(prices.recordOf({.IapProductID = "three"}).ginv);
 }
 
 TEST_F(Prices, AreListedOnceForEachKind) {

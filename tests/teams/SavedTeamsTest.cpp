@@ -92,6 +92,10 @@ TEST_F(SavedTeams, AreReplacedAndRenamed) {
   EXPECT_EQ(renamed.RobotUIDs, (std::vector<int64_t>{2, 0, 0, 0}));
   EXPECT_EQ(reply(4, 10), "[M21067RES0004]");
   EXPECT_EQ(*sets.NowUnitNameLabel->text, "New");
+
+  sets.NowUnitNameLabel->text = "Typed in place";
+  TeamSLPanel::instance->sets->onNameChange(false);
+  EXPECT_EQ(sent().Name, "Typed in place");
 }
 
 }  // namespace

@@ -85,6 +85,16 @@ TEST_F(TeamScreen, ShowsWhoIsInATeamAndWhatHeCosts) {
   EXPECT_FALSE(screen().teamButtons->isActive()) << "the arena has one team";
 }
 
+TEST_F(TeamScreen, APlaceCanBeNotedOnTheWayToTheOneBefore) {
+  open();
+  screen().OnUnitClick(2);
+  screen().changePart(Page::GroupPart);
+  screen().OnSelectUnitClick(1);
+  EXPECT_EQ(screen().selectID, own(30));
+  EXPECT_TRUE(screen().isOpen(Page::UnitPart));
+  EXPECT_EQ(screen().m_selectPart->selectUnitID, own(31));
+}
+
 TEST_F(TeamScreen, AChosenRobotOrPilotChangesPlacesWithTheOneBefore) {
   struct Case {
     const char* what;
@@ -335,6 +345,18 @@ TEST_F(TeamScreen, HomeLeadsThereFromEveryPageAndDialog) {
       EXPECT_FALSE(TeamSLPanel::instance);
       EXPECT_FALSE(BlockerScripts::isBlocking());
     }
+}
+
+TEST_F(TeamScreen, WhoeverIsTakenOutLeavesAnEmptyPlace) {
+  open(2);
+  const GroupPart& page = *screen().m_groupPart;
+  page.RemovePilotFromUsedTeam(own(105), true);  // of this very team
+  page.RemoveRobotFromUsedTeam(own(30), true);
+  EXPECT_EQ(places(1) + places(2), "1/29 0/0 3/31 0/0 105/76 0/0 0/0 0/0 ");
+  sendAway(1);
+  page.RemovePilotFromUsedTeam(own(1), true);
+  page.RemovePilotFromUsedTeam(own(105), false);
+  EXPECT_EQ(places(1) + places(2), "1/29 0/0 3/31 0/0 0/0 0/0 0/0 0/0 ");
 }
 
 // Some servers leave it in its place.

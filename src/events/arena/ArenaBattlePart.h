@@ -1,13 +1,13 @@
 // The arena's page of opponents, whose ranks are near the player's.
 #pragma once
 
-#include "core/prelude.h"
+#include "events/arena/ArenaPage.h"
 
 class ButtonEnDisable;
 class InfiniteListPopulator;
 struct PvpRankInfo;
 
-class ArenaBattlePart : public Component {
+class ArenaBattlePart : public ArenaPage {
  public:
   Ref<ButtonEnDisable> refreshPlayerButton;  // asks for others, now and then
   Ref<InfiniteListPopulator> dragPanel;

@@ -1,6 +1,7 @@
 // The arena's page of rankings. One that has just come is not asked for again.
 #pragma once
 
+#include "events/arena/ArenaPage.h"
 #include "rules/ArenaCommon.h"
 #include "ui/widgets/TabManager.h"
 
@@ -10,7 +11,7 @@ class Button;
 class Label;
 }  // namespace engine
 
-class ArenaRankPart : public Component {
+class ArenaRankPart : public ArenaPage {
  public:
   Ref<engine::Button> SelfRankButton, TopRankButton, FriendRankButton, LastRankButton;
   Ref<InfiniteListPopulator> dragPanel;

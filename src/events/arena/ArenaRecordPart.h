@@ -1,11 +1,11 @@
 // The arena's page of what was fought last, by the player and against him. He can watch it again.
 #pragma once
 
-#include "core/prelude.h"
+#include "events/arena/ArenaPage.h"
 
 class InfiniteListPopulator;
 
-class ArenaRecordPart : public Component {
+class ArenaRecordPart : public ArenaPage {
  public:
   Ref<InfiniteListPopulator> dragPanel;
 

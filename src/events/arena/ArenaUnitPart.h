@@ -2,7 +2,7 @@
 // change them.
 #pragma once
 
-#include "core/prelude.h"
+#include "events/arena/ArenaPage.h"
 #include "teams/UnitNotices.h"
 
 #include <vector>
@@ -12,7 +12,7 @@ namespace engine {
 class Button;
 }
 
-class ArenaUnitPart : public Component {
+class ArenaUnitPart : public ArenaPage {
  public:
   std::vector<Ref<ATKUnitDetail>> m_atkUnit;  // by place
   Ref<engine::Button> TeamSlotButton;

@@ -18,7 +18,7 @@
 #include <algorithm>
 
 COMPONENT(OnePVPRankReward, NorPart, NoPart, RankLabel, RankSprite, RankSpriteIcon, RankSpriteBG,
-          ButtonLeftArrow, ButtonRightArrow, itemScroll)
+          ButtonLeftArrow, ButtonRightArrow, itemScroll, onBtnClick)
 
 void OnePVPRankReward::OninitDo() {
   itemScroll->CreateItemCB = [list = itemScroll]() -> Ref<Object> {
@@ -48,6 +48,10 @@ void OnePVPRankReward::onStep() {
     ButtonRightArrow->object().setActive(false);
   else if (itemScroll->isPoolFilled())
     ButtonRightArrow->object().setActive(true);
+}
+
+void OnePVPRankReward::onBtnClick() {
+  if (onClickCB) onClickCB(gData);
 }
 
 void OnePVPRankReward::setup(const Ptr<EventReward>& data) {

@@ -3,6 +3,8 @@
 
 #include "ui/panels/BaseCreatable.h"
 
+#include <functional>
+
 class InfiniteListPopulator;
 namespace engine {
 class Button;
@@ -22,6 +24,8 @@ class OnePVPRankReward : public BaseCreatable<OnePVPRankReward> {
   Ref<InfiniteListPopulator> itemScroll;
 
   Ptr<EventReward> gData;  // the bracket's first prize
+  std::function<void(const Ptr<EventReward>&)> onClickCB;
+  void onBtnClick();  // for templates that make a button of the row
 
   void setup(const Ptr<EventReward>& data);
 

@@ -8,7 +8,10 @@ class EventBoss2DGuiPanel : public BaseCreatable<EventBoss2DGuiPanel>, public Ev
  public:
   static constexpr auto prefabPath = "prefabs/EventBoss/EventBoss2DGuiPanel";
 
+  Maybe<engine::Button> helpButton;
+
   void setup(const Ptr<EventChapterDS>& chds);
+  void onGachaClick() { leaveForDraw(); }
 
   void OninitDo() override { begin(); }
   void onFirstActive() override { listen(this); }

@@ -4,6 +4,7 @@
 #include "data/persist/ConfigData.h"
 #include "events/raids/BossRewardPanel.h"
 #include "events/raids/T3DStrongEnemyPanel.h"
+#include "home/HomeSceneLink.h"
 #include "home/adjutant/AdjutantPanel.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rules/shop/offers.h"
@@ -44,6 +45,14 @@ void EventHub::showCost(bool asOwned) {
 }
 
 void EventHub::onBackClick() const { T3DStrongEnemyPanel::RemovePanel(); }
+
+bool EventHub::leaveForDraw() const {
+  const auto page = T3DStrongEnemyPanel::instance;
+  if (!gdata || gdata->chargeshopID == 0 || !page) return false;
+  page->returnAction = [draw = gdata->chargeshopID] { HomeSceneLink::gotoGachaPanel(std::to_string(draw)); };
+  T3DStrongEnemyPanel::RemovePanel();
+  return true;
+}
 
 void EventHub::onRewardClick() const {
   if (const auto rewards = BossRewardPanel::Create()) rewards->setup(gdata);

@@ -22,6 +22,7 @@ class EventHub {
 
  protected:
   virtual ~EventHub() = default;
+  bool leaveForDraw() const;  // that the chapter's prizes pay for; false when there is none to go to
   void begin();
   void listen(engine::Tracked* self);
   // With what the player has of them, or else with their price.

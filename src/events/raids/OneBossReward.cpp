@@ -8,7 +8,7 @@
 #include "ui/widgets/captions.h"
 #include "wire/master/events.h"
 
-COMPONENT(OneBossReward, NorPart, NoPart, NameLabel, ComeLabel, questIconPar, FinishButton)
+COMPONENT(OneBossReward, NorPart, NoPart, NameLabel, ComeLabel, questIconPar, FinishButton, onBtnClick)
 
 using Raid = StrongEnemyCommon;
 
@@ -23,7 +23,12 @@ bool OneBossReward::isOverCondVal(const EventReward& data, RowMode rm, const Ptr
   return progress(rm, ds) >= data.CondValue;
 }
 
+void OneBossReward::onBtnClick() {
+  if (onClickCB) onClickCB(gData);
+}
+
 void OneBossReward::setup(const Ptr<EventReward>& data, RowMode rm, const Ptr<EventChapterDS>& ds) {
+  gData = data;
   if (!fill(data != nullptr, "[20626]")) return;
   if (!questIcon) questIcon = ButtonGiftItem::create(*questIconPar, 1);
   caption(NameLabel, rm == RowMode::SumS ? "[20625]" : "[20624]", data->CondValue);

@@ -6,6 +6,8 @@
 #include "events/raids/RaidRow.h"
 #include "ui/panels/BaseCreatable.h"
 
+#include <functional>
+
 struct EventChapterDS;
 struct EventReward;
 
@@ -17,6 +19,10 @@ class OneBossReward : public BaseCreatable<OneBossReward>, public RaidRow {
   Ref<engine::Label> NameLabel, ComeLabel;
   Ref<Object> questIconPar;
   Ref<engine::Button> FinishButton;  // only to look at
+
+  Ptr<EventReward> gData;  // null: it stands for an empty list
+  std::function<void(const Ptr<EventReward>&)> onClickCB;
+  void onBtnClick();  // for templates that make a button of the row
 
   static int64_t progress(RowMode rm, const Ptr<EventChapterDS>& ds);  // of the player, towards them
   static bool isOverCondVal(const EventReward& data, RowMode rm, const Ptr<EventChapterDS>& ds);

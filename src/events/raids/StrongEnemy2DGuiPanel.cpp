@@ -8,8 +8,6 @@
 #include "engine/text/text.h"
 #include "events/raids/OneBossReward.h"
 #include "events/raids/T3DMenuPanel.h"
-#include "events/raids/T3DStrongEnemyPanel.h"
-#include "home/HomeSceneLink.h"
 #include "rewards/banners/EventBannerManager.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/Lessons.h"
@@ -62,11 +60,7 @@ void StrongEnemy2DGuiPanel::updateMarkInfo() {
 }
 
 void StrongEnemy2DGuiPanel::onGachaClick() const {
-  const auto page = T3DStrongEnemyPanel::instance;
-  if (!gdata || gdata->chargeshopID == 0 || !page) return;
-  page->returnAction = [draw = gdata->chargeshopID] { HomeSceneLink::gotoGachaPanel(std::to_string(draw)); };
-  T3DStrongEnemyPanel::RemovePanel();
-  T3DMenuPanel::HidePanel();
+  if (leaveForDraw()) T3DMenuPanel::HidePanel();
 }
 
 void StrongEnemy2DGuiPanel::onHelpClick() {

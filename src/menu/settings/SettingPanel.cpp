@@ -20,6 +20,7 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/scenes/GameManager.h"
+#include "ui/widgets/captions.h"
 #include "wire/player/account.h"
 
 #include <cmath>
@@ -31,7 +32,14 @@ COMPONENT(SettingPanel, sliderMusic, sliderSound, sliderVoice, sliderFrameRate, 
           notificationCaption, PositionTweener, UserIDGroup, AccountGroup, ContactGroup, TermsGroup,
           NotificationGroup, UserIDCaption, AccountChangeNameButton, AccountCreateInheritButton,
           ContactInquiryButton, TermsTermsButton, TermsPrivacyButton, TermsBusinessTradeButton,
-          TermsFundTradeButton, TermsDiamondButton, MusicValue, SoundValue, VoiceValue, FrameRateValue)
+          TermsFundTradeButton, TermsDiamondButton, MusicValue, SoundValue, VoiceValue, FrameRateValue,
+          NotifcationCaption, LowresCaptionW, LowresCaptionB, HighresCaptionW, HighresCaptionB,
+          ClearDataCaptionW, ClearDataCaptionB, DownloadCaptionW, DownloadCaptionB, OpenCaptionW,
+          OpenCaptionB, CloseCaptionW, CloseCaptionB, AccountChangeNameCaptionB, AccountChangeNameCaptionW,
+          AccountCreateInheritCaptionB, AccountCreateInheritCaptionW, ContactInquiryCaptionB,
+          ContactInquiryCaptionW, TermsTermsCaptionB, TermsTermsCaptionW, TermsPrivacyCaptionB,
+          TermsPrivacyCaptionW, TermsBusinessTradeCaptionB, TermsBusinessTradeCaptionW,
+          TermsFundTradeCaptionB, TermsFundTradeCaptionW, TermsDiamondCaptionB, TermsDiamondCaptionW)
 SCREEN(SettingPanel)
 
 namespace {
@@ -40,10 +48,6 @@ constexpr int32_t slowest = 30, span = 30;  // frames a second
 
 bool isJapanese() { return engine::equalIgnoringCase(Common::locationFunctionControl, "jp"); }
 bool isOnTitle() { return GameManager::CurrentScene() == GameManager::Scenes::Title; }
-
-void caption(const Ref<engine::Button>& button, const char* key) {
-  if (button) button->object().componentInChildren<engine::Label>(true)->text = Localize::Get(key);
-}
 
 void openDocument(const char* name, const char* key) {
   Debug::Log(name);
@@ -92,11 +96,19 @@ void SettingPanel::HidePanel() {
 }
 
 void SettingPanel::Init() {
+  setCaptions();
+  if (isJapanese() && AccountChangeNameButton) AccountChangeNameButton->object().setActive(false);
+  updateLOWHIGH();
+  updateNoOnOff();
+  updateUserID();
+}
+
+void SettingPanel::setCaptions() const {
   const std::pair<Ref<engine::Label>, const char*> labels[]{
       {TitleCaption, "[20715]"},         {MusicCaption, "[20716]"},     {SoundCaption, "[20717]"},
       {VoiceCaption, "[20718]"},         {ImageCaption, "[20719]"},     {DataCaption, "[20722]"},
       {notificationCaption, "[20312A]"}, {FrameRateCaption, "[20719B]"}};
-  for (const auto& [label, key] : labels) label->text = Localize::Get(key);
+  for (const auto& [label, key] : labels) caption(label, key);
   const std::pair<Ref<engine::Button>, const char*> buttons[]{
       {LowQuaButton, "[20311]"},
       {HighQuaButton, "[20310]"},
@@ -112,11 +124,40 @@ void SettingPanel::Init() {
       {TermsBusinessTradeButton, "[SettingPanel0011]"},
       {TermsFundTradeButton, "[SettingPanel0013]"},
       {TermsDiamondButton, "[SettingPanel0015]"}};
-  for (const auto& [button, key] : buttons) caption(button, key);
-  if (isJapanese() && AccountChangeNameButton) AccountChangeNameButton->object().setActive(false);
-  updateLOWHIGH();
-  updateNoOnOff();
-  updateUserID();
+  for (const auto& [button, key] : buttons)
+    if (button) caption(button, key);
+  const std::pair<const Maybe<engine::Label>&, const char*> looks[]{
+      {NotifcationCaption, "[20725]"},
+      {LowresCaptionW, "[20720A]"},
+      {LowresCaptionB, "[20720]"},
+      {HighresCaptionW, "[20721A]"},
+      {HighresCaptionB, "[20721]"},
+      {ClearDataCaptionW, "[20723A]"},
+      {ClearDataCaptionB, "[20723]"},
+      {DownloadCaptionW, "[20724A]"},
+      {DownloadCaptionB, "[20724]"},
+      {OpenCaptionW, "[20726A]"},
+      {OpenCaptionB, "[20726]"},
+      {CloseCaptionW, "[20727A]"},
+      {CloseCaptionB, "[20727]"},
+      {AccountChangeNameCaptionB, "[SettingPanel0001]"},
+      {AccountChangeNameCaptionW, "[SettingPanel0002]"},
+      {AccountCreateInheritCaptionB, "[SettingPanel0003]"},
+      {AccountCreateInheritCaptionW, "[SettingPanel0004]"},
+      {ContactInquiryCaptionB, "[SettingPanel0005]"},
+      {ContactInquiryCaptionW, "[SettingPanel0006]"},
+      {TermsTermsCaptionB, "[SettingPanel0007]"},
+      {TermsTermsCaptionW, "[SettingPanel0008]"},
+      {TermsPrivacyCaptionB, "[SettingPanel0009]"},
+      {TermsPrivacyCaptionW, "[SettingPanel0010]"},
+      {TermsBusinessTradeCaptionB, "[SettingPanel0011]"},
+      {TermsBusinessTradeCaptionW, "[SettingPanel0012]"},
+      {TermsFundTradeCaptionB, "[SettingPanel0013]"},
+      {TermsFundTradeCaptionW, "[SettingPanel0014]"},
+      {TermsDiamondCaptionB, "[SettingPanel0015]"},
+      {TermsDiamondCaptionW, "[SettingPanel0016]"}};
+  for (const auto& [label, key] : looks)
+    if (label) caption(label, key);
 }
 
 void SettingPanel::onFirstActive() {

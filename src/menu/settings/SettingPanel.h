@@ -29,6 +29,16 @@ class SettingPanel : public VolumeSettings {
       TermsTermsButton, TermsPrivacyButton, TermsBusinessTradeButton, TermsFundTradeButton,
       TermsDiamondButton;
 
+  // The two looks of a caption, on light and on dark, for templates that tell them apart.
+  Maybe<engine::Label> LowresCaptionW, LowresCaptionB, HighresCaptionW, HighresCaptionB, ClearDataCaptionW,
+      ClearDataCaptionB, DownloadCaptionW, DownloadCaptionB, OpenCaptionW, OpenCaptionB, CloseCaptionW,
+      CloseCaptionB, NotifcationCaption;
+  Maybe<engine::Label> AccountChangeNameCaptionB, AccountChangeNameCaptionW, AccountCreateInheritCaptionB,
+      AccountCreateInheritCaptionW, ContactInquiryCaptionB, ContactInquiryCaptionW, TermsTermsCaptionB,
+      TermsTermsCaptionW, TermsPrivacyCaptionB, TermsPrivacyCaptionW, TermsBusinessTradeCaptionB,
+      TermsBusinessTradeCaptionW, TermsFundTradeCaptionB, TermsFundTradeCaptionW, TermsDiamondCaptionB,
+      TermsDiamondCaptionW;
+
   static Ref<SettingPanel> Create(Object& parent);
   static void HidePanel();
   static void RemovePanel() { HidePanel(); }
@@ -40,6 +50,7 @@ class SettingPanel : public VolumeSettings {
 
  private:
   void Init();
+  void setCaptions() const;
   void bindButtons();
   void showGroups() const;
   void showValues() const;

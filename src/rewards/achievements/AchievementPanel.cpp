@@ -7,6 +7,7 @@
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
 #include "rewards/achievements/OneAchievement.h"
+#include "rewards/model/ItemGotPanel.h"
 #include "rules/AchievementCommon.h"
 #include "ui/buttons/setClick.h"
 #include "ui/lists/InfiniteItemBehavior.h"
@@ -15,6 +16,7 @@
 #include "ui/widgets/captions.h"
 #include "wire/master/stories.h"
 #include "wire/player/items.h"
+#include "wire/player/mail.h"
 
 #include <algorithm>
 #include <array>
@@ -106,7 +108,17 @@ void AchievementPanel::DelaySetupList() {
 
 void AchievementPanel::onGetClick(const MissionDS& data) {
   if (!AchievementCommon::isThisMissionFinish(data)) return follow(data);
-  if (!claiming.isWaiting()) claiming.send(make<RequestMissionGift>({.ID = data.ID}), Asking::Cover::small);
+  if (claiming.isWaiting()) return;
+  storeCollection();
+  claiming.send(make<RequestMissionGift>({.ID = data.ID}), Asking::Cover::small);
+}
+
+Ref<ItemGotPanel> AchievementPanel::showItemGotPannel(const List<GiftData>& gotGift) {
+  const auto received = ItemGotPanel::Create(*object().parent());
+  received->setTitle(Localize::Get("[20535]"))
+      ->setupList(gotGift, GiftRelatedStaticFunc::diffListFromSnapShotOfCollection(
+                               GiftRelatedStaticFunc::referencesOf(gotGift)));
+  return received;
 }
 
 // To where it is earned. What leads nowhere ends at home.

@@ -4,11 +4,13 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BaseUIPanel.h"
 #include "ui/widgets/TabManager.h"
 
+class ItemGotPanel;
 struct MissionDS;
 struct ResponseMissionGift;
 
@@ -22,6 +24,10 @@ class AchievementPanel : public BaseUIPanel<AchievementPanel> {
 
   void gotoPage(const std::string& pageName);  // "Main", "Day", "Week", "Event" or "Complete"
   List<MissionDS> getSortedList() const;       // of the current tab
+
+  // Shows what a claim has brought, and marks what was not known when `storeCollection` was called.
+  static void storeCollection() { GiftRelatedStaticFunc::MakeSnapShotOfCollection(); }
+  Ref<ItemGotPanel> showItemGotPannel(const List<GiftData>& gotGift);
 
   void OninitDo() override;
   void onFirstActive() override;

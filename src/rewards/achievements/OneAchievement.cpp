@@ -10,9 +10,12 @@
 
 #include <algorithm>
 
-COMPONENT(OneAchievement, getButton, giftNameLabel, DetailLabel, MissionCountLable, giftIcon, bar, looks)
+COMPONENT(OneAchievement, getButton, giftNameLabel, DetailLabel, MissionCountLable, giftIcon, bar, looks,
+          giftNameCaption, DetailCaption)
 
 void OneAchievement::OninitDo() {
+  if (giftNameCaption) caption(giftNameCaption, "[20531]");
+  if (DetailCaption) caption(DetailCaption, "[20532]");
   if (const auto touchArea = giftIcon->component<engine::Collider>()) touchArea->setEnabled(false);
 }
 

@@ -17,6 +17,7 @@ class OneAchievement : public BaseCreatable<OneAchievement> {
 
   Ref<engine::Button> getButton;
   Ref<engine::Label> giftNameLabel, DetailLabel, MissionCountLable;
+  Maybe<engine::Label> giftNameCaption, DetailCaption;
   Ref<ButtonGiftItem> giftIcon;
   Ref<engine::ProgressBar> bar;
   std::vector<Ref<ButtonEnDisable>> looks;  // on while the reward can be claimed

@@ -13,10 +13,11 @@
 #include "wire/player/mail.h"
 
 COMPONENT(OneGift, getButton, giftNameLabel, DetailLabel, DateLabel, ExpireLabel, giftIcon, NormalPart,
-          NoPart, clock)
+          NoPart, clock, DetailCaption)
 
 void OneGift::OninitDo() {
   caption(getButton, "[20038]");
+  if (DetailCaption) caption(DetailCaption, "[20039]");
   caption(NoPart->componentInChildren<engine::Label>(true), "[20044A]");
   if (const auto touchArea = giftIcon->component<engine::Collider>()) touchArea->setEnabled(false);
 }

@@ -18,6 +18,7 @@ class OneGift : public BaseCreatable<OneGift> {
   Ref<ButtonGiftItem> giftIcon;
   Ref<Object> NormalPart, NoPart;  // for a mail, and for an empty list
   Maybe<Object> clock;             // beside the time that is left
+  Maybe<engine::Label> DetailCaption;
 
   int64_t GiftUID = 0;  // of its mail
 

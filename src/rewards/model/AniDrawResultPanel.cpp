@@ -25,7 +25,8 @@
 
 COMPONENT(AniDrawResultPanel, Pilots, resultStar, resultStar_gold, mainShowPilotsAni, faceTexture, itemPlace,
           rankTexture, rankGlowTexture, rankBar1Texture, rankBar2Texture, rankStampLTexture,
-          rankStampRTexture, newSprite, newPartical, expPartical, expPartical_gold, fullscreenBtn, skipBtn)
+          rankStampRTexture, newSprite, newPartical, expPartical, expPartical_gold, fullscreenBtn, skipBtn,
+          subContentObj)
 
 namespace {
 
@@ -64,9 +65,14 @@ void AniDrawResultPanel::OninitDo() {
   for (const auto& part : {&skipBtn->object(), &fullscreenBtn->object(), &mainShowPilotsAni->object(),
                            resultStar.get(), resultStar_gold.get()})
     part->setActive(false);
+  hideContent();
+  caption(skipBtn, "[20679]");
+}
+
+void AniDrawResultPanel::hideContent() {
+  for (const auto& part : subContentObj) part->setActive(false);
   hideStones();
   ParticleControl::stopALLparticleEff(object());
-  caption(skipBtn, "[20679]");
 }
 
 void AniDrawResultPanel::onFirstActive() {
@@ -263,8 +269,7 @@ void AniDrawResultPanel::onSkipClick() {
     return showResultPanel();
   }
   mainShowPilotsAni->object().setActive(false);
-  hideStones();
-  ParticleControl::stopALLparticleEff(object());
+  hideContent();
   for (const TICU& got : datas) newCheck(got);
   showing = run(showAVG());
 }

@@ -43,6 +43,7 @@ class AniDrawResultPanel : public BaseInsCreatable<AniDrawResultPanel> {
   Ref<Object> newPartical, expPartical, expPartical_gold;
 
   Ref<engine::Button> fullscreenBtn, skipBtn;
+  std::vector<Ref<Object>> subContentObj;  // hidden at the start, and when the player skips the rest
 
   std::function<void()> onAllFinish;  // the panel has gone by then
 
@@ -61,6 +62,7 @@ class AniDrawResultPanel : public BaseInsCreatable<AniDrawResultPanel> {
   Ref<engine::Animator> stoneOf(size_t position) const;
   void setOneStone(size_t position);
   void hideStones() const;
+  void hideContent();
 
   Task showAll();
   Task breakStone(Ref<engine::Animator> stone);

@@ -64,7 +64,7 @@ void ButtonGiftItem::show(const RewardLook& look, const TICU& reward) {
   showSprite(rankSprite, look.letters);
   showSprite(PrintIcon, look.blueprintMark);
   setReformIcon(look.reform);
-  if (!look.isKnown) showLoading(false);  // its stand-in may have no picture either
+  showLoading(look.isKnown);  // a stand-in may have no picture
   if (!textureIcon) return;
   textureIcon->part = look.square;
   PictureSlot::of(textureIcon)->show([&](const PictureSlot::Answer& answer) {
@@ -88,7 +88,7 @@ void ButtonGiftItem::setNull() {
   for (const auto& label : {typeLabel, CountLabel, ExCountLabel})
     if (label) label->text = "";
   setActive(CountLabel, false);
-  showLoading(true);
+  showLoading(false);
   gData.reset();
 }
 

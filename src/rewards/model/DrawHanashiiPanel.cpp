@@ -6,10 +6,11 @@
 #include "core/async/HelpDelayer.h"
 #include "core/async/YieldCallbackWaiter.h"
 #include "data/store/DataManager.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/widgets/PreDownloadCacheMgr.h"
 #include "wire/master/pilots.h"
 
-COMPONENT(DrawHanashiiPanel, defOffset, Face, nameLabel, contentLabel, fullscreenBtn)
+COMPONENT(DrawHanashiiPanel, defOffset, cvAmpifly, needLoading, Face, nameLabel, contentLabel, fullscreenBtn)
 
 void DrawHanashiiPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(fullscreenBtn)->clicked.add(this, &DrawHanashiiPanel::onNextClick);
@@ -31,18 +32,30 @@ Task DrawHanashiiPanel::introduce(Ptr<PilotDSData> pilot) {
   nameLabel->text = std::string(pilot->Name);
   if (!pilot->PinName.empty()) {
     const YieldCallbackWaiter shown;
+    if (needLoading) ScreenManager::instance()->ShowLoading(false, 0);
     const std::function<void()> ask = [=, this] {
       PreDownloadCacheMgr::getPilotImage_texIns(pilot->ID, pilot->PinName, Face,
-                                                [shown] { shown.setDone(); });
+                                                [shown, isCovered = needLoading] {
+                                                  if (isCovered) ScreenManager::instance()->HideLoading(0);
+                                                  shown.setDone();
+                                                });
     };
     co_await shown.yieldWaitCallback(ask);
     Face->object().setLocalPosition(Face->object().localPosition() + defOffset);
     constexpr float perLetter = 0.01f;
     contentLabel->setText(std::string(pilot->Talk02Des))->setDelayPerChar(perLetter);
     if (PreDownloadCacheMgr::isVaildResourceName(pilot->CVID))
-      VoiceManager::PlayVoice(std::string(pilot->CVID) + VoiceDefine::VOICE_SUFFIX_JOIN);
+      run(say(std::string(pilot->CVID) + VoiceDefine::VOICE_SUFFIX_JOIN));
   }
   fullscreenBtn->object().setActive(true);
+}
+
+Task DrawHanashiiPanel::say(std::string voice) {
+  const auto voices = VoiceManager::Instance();
+  co_await voices->PrepareVoice(voice, BundleErrorHandleMethod::NO_RETRY);
+  if (VoiceManager::IsVoiceCached(voice))
+    SoundManager::PlaySE(VoiceManager::GetVoice(voice), VoiceManager::VOICE_LAYER,
+                         voices->GLOBAL_VOICE_VOLUME * cvAmpifly);
 }
 
 void DrawHanashiiPanel::onNextClick() {

@@ -20,6 +20,8 @@ class DrawHanashiiPanel : public BaseInsCreatable<DrawHanashiiPanel> {
   static constexpr auto prefabPath = "prefabs/Shopping Mail/Draw Hanashii Panel";
 
   engine::Vec3 defOffset{0, 0, 0};  // of the portrait, from where the pilot's row places it
+  float cvAmpifly = 1;              // how much louder than others he speaks
+  bool needLoading = false;         // a cover lies over the screen until his portrait is there
   Ref<engine::Picture> Face;
   Ref<engine::Label> nameLabel;
   Ref<AVGMessageShow> contentLabel;
@@ -34,6 +36,7 @@ class DrawHanashiiPanel : public BaseInsCreatable<DrawHanashiiPanel> {
 
  private:
   Task introduce(Ptr<PilotDSData> pilot);
+  Task say(std::string voice);
   void onNextClick();
   void end();
 };

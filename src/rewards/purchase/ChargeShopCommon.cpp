@@ -2,6 +2,7 @@
 
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/text/format.h"
@@ -92,12 +93,12 @@ using Box = SimpleMessageBoxPanel;
 struct Bag {
   int32_t AccountData::*size;
   GiftRelatedStaticFunc::GiftType content;
-  const char *name, *isFull;
+  const char *name, *isFull, *isLargest;
 
   static const Bag& of(ChargeShopExpandType type) {
     static constexpr Bag parts{&AccountData::robotPartsBagSize, GiftRelatedStaticFunc::Robot_Part, "[20118]",
-                               "[20222]"},
-        pilots{&AccountData::pilotBagSize, GiftRelatedStaticFunc::Pilot, "[20119]", "[20223]"};
+                               "[20222]", "[20224]"},
+        pilots{&AccountData::pilotBagSize, GiftRelatedStaticFunc::Pilot, "[20119]", "[20223]", "[20225]"};
     return type == ChargeShopExpandType::PART ? parts : pilots;
   }
   int32_t room() const {
@@ -171,6 +172,23 @@ SLCB<int> handenoSpaceNoEnoughMsg(ChargeShopExpandType type, const Ref<Object>& 
         if (parentGO) ExpandSpace(type)->SafeSetCB2SLCB(parentGO, result);
       });
   return result;
+}
+
+void handenoSpaceNoEnoughMsg_Max(ChargeShopExpandType type, const OwnedAction& changePanelCB) {
+  constexpr float closingTime = 1;  // seconds
+  const auto leaveFor = [=](void (*open)(ChargeShopExpandType)) {
+    return [=] {
+      changePanelCB();
+      HelpDelayer::Instance()->DelayDo(closingTime, [=] { open(type); });
+    };
+  };
+  const auto owner = ScreenManager::instance().get();
+  Box::Create(Localize::Get(Bag::of(type).isLargest), Box::THREE_BTN)
+      ->setOKButtonText(Localize::Get("[20228]"))
+      ->setButton3Text(Localize::Get("[20229]"))
+      ->setCancelButtonText(Localize::Get("[20227]"))
+      ->setOKDo(owner, leaveFor(&HomeSceneLink::gotoStrongPanel))
+      ->setbtn3Do(owner, leaveFor(&HomeSceneLink::gotoSellPanel));
 }
 
 // --- action points ---

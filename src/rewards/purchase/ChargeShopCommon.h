@@ -40,6 +40,8 @@ void ExpandSpace(ChargeShopExpandType type, const ChargeShopReturnInfo& retInfo)
 // Tells that a bag is full, and offers to enhance or sell what is in it, or more room. Who goes to one of the
 // other screens leaves for ever; a cancel fires nothing.
 SLCB<int> handenoSpaceNoEnoughMsg(ChargeShopExpandType type, const Ref<Object>& parentGO);
+// The same for one that cannot grow any further. `changePanelCB` makes way for the other screen.
+void handenoSpaceNoEnoughMsg_Max(ChargeShopExpandType type, const OwnedAction& changePanelCB);
 
 // Asks, and fills up the action points for diamonds.
 void RecoverAP(const ChargeShopReturnInfo& retInfo);

@@ -74,6 +74,11 @@ void AssemblyItems::onItemClick(int64_t uid) {
   showDetail();
 }
 
+bool AssemblyItems::checkBody() const {
+  return Temp_RI->robotPartsBodyUID && Temp_RI->robotPartsLowerBodyUID && Temp_RI->robotPartsHandUID;
+}
+bool AssemblyItems::checkChange() const { return buildOf(*new_RI) != buildOf(*Temp_RI); }
+
 void AssemblyItems::apply() { put(buildOf(*new_RI), *Temp_RI); }
 
 void AssemblyItems::Backward() {

@@ -19,6 +19,8 @@ class AssemblyItems : public Component {
 
   void onItemClick(int64_t uid);  // 0: nothing in the slot
   void onRobotListUpdated();      // begins anew, with the robot as it is now
+  bool checkBody() const;         // whether the robot has all that it cannot do without
+  bool checkChange() const;       // whether something was tried that is not applied yet
 
   void onFirstActive() override;
 

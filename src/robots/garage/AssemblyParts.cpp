@@ -15,7 +15,7 @@
 #include "ui/widgets/captions.h"
 #include "wire/master/parts.h"
 
-COMPONENT(AssemblyParts, new_detail, preview_detail, SkillGrid, previewGrid, loadPanelPar)
+COMPONENT(AssemblyParts, new_detail, preview_detail, SkillGrid, previewGrid, loadPanelPar, isPartsDetail)
 
 namespace {
 
@@ -62,7 +62,10 @@ void AssemblyParts::showDetail() {
   new_detail->init();
   new_detail->skillList.clear();
   PictureSlot::of(new_detail->icon)->clear();
-  if (const auto part = ownedPart(chosen())) new_detail->setPartsDetail(*part.row, part.item->LV);
+  if (!isPartsDetail)
+    new_detail->setUnitDetail(new_RI);
+  else if (const auto part = ownedPart(chosen()))
+    new_detail->setPartsDetail(*part.row, part.item->LV);
   compareWithOri();
   skills.grid = SkillGrid;
   skills.clear();
@@ -80,7 +83,7 @@ void AssemblyParts::compareWithOri() {
 }
 
 void AssemblyParts::preview(bool isShown, int64_t uid) {
-  const auto part = isShown ? ownedPart(uid) : OwnedPart();
+  const auto part = isShown && isPartsDetail ? ownedPart(uid) : OwnedPart();
   preview_detail->object().setActive(static_cast<bool>(part));
   if (!part) return;
   preview_detail->init();

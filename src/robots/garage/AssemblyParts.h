@@ -14,6 +14,7 @@ class AssemblyParts : public AssemblyItems {
   Ref<AssemblyDetail> new_detail, preview_detail;  // of the chosen part, and of one that is held down
   Ref<engine::Grid> SkillGrid, previewGrid;        // of either's skills
   Ref<Object> loadPanelPar;
+  bool isPartsDetail = true;  // else the sheet is the whole robot's, and a held part shows nothing
 
   void init(Ptr<RobotInstance> working, Common::RobotPart place);
 

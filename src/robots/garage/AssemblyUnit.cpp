@@ -64,10 +64,7 @@ void AssemblyUnit::init(bool loadDetail) {
 
 void AssemblyUnit::setupList(bool selectaRobot) {
   view = &garage().newList(ButtonAssemblyItem::itemType::unit);
-  view->onChosen = [this](int64_t uid) {
-    SoundManager::PlaySE(SoundDefine::SE_TAB);
-    UnitClick(uid);
-  };
+  view->onChosen = [this](int64_t uid) { onButtonUnitClick(uid); };
   view->fill(getSortedList(), selectUnitID);
   HelpDelayer::Instance()->StopDelayDo(restoring);
   if (!selectaRobot) return;
@@ -89,6 +86,11 @@ std::vector<int64_t> AssemblyUnit::getSortedList() const {
         uids.begin() + static_cast<ptrdiff_t>(incomplete))
       uids.push_back(robot->UID);
   return uids;
+}
+
+void AssemblyUnit::onButtonUnitClick(int64_t uid) {
+  SoundManager::PlaySE(SoundDefine::SE_TAB);
+  UnitClick(uid);
 }
 
 void AssemblyUnit::UnitClick(int64_t uid) {

@@ -23,6 +23,7 @@ class AssemblyUnit : public Component {
 
   void init(bool loadDetail);  // also chooses a robot when none is
   void UnitClick(int64_t uid);
+  void onButtonUnitClick(int64_t uid);  // with a sound
   void chooseOnClick();
 
   void onFirstActive() override;

@@ -12,13 +12,14 @@
 #include <cctype>
 
 COMPONENT(WeaponDetail, icon, LevelSprite, RareSprite, RareBG, Type01Icon, NationSprite, RobotTypeSprite,
-          NameLabel, AttackTitle, AttackLabel, AttackRangeValueTitle, AttackRangeValueLabel, BigGroupTitle,
-          BigGroupLabel, CDTimeTitle, CDTimeLabel, HitTitle, HitLabel, LoadingTitle, LoadingLabel,
-          MaxRangeTitle, RangeLabel, ShieldRateTitle, ShieldRateLabel, SquelchTitle, SquelchLabel,
-          StatusRateTitle, StatusRateLabel, TimeTitle, TimeLabel, Type01Title, Type01Label, Type02Title,
-          Type02Label, Type03Title, Type03Label, CPTitle, CPLabel, HPCaption, MoveCaption, mobileCaption,
-          compCaption, AntiHECaption, AntiAPCaption, AntiCSCaption, affordCaption, HPLabel, MoveLabel,
-          mobileLabel, compLabel, AntiHELabel, AntiAPLabel, AntiCSLabel, affordLabel)
+          NameLabel, AttackTitle, AttackLabel, AttackRangeTypeTitle, AttackRangeValueTitle,
+          AttackRangeValueLabel, BigGroupTitle, BigGroupLabel, CDTimeTitle, CDTimeLabel, HitTitle, HitLabel,
+          LoadingTitle, LoadingLabel, MinRangeTitle, MaxRangeTitle, RangeLabel, ShieldRateTitle,
+          ShieldRateLabel, SquelchTitle, SquelchLabel, StatusRateTitle, StatusRateLabel, TimeTitle, TimeLabel,
+          Type01Title, Type01Label, Type02Title, Type02Label, Type03Title, Type03Label, CPTitle, CPLabel,
+          HPCaption, MoveCaption, mobileCaption, compCaption, AntiHECaption, AntiAPCaption, AntiCSCaption,
+          LimitCaption, affordCaption, HPLabel, MoveLabel, mobileLabel, compLabel, AntiHELabel, AntiAPLabel,
+          AntiCSLabel, affordLabel)
 
 namespace {
 
@@ -38,19 +39,32 @@ std::string numbered(const char* key, int32_t number) {
 }  // namespace
 
 void WeaponDetail::Titleinit() {
-  const std::pair<const Label&, const char*> titles[]{
-      {AttackTitle, "[10093]"},   {AttackRangeValueTitle, "[10130]"},
-      {BigGroupTitle, "[10104]"}, {CDTimeTitle, "[10097]"},
-      {HitTitle, "[10095]"},      {LoadingTitle, "[10129]"},
-      {MaxRangeTitle, "[10098]"}, {ShieldRateTitle, "[10101]"},
-      {SquelchTitle, "[10099]"},  {StatusRateTitle, "[10102]"},
-      {TimeTitle, "[10096]"},     {Type01Title, "[10103]"},
-      {Type02Title, "[10104A]"},  {Type03Title, "[10105]"},
-      {CPTitle, "[10189]"},       {HPCaption, "[10008]"},
-      {MoveCaption, "[10011]"},   {mobileCaption, "[10009]"},
-      {compCaption, "[10010]"},   {AntiHECaption, "[10013]"},
-      {AntiAPCaption, "[10015]"}, {AntiCSCaption, "[10014]"},
-      {affordCaption, "[10012]"}};
+  const std::pair<const Label&, const char*> titles[]{{AttackTitle, "[10093]"},
+                                                      {AttackRangeValueTitle, "[10130]"},
+                                                      {BigGroupTitle, "[10104]"},
+                                                      {CDTimeTitle, "[10097]"},
+                                                      {HitTitle, "[10095]"},
+                                                      {LoadingTitle, "[10129]"},
+                                                      {MaxRangeTitle, "[10098]"},
+                                                      {ShieldRateTitle, "[10101]"},
+                                                      {SquelchTitle, "[10099]"},
+                                                      {StatusRateTitle, "[10102]"},
+                                                      {TimeTitle, "[10096]"},
+                                                      {Type01Title, "[10103]"},
+                                                      {Type02Title, "[10104A]"},
+                                                      {Type03Title, "[10105]"},
+                                                      {CPTitle, "[10189]"},
+                                                      {HPCaption, "[10008]"},
+                                                      {MoveCaption, "[10011]"},
+                                                      {mobileCaption, "[10009]"},
+                                                      {compCaption, "[10010]"},
+                                                      {AntiHECaption, "[10013]"},
+                                                      {AntiAPCaption, "[10015]"},
+                                                      {AntiCSCaption, "[10014]"},
+                                                      {affordCaption, "[10012]"},
+                                                      {LimitCaption, "[10256]"},
+                                                      {AttackRangeTypeTitle, "[10100]"},
+                                                      {MinRangeTitle, "[10098]"}};
   for (const auto& [title, key] : titles) write(title, Localize::Get(key));
   for (const Label& value : {NameLabel, AttackLabel, AttackRangeValueLabel, CDTimeLabel, HitLabel,
                              LoadingLabel, RangeLabel, ShieldRateLabel, SquelchLabel, StatusRateLabel,
@@ -63,28 +77,26 @@ void WeaponDetail::Titleinit() {
 
 void WeaponDetail::showFigures(const WeaponDSData& row, int32_t LV) {
   const auto number = [](int32_t value) { return std::to_string(value); };
-  write(NameLabel, row.Name);
-  showSprite(LevelSprite, levelSprite(LV));
-  write(AttackLabel, number(Common::levelValuePartsWeapon(row.Attack, row.AttackUP, LV)) + " [ff0000]x" +
-                         number(row.AttackTime) + "[-]");
-  write(AttackRangeValueLabel, number(row.AttackRangeValue1));
-  write(CDTimeLabel, row.CDTime ? number(row.CDTime) : Localize::Get("[10219]"));
-  write(HitLabel, number(Common::levelValuePartsWeapon(row.Hit, row.HitUP, LV)));
-  write(LoadingLabel, number(row.Loading));
-  write(RangeLabel, number(row.MinRange) + "-" + number(row.MaxRange));
-  write(ShieldRateLabel, number(row.ShieldRate));
-  write(SquelchLabel, Localize::Get(row.Squelch == 1 ? "[10187]" : "[10188]"));
-  write(StatusRateLabel, number(row.StatusRate));
-  write(TimeLabel, row.Time ? number(row.Time) : Localize::Get("[10220]"));
-  write(Type01Label, numbered("[ET{0:0000}]", row.Type01));
-  showSprite(Type01Icon, row.Type01 > 0 ? spriteOf(Common::WeaponType01, row.Type01) : "");
-  write(Type02Label, numbered("[WT{0:0000}]", row.Type02));
-  write(Type03Label, numbered("[DT{0:0000}]", row.Type03));
-  if (Type03Label) Type03Label->color = Common::GetWeaponDamageTypeColor(row.Type03);
-  write(BigGroupLabel, numbered("[WC{0:0000}]", row.BigGroup));
-  showSprite(RareSprite, spriteOf(Common::RareText, row.Rare));
-  showSprite(RareBG, spriteOf(Common::RareFrame, row.Rare));
-  write(CPLabel, number(Common::GetWeaponCP(LV, &row)));
+  setName(row.Name);
+  setLevel(LV);
+  setATK(number(Common::levelValuePartsWeapon(row.Attack, row.AttackUP, LV)) + " [ff0000]x" +
+         number(row.AttackTime) + "[-]");
+  setATKRange(row.AttackRangeValue1);
+  SetCDTime(row.CDTime ? number(row.CDTime) : Localize::Get("[10219]"));
+  SetHit(number(Common::levelValuePartsWeapon(row.Hit, row.HitUP, LV)));
+  SetLoading(number(row.Loading));
+  SetRange(number(row.MinRange), number(row.MaxRange));
+  SetShieldRate(number(row.ShieldRate));
+  SetSquelch(row.Squelch);
+  setStatusRate(number(row.StatusRate));
+  setTime(row.Time ? number(row.Time) : Localize::Get("[10220]"));
+  setType01(row.Type01);
+  setType02(row.Type02);
+  setType03(row.Type03);
+  setBigGroup(row.BigGroup);
+  setRankSprite(spriteOf(Common::RareText, row.Rare));
+  setRankBG(spriteOf(Common::RareFrame, row.Rare));
+  setCP(number(Common::GetWeaponCP(LV, &row)));
   showSprite(NationSprite, row.RobotCountry ? spriteOf(Common::CountryIcon, row.RobotCountry) : "");
   showSprite(RobotTypeSprite, Common::GetRobotCategoryIcon(row.RobotType));
 
@@ -95,6 +107,24 @@ void WeaponDetail::showFigures(const WeaponDSData& row, int32_t LV) {
       {AntiAPLabel, part.APDEF},   {AntiCSLabel, part.CSDEF}};
   for (const auto& [label, value] : brought) write(label, number(value));
 }
+
+void WeaponDetail::SetSquelch(int32_t squelch) {
+  write(SquelchLabel, Localize::Get(squelch == 1 ? "[10187]" : "[10188]"));
+}
+
+void WeaponDetail::setType01(int32_t energy) {
+  write(Type01Label, numbered("[ET{0:0000}]", energy));
+  showSprite(Type01Icon, energy > 0 ? spriteOf(Common::WeaponType01, energy) : "");
+}
+
+void WeaponDetail::setType02(int32_t type) { write(Type02Label, numbered("[WT{0:0000}]", type)); }
+
+void WeaponDetail::setType03(int32_t damage) {
+  write(Type03Label, numbered("[DT{0:0000}]", damage));
+  if (Type03Label) Type03Label->color = Common::GetWeaponDamageTypeColor(damage);
+}
+
+void WeaponDetail::setBigGroup(int32_t category) { write(BigGroupLabel, numbered("[WC{0:0000}]", category)); }
 
 // --- comparing ---
 

@@ -7,7 +7,8 @@
 
 class AdditionalPartDetail : public Component, public PartFigures {
  public:
-  Ref<engine::Grid> gridObject;  // of its skills
+  Ref<engine::Grid> gridObject;                                  // of its skills
+  Maybe<engine::Label> landCaption, nationCaption, costCaption;  // above what a template adds itself
 
   void setup(const RobotPartsDSData& part, int32_t level);  // that of the weapon
 };

@@ -51,8 +51,8 @@ void UpgradeWeaponDetailPanel::setDetail(int64_t weaponID) {
   const auto store = DataManager::instance();
   const auto row = store->GetWeaponDataList().first(&WeaponDSData::ID, weapon->ID);
   const auto brought = store->GetRobotPartDataList().first(&RobotPartsDSData::ID, row->AdditionalPartID);
-  showCaptions();
   showFigures(*row, weapon->LV);
+  showEffects(*row);
   showConditions(*row);
   if (brought)
     showSkills({brought->Skill01ID, brought->Skill02ID, brought->Skill03ID});
@@ -65,43 +65,22 @@ void UpgradeWeaponDetailPanel::setDetail(int64_t weaponID) {
   if (brought) AdditionalPartDe->setup(*brought, weapon->LV);
 }
 
-void UpgradeWeaponDetailPanel::showCaptions() const {
-  const std::pair<const Ref<engine::Label>&, const char*> captions[]{
-      {titleCaption, "[20280A]"},        {atkCaption, "[20267]"},       {timeCaption, "[20268]"},
-      {hitCaption, "[20269]"},           {cdCaption, "[20270]"},        {rangeCaption, "[20271]"},
-      {counterCaption, "[20272]"},       {rangeTypeCaption, "[20273]"}, {type01Caption, "[20274]"},
-      {counterEffectCaption, "[20275]"}, {bigGroupCaption, "[20276]"},  {statusCaption, "[20277]"},
-      {type03Caption, "[20278]"},        {condiCaption, "[20280B]"}};
-  for (const auto& [label, key] : captions) caption(label, key);
-  costCaption->text = Localize::Get("[10107]") + ":";
-}
-
-void UpgradeWeaponDetailPanel::showFigures(const WeaponDSData& row, int32_t level) const {
-  const auto number = [](int32_t value) { return std::to_string(value); };
-  const auto counted = [&](int32_t value, const char* none) {
-    return value < 1 ? Localize::Get(none) : number(value);
-  };
-  costLabel->text = number(row.Loading);
-  atkLabel->text = number(Common::levelValuePartsWeapon(row.Attack, row.AttackUP, level));
-  hitLabel->text = number(Common::levelValuePartsWeapon(row.Hit, row.HitUP, level));
-  caption(atkTimeLabel, "[20280]", row.AttackTime);
-  timeLabel->text = counted(row.Time, "[10220]");
-  cdLabel->text = counted(row.CDTime, "[10219]");
-  caption(rangeLabel, "[20279]", row.MinRange, row.MaxRange);
-  caption(counterLabel, row.Squelch == 1 ? "[00035]" : "[00036]");
-  rangeTypeLabel->text = (row.AttackRangeType ? numbered("[WRT{0:0000}]", row.AttackRangeType) : "") +
-                         number(row.AttackRangeValue1);
-  type01Label->text = numbered("[ET{0:0000}]", row.Type01);
-  counterEffectLabel->text = number(row.ShieldRate) + "%";
-  BigTypeLabel->text = numbered("[WC{0:0000}]", row.BigGroup);
-  statusTypeLabel->text = row.StatusID ? numbered("[WSTUS{0:0000}]", row.StatusID) : "";
-  statusLabel->text = number(row.StatusRate) + "%";
-  type03Label->text = numbered("[DTCL{0:0000}]", row.Type03);
+void UpgradeWeaponDetailPanel::showEffects(const WeaponDSData& row) const {
+  caption(titleCaption, "[20280A]");
+  caption(rangeTypeCaption, "[20273]");
+  caption(counterEffectCaption, "[20275]");
+  caption(statusCaption, "[20277]");
+  const std::string area = std::to_string(row.AttackRangeValue1);
+  writeOn(rangeTypeLabel, row.AttackRangeType ? numbered("[WRT{0:0000}]", row.AttackRangeType) + area : area);
+  writeOn(counterEffectLabel, std::to_string(row.ShieldRate) + "%");
+  writeOn(statusTypeLabel, row.StatusID ? numbered("[WSTUS{0:0000}]", row.StatusID) : "");
+  writeOn(statusLabel, std::to_string(row.StatusRate) + "%");
   constexpr std::array shieldDef{"", "Orange_shield"};
   showSprite(counterEffSprite, spriteOf(shieldDef, row.DELStatus));
 }
 
 void UpgradeWeaponDetailPanel::showConditions(const WeaponDSData& row) const {
+  caption(condiCaption, "[20280B]");
   showSprite(NationSprite, spriteOf(Common::CountryIcon, row.RobotCountry));
   showSprite(RobotSprite, Common::GetRobotCategoryIcon(row.RobotType));
   const auto place = [this](const Ref<engine::Sprite>& condition, bool holds) {

@@ -2,21 +2,19 @@
 #pragma once
 
 #include "robots/workshop/EquipmentDetails.h"
+#include "robots/workshop/WeaponFigures.h"
 #include "ui/panels/BaseUIPanel.h"
 
 class AdditionalPartDetail;
-struct WeaponDSData;
 
-class UpgradeWeaponDetailPanel : public BaseUIPanel<UpgradeWeaponDetailPanel>, public EquipmentDetails {
+class UpgradeWeaponDetailPanel : public BaseUIPanel<UpgradeWeaponDetailPanel>,
+                                 public EquipmentDetails,
+                                 public WeaponFigures {
  public:
   static constexpr auto prefabPath = "prefabs/Upgrad Parts/Weapon Detail Panel";
 
-  Ref<engine::Label> atkLabel, atkTimeLabel, timeLabel, hitLabel, cdLabel, rangeLabel, counterLabel,
-      rangeTypeLabel, type01Label, counterEffectLabel, BigTypeLabel, statusTypeLabel, statusLabel,
-      type03Label, costLabel;
-  Ref<engine::Label> costCaption, atkCaption, timeCaption, hitCaption, cdCaption, rangeCaption,
-      counterCaption, rangeTypeCaption, type01Caption, counterEffectCaption, bigGroupCaption, statusCaption,
-      type03Caption, titleCaption, condiCaption;
+  Label rangeTypeLabel, counterEffectLabel, statusTypeLabel, statusLabel;
+  Label rangeTypeCaption, counterEffectCaption, statusCaption, titleCaption, condiCaption;
   Ref<engine::Sprite> counterEffSprite;           // it can block
   Ref<engine::Sprite> RobotSprite, NationSprite;  // whom alone it fits
   Ref<engine::Grid> NorConditionPar;              // of those two, what it asks for
@@ -30,7 +28,6 @@ class UpgradeWeaponDetailPanel : public BaseUIPanel<UpgradeWeaponDetailPanel>, p
 
  private:
   void onBackClick() override;
-  void showCaptions() const;
-  void showFigures(const WeaponDSData& row, int32_t level) const;
+  void showEffects(const WeaponDSData& row) const;
   void showConditions(const WeaponDSData& row) const;
 };

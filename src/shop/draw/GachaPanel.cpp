@@ -40,7 +40,7 @@ COMPONENT(GachaPanel, TitleLabel, BackButton, VIPButton, pages, pricePart, drawB
           GoldInfo, FriendPointInfo, GoldInfoCaption, GoldInfoLabel, GoldInfoPaidCaption, GoldInfoPaidLabel,
           GoldInfoFreeCaption, GoldInfoFreeLabel, FriendPointInfoCaption, FriendPointInfoPaidLabel,
           FriendPointIcon, FriendPointIconT, stepGObj, stepCntLabel, stepMaxLabel, LimitCountGO,
-          LimtiCountLabel, gotoPage, TutorialDraw)
+          LimtiCountLabel, StepBGs, gotoPage, TutorialDraw)
 SCREEN(GachaPanel)
 
 using namespace ChargeShopCommon;
@@ -88,6 +88,7 @@ void GachaPanel::OninitDo() {
                                    {FriendPointInfoCaption, "[20104A01]"}})
     caption(label, key);
   caption(VIPButton, "[20671]");
+  for (size_t i = 0; i < StepBGs.size(); ++i) StepBGs[i]->setActive(i < (isPaidElsewhere() ? 2 : 1));
   pages->onSelect = [this](const Ptr<ChargeShopDS>& offer) {
     shown = offer;
     updateCurrentPrice();

@@ -37,7 +37,8 @@ class GachaPanel : public BaseUIPanel<GachaPanel> {
   Ref<engine::Picture> FriendPointIconT;
   Ref<Object> stepGObj;  // of an offer that comes in steps
   Ref<engine::Label> stepCntLabel, stepMaxLabel;
-  Ref<Object> LimitCountGO;  // in some editions: how often it can still be bought
+  std::vector<Ref<Object>> StepBGs;  // grounds, of which the edition shows one or two
+  Ref<Object> LimitCountGO;          // in some editions: how often it can still be bought
   Ref<engine::Label> LimtiCountLabel;
 
   void gotoPage(int32_t shopID);

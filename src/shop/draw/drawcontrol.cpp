@@ -6,19 +6,22 @@
 #include "ui/effects/ParticleControl.h"
 
 COMPONENT(drawcontrol, animator, tapArea, phases, state_1, end_state_1, state_2, end_state_2, state_3,
-          end_state_3, state_4)
+          end_state_3, state_4, end_state_4, fakeStart, resultPanel)
 
 Ref<drawcontrol> drawcontrol::Create() {
   return engine::Engine::get().templates.instantiate(prefabPath)->componentInChildren<drawcontrol>();
 }
 
-void drawcontrol::HideDraw() { object().parent()->destroy(); }
+void drawcontrol::HideDraw() {
+  if (resultPanel) resultPanel->destroy();
+  object().parent()->destroy();
+}
 
 void drawcontrol::onFirstActive() {
   const engine::Vec2 grown = engine::UiRoot::sizeAbove(object()) / engine::UiRoot::standardRoom;
   const float factor = std::max(grown.x, grown.y);  // it covers the screen, whatever its shape
   object().setLocalScale({factor, factor, 1});
-  tapArea->clicked.add(this, &drawcontrol::onTap);
+  tapArea->clicked.add(this, &drawcontrol::fakeStart);
 }
 
 void drawcontrol::onStep() { stepPassed += engine::Engine::get().clock.delta(); }
@@ -46,8 +49,9 @@ void drawcontrol::changeStep(int32_t step) {
   if (onStepChange) onStepChange(step);
 }
 
-void drawcontrol::onTap() {
+void drawcontrol::fakeStart() {
   constexpr float shortest = 1;  // that light gathers
+  if (!tapArea->object().isActiveSelf()) return;
   if (state == waitsForTap) {
     SoundManager::StopBGM();
     SoundManager::PlaySE("S29");

@@ -22,6 +22,7 @@ class drawcontrol : public Component {
   Ref<engine::Animator> animator;
   Ref<engine::Button> tapArea;      // there once a tap does something
   std::vector<Ref<Object>> phases;  // what is seen in each of them alone
+  Maybe<Object> resultPanel;        // goes with it
 
   std::function<void(int32_t step)> onStepChange;
 
@@ -36,6 +37,8 @@ class drawcontrol : public Component {
   void state_3() { begin(3); }
   void end_state_3();
   void state_4() { begin(4); }
+  void end_state_4() { canDestroy = state == bursts; }
+  void fakeStart();  // as a tap
 
   void onFirstActive() override;
   void onStep() override;
@@ -43,10 +46,10 @@ class drawcontrol : public Component {
  private:
   void begin(size_t phase);
   void changeStep(int32_t step);
-  void onTap();
 
   enum Step : int32_t { wakes = 1, waitsForTap, gathersLight, bursts };
   int32_t state = wakes;
-  size_t initstate = 0;  // the phase that has begun
-  float stepPassed = 0;  // seconds
+  size_t initstate = 0;     // the phase that has begun
+  float stepPassed = 0;     // seconds
+  bool canDestroy = false;  // all has been seen
 };

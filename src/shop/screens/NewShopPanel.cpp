@@ -119,9 +119,13 @@ void NewShopPanel::gotoShopItem(int32_t id) {
   Setup(goods->SubShopType, id);
 }
 
+LCB NewShopPanel::SwapShop(const Ptr<ChargeShopDS>& shopDS, int32_t defGoods) {
+  gData = shopDS;
+  return UpdateShopListTween(defGoods);
+}
+
 void NewShopPanel::onShopClick(const Ptr<ChargeShopDS>& row, const Ref<OneShop>& tab) {
-  gData = row;
-  UpdateShopListTween(-1);
+  SwapShop(row, -1);
   if (preOneShop) preOneShop->setSelected(false);
   tab->setSelected(true);
   preOneShop = tab;

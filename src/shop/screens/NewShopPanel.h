@@ -35,7 +35,8 @@ class NewShopPanel : public BaseUIPanel<NewShopPanel> {
 
   // Opens on a sub-shop and one of its goods, -1 for none. Fires once the goods are listed.
   LCB Setup(int32_t defShopType, int32_t defGoodsID);
-  void gotoShopItem(int32_t id);  // wherever that is sold
+  void gotoShopItem(int32_t id);                                    // wherever that is sold
+  LCB SwapShop(const Ptr<ChargeShopDS>& shopDS, int32_t defGoods);  // the tabs stay as they are
 
   void OninitDo() override;
   void onFirstActive() override;

@@ -5,7 +5,6 @@
 #include "core/Debug.h"
 #include "data/persist/PostDSManager.h"
 #include "data/store/DataManager.h"
-#include "device/EditionReplies.h"
 #include "device/publisher/ZentraSDKManager.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/deviceTime.h"
@@ -75,10 +74,7 @@ void ShopSetPanel::onFirstActive() {
   HelpDelayer::Instance()->SetTimeInterval_Safe(1, this, [this] {  // offers begin and end meanwhile
     if (bundlesNow() != bundles) setupByG();
   });
-  EditionReplies::onJPGetInventoryReplyEvent.add(this, [this](const List<JPInventory>& products) {
-    jplist = products;
-    updateGachaPrice();
-  });
+  followStore(this);
   NetworkManager::DrawPurchaseRequestReplyEvent.add(
       this, [this](int32_t result, const List<GiftData>& items, const Ptr<GiftData>&,
                    const List<GiftData>& specials) {
@@ -117,10 +113,7 @@ void ShopSetPanel::setupByG() {
 
 void ShopSetPanel::updateGachaPrice() const {
   if (!nowGoods) return;
-  const auto product = std::ranges::find_if(
-      jplist, [this](const auto& one) { return one->productID == nowGoods->IapProductID; });
-  buyButton->show(*nowGoods, "TEN",
-                  {.record = {.jpinv = product == jplist.end() ? Ptr<JPInventory>() : *product}});
+  buyButton->show(*nowGoods, "TEN", {.record = recordOf(*nowGoods)});
   caption(buyButton->Caption, "[20672]");
 }
 

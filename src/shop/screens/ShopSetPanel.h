@@ -2,15 +2,15 @@
 // screen, there by itself once a day, unless the player has asked to be spared.
 #pragma once
 
-#include "device/publisher/records.h"
 #include "shop/draw/OfferButton.h"
 #include "shop/draw/OfferPages.h"
+#include "shop/store/StorePrices.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/BaseUIPanel.h"
 
 struct GiftData;
 
-class ShopSetPanel : public BaseUIPanel<ShopSetPanel> {
+class ShopSetPanel : public BaseUIPanel<ShopSetPanel>, public StorePrices {
  public:
   static constexpr auto prefabPath = "prefabs/Shopping Mail/ShopSet Panel";
 
@@ -31,6 +31,7 @@ class ShopSetPanel : public BaseUIPanel<ShopSetPanel> {
  private:
   void setupByG();
   void updateGachaPrice() const;
+  void onPrices() override { updateGachaPrice(); }
   void onRejectChange() const;
   void OnBannerClick(const Ptr<ChargeShopDS>& row);
   void onBuyClick();
@@ -38,7 +39,6 @@ class ShopSetPanel : public BaseUIPanel<ShopSetPanel> {
   void onRequestCallback(int32_t reqResult, bool hasItems);
 
   List<ChargeShopDS> bundles;
-  List<JPInventory> jplist;    // what the store says of its products
   Ptr<ChargeShopDS> nowGoods;  // the offer that the player sees
   bool isBuying = false;
 };

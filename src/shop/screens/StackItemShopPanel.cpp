@@ -25,6 +25,7 @@
 COMPONENT(StackItemShopPanel, titleLabel, DescLabel, TimeLimitLabel, CountLimitLabel, PriceLabel, PriceSpr,
           PriceTex, TimeLimitPar, CountLimitPar, IconItem, list, BackButton, BuyButton, TitleLabel,
           OwnedLabel, LimitCaption, HoldCaption, HoldLabel, HoldSpr, HoldTex, infoPart, plainBg, limitedBg)
+SCREEN(StackItemShopPanel, int32_t)
 COMPONENT(ButtonStackItem, nameLabel, normalBackground, statusSprite, limitedSprite, button)
 
 Ref<StackItemShopPanel> StackItemShopPanel::Create(Object& parent, int32_t shopType) {

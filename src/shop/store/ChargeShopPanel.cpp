@@ -3,7 +3,6 @@
 #include "assets/ButtonAddSound.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
-#include "device/EditionReplies.h"
 #include "device/publisher/ZentraSDKManager.h"
 #include "engine/system/device.h"
 #include "engine/ui/Button.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/PanelSpring.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
 #include "home/HomeStatus.h"
 #include "rules/shop/offers.h"
 #include "shop/screens/ShoppingMallPanel.h"
@@ -23,7 +23,7 @@
 #include <algorithm>
 
 COMPONENT(ChargeShopPanel, gridObject, dragPanel, TitleLabel, BackButton, BusinessTradeButton,
-          FundTradeButton, DiamondTermsButton, maskGO, gotoShopID)
+          FundTradeButton, DiamondTermsButton, maskGO, upArrow, downArrow, gotoShopID)
 SCREEN(ChargeShopPanel, bool)
 
 namespace {
@@ -51,7 +51,7 @@ void ChargeShopPanel::OninitDo() {
   caption(BusinessTradeButton, "[ChargeShopPanel0001]");
   caption(FundTradeButton, "[ChargeShopPanel0002]");
   caption(DiamondTermsButton, "[ChargeShopPanel0003]");
-  EditionReplies::onJPGetInventoryReplyEvent.add(this, &ChargeShopPanel::updatePriceWithRealData);
+  followStore(this);
   setupGoldList();
   ZentraSDKManager::Instance()->GetInventory(ChargeShopCommon::GetAllIapProduct());
   ScreenManager::instance()->HideLoading(0);
@@ -81,21 +81,11 @@ void ChargeShopPanel::noretActionDo() { ShoppingMallPanel::ShowPanel(); }
 void ChargeShopPanel::setupGoldList() {
   Object& table = gridObject->object();
   for (const auto& row : table.children()) row->destroyNow();
-  for (const auto& row : getSortedList()) {
-    const auto price = std::ranges::find_if(
-        prices_, [&](const auto& product) { return product->productID == row->IapProductID; });
-    OneGoldItem::Create(table)->setup(row,
-                                      {.jpinv = price == prices_.end() ? nullptr : Ptr<JPInventory>(*price)});
-  }
+  for (const auto& row : getSortedList()) OneGoldItem::Create(table)->setup(row, recordOf(*row));
   table.setLayer(object().layer);
   gridObject->place();
   dragPanel->invalidateBounds();
   dragPanel->restrictWithinBounds(true);
-}
-
-void ChargeShopPanel::updatePriceWithRealData(const List<JPInventory>& list) {
-  prices_ = list;
-  setupGoldList();
 }
 
 Ref<OneGoldItem> ChargeShopPanel::rowOf(int32_t shopid) const {

@@ -3,19 +3,20 @@
 //   ChargeShopCommon::MakeChargeShopPanel([] { ... }, 0);
 #pragma once
 
+#include "shop/store/StorePrices.h"
 #include "ui/panels/BaseUIPanel.h"
 
 namespace engine {
 class Button;
 class Label;
 class ScrollView;
+class Sprite;
 class Table;
 }  // namespace engine
 class OneGoldItem;
 struct ChargeShopDS;
-struct JPInventory;
 
-class ChargeShopPanel : public BaseUIPanel<ChargeShopPanel> {
+class ChargeShopPanel : public BaseUIPanel<ChargeShopPanel>, public StorePrices {
  public:
   static constexpr auto prefabPath = "prefabs/Shopping Mail/Charge Gold Panel";
   Ref<engine::Table> gridObject;
@@ -23,6 +24,7 @@ class ChargeShopPanel : public BaseUIPanel<ChargeShopPanel> {
   Ref<engine::Label> TitleLabel;
   Ref<engine::Button> BackButton, BusinessTradeButton, FundTradeButton, DiamondTermsButton;
   Ref<Object> maskGO;
+  Maybe<engine::Sprite> upArrow, downArrow;  // hints that there is more
 
   static Ref<ChargeShopPanel> Create(Object& parent, bool needMask);  // null while one is open
   void gotoShopID(int32_t shopid);
@@ -33,8 +35,6 @@ class ChargeShopPanel : public BaseUIPanel<ChargeShopPanel> {
 
  private:
   void setupGoldList();
-  void updatePriceWithRealData(const List<JPInventory>& list);
+  void onPrices() override { setupGoldList(); }
   Ref<OneGoldItem> rowOf(int32_t shopid) const;
-
-  List<JPInventory> prices_;  // as the store gives them
 };

@@ -20,7 +20,8 @@ void ChoicePage::onFirstActive() {
 // --- the list ---
 
 void ChoicePage::setupList() {
-  const std::vector<int64_t> uids = getSortedList();
+  std::vector<int64_t> uids = getSortedList();
+  std::erase_if(uids, [this](int64_t uid) { return !checkCanShow(uid); });
   std::vector<std::array<int64_t, perRow>> rows((uids.size() + perRow - 1) / perRow);
   for (size_t i = 0; i < uids.size(); ++i) rows[i / perRow][i % perRow] = uids[i];
   if (!refPosition) refPosition.emplace(dragPanel);
@@ -28,6 +29,8 @@ void ChoicePage::setupList() {
   dragPanel->setRelativeIdx(refPosition->getIndex(getModeKey()));
   checkselectNum();
 }
+
+void ChoicePage::DestroyGrid() { dragPanel->InitTableViewImp({}, 0); }
 
 std::vector<int64_t> ChoicePage::validFirst(std::vector<int64_t> uids, bool withOthers) const {
   const auto others = std::ranges::stable_partition(uids, [this](int64_t uid) { return checkVaild(uid); });

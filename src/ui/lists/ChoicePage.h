@@ -30,6 +30,8 @@ class ChoicePage : public Component {
   Ref<InfiniteListPopulator> dragPanel;
 
   void setupList();
+  void DestroyGrid();                                        // no tiles, until it is set up again
+  virtual bool checkCanShow(int64_t) const { return true; }  // whether it is listed at all
   void onSelectClick(int64_t uid);  // as a tap on its tile; any, whether it is in sight or not
   void onConfirmClick();
   void onBackClick();

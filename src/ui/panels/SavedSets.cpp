@@ -15,7 +15,8 @@
 #include <numeric>
 
 COMPONENT(SavedSetRow, ContentLabel, SelectButton, selected)
-COMPONENT(SavedSets, SaveButton, NowUnitNameInput, TitleCaption, NowUnitNameLabel, SaveList, rowTemplate)
+COMPONENT(SavedSets, SaveButton, NowUnitNameInput, TitleCaption, NowUnitNameLabel, SaveList, rowTemplate,
+          onNameChange)
 
 void SavedSets::onFirstActive() {
   for (const auto& button : {SaveButton, NowUnitNameInput})
@@ -87,9 +88,16 @@ void SavedSets::onSaveClick() {
 void SavedSets::onNameClick() {
   const Entry before = entry();
   if (!before.uid) return;
-  askForName(before.name, [this, before](const std::string& name) {
-    if (name != before.name) send(rename(before.uid, name), true);
-  });
+  askForName(before.name, [this, before](const std::string& name) { changeName(before, name); });
+}
+
+void SavedSets::onNameChange(bool isSelectIn) {
+  const Entry before = entry();
+  if (!isSelectIn && before.uid) changeName(before, NowUnitNameLabel->text);
+}
+
+void SavedSets::changeName(const Entry& before, const std::string& name) {
+  if (name != before.name) send(rename(before.uid, name), true);
 }
 
 void SavedSets::askForName(const std::string& before, std::function<void(const std::string&)> answer) {

@@ -47,6 +47,7 @@ class SavedSets : public Component {
   }
   std::optional<int64_t> chosen() const;  // 0 for an empty place
   void onReply(int32_t code, int64_t uid);
+  void onNameChange(bool isSelectIn);  // of a name that is typed in place: it counts once the focus has gone
 
   void onFirstActive() override;
 
@@ -62,6 +63,7 @@ class SavedSets : public Component {
   void onNameClick();
   Entry entry() const { return chosen_ ? entries_.at(static_cast<size_t>(*chosen_)) : Entry(); }
   void askForName(const std::string& before, std::function<void(const std::string&)> answer);
+  void changeName(const Entry& before, const std::string& name);
   void send(const engine::AnyRecord& request, bool isRename);
 
   Texts texts_{};

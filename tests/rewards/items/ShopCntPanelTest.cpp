@@ -37,6 +37,18 @@ TEST_F(CountPicker, KeepsWhatIsTypedWithinItsBounds) {
   EXPECT_EQ(picker->getValue(), 7);
 }
 
+TEST_F(CountPicker, FollowsAFingerUpwards) {
+  picker->setMax(401)->setValue(100);
+  const engine::Vec2 start = pixelOf(picker->DragCnt->qInput->object());
+  input.press(0, start);
+  for (float way = 1; way <= 50; ++way) {
+    input.move(0, start + engine::Vec2(way, way));
+    frames(1);
+  }
+  input.release(0);
+  EXPECT_NEAR(static_cast<double>(picker->getValue()), 150, 12);
+}
+
 TEST_F(CountPicker, StaysUntilItsAnswerIsDone) {
   picker->setOkdo([this](int64_t count) {
     answer = count;

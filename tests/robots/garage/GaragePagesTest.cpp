@@ -9,6 +9,9 @@
 #include "robots/garage/AssemblyUnit.h"
 #include "robots/garage/AssemblyWeapon.h"
 #include "robots/garage/Build.h"
+#include "robots/garage/ButtonParts.h"
+#include "robots/garage/ButtonUnit.h"
+#include "robots/garage/ButtonWeapon.h"
 #include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/RobotWeighPanel.h"
 #include "robots/garage/UnitStatusPart.h"
@@ -281,6 +284,34 @@ TEST_F(GaragePages, WhoIsAwayIsNeitherEditedNorTakenApart) {
     frames(40);
   }
   EXPECT_TRUE(garage().isOpen(Page::UnitPart));
+}
+
+TEST_F(GaragePages, PlainRowsChooseWhatTheyName) {
+  const auto press = [this](const auto& row) {
+    frames(1);
+    row->template component<engine::Button>()->click();
+  };
+  const auto store = DataManager::instance();
+  const int64_t other = garage().m_robotList.back()->UID, part = (*store->GetRobotPartInsList().begin())->UID,
+                weapon = (*store->GetWeaponInsList().begin())->UID;
+  press(ButtonUnit::Create(*root, other));
+  EXPECT_EQ(garage().m_assemblyUnit->selectUnitID, other);
+
+  open(kestrel);
+  edit().ButtonHand->click();
+  frames(25);
+  press(ButtonParts::Create(*root, part, PlainItem::unused));
+  EXPECT_EQ(garage().m_assemblyParts->new_RI->robotPartsHandUID, part);
+  EXPECT_TRUE(garage().m_assemblyParts->checkChange());
+  garage().m_assemblyParts->ButtonBackward->click();
+  frames(25);
+
+  edit().ButtonWeapon3->click();
+  frames(25);
+  const auto row = ButtonWeapon::Create(*root, weapon, 3);
+  EXPECT_EQ(*row->UnitNo->text, "03");
+  press(row);
+  EXPECT_EQ(garage().m_assemblyWeapon->new_RI->weaponPlace3UID, weapon);
 }
 
 TEST_F(GaragePages, SavedBuildsCloseWhenHomeIsTappedAsTheyOpen) {

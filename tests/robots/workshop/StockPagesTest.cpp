@@ -6,6 +6,7 @@
 #include "rewards/selling/SellPreviewPanel.h"
 #include "robots/workshop/AdditionalPartDetail.h"
 #include "robots/workshop/ButtonUpgradeItem.h"
+#include "robots/workshop/PartDetailPanel.h"
 #include "robots/workshop/UpgradePartsDetailPanel.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
@@ -295,6 +296,23 @@ TEST_F(StockPages, DetailsGrowWithTheLevel) {
 }
 
 // What a weapon brings as a part counts in place of its own figures.
+// What a screen shows inside its own template.
+TEST_F(StockPages, ACatalogueRowTellsWhichRobotsCarryAsMuchAndLeadsBack) {
+  const auto detail =
+      engine.templates.instantiate("prefabs/test/Part", root.get())->component<PartDetailPanel>();
+  for (const auto& [load, text] : {std::pair(13, "[10166]"), {14, "[10167]"}, {23, "[10168]"}}) {
+    detail->partData = make<RobotPartsDSData>({.WeaponLoad = load});
+    detail->init();
+    EXPECT_EQ(*detail->affordLabel->text, text);
+  }
+  detail->returnAction = hear("back");
+  frames(1);
+  detail->BackButton->click();
+  frames(2);
+  EXPECT_EQ(taken(), "back ");
+  EXPECT_FALSE(detail);
+}
+
 TEST_F(StockPages, AWeaponThatIsAPartShowsThePart) {
   UpgradePartsPanel::isDetailUID = false;
   Object& host = *root->find("Camera");

@@ -1,0 +1,3 @@
+#include "rewards/model/UniversialItemButton.h"
+
+COMPONENT(UniversialItemButton)

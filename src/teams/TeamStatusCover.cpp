@@ -1,0 +1,3 @@
+#include "teams/TeamStatusCover.h"
+
+COMPONENT(TeamStatusCover)
