@@ -9,10 +9,11 @@
 #include "engine/math/Random.h"
 
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <gtest/gtest.h>
+#include <sys/time.h>
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/common_interface_defs.h>
 #endif
@@ -28,25 +29,36 @@ inline double told(const char* variable, double otherwise) {
   return text ? std::atof(text) : otherwise;
 }
 
-// Unless FUZZ_SECONDS says otherwise, `times` attacks. None may take long: that would be a way in, too.
+inline void tellSeed() { std::fprintf(stderr, "FUZZ_SEED=%d\n", seed); }
+
+// The next attack, or with 0 none. One that takes too long would be a way in, too.
+inline void allow(time_t secondsOfProcessor) {
+  const itimerval time{{}, {secondsOfProcessor, 0}};
+  setitimer(ITIMER_PROF, &time, nullptr);
+}
+
+// Unless FUZZ_SECONDS says otherwise, `times` attacks. Each takes a Random.
 template <class Attack>
 void run(int32_t times, Attack attack) {
   using Clock = std::chrono::steady_clock;
-  constexpr double longest = 20;  // seconds of the processor
 #ifdef __SANITIZE_ADDRESS__
-  __sanitizer_set_death_callback([] { std::fprintf(stderr, "FUZZ_SEED=%d\n", seed); });
+  __sanitizer_set_death_callback(tellSeed);
 #endif
+  std::signal(SIGPROF, [](int) {
+    tellSeed();
+    std::abort();
+  });
   const double seconds = told("FUZZ_SECONDS", 0);
   const auto end = Clock::now() + std::chrono::duration<double>(seconds);
   seed = static_cast<int32_t>(told("FUZZ_SEED", 1));
   for (; seconds > 0 ? Clock::now() < end : times > 0; ++seed, --times) {
     SCOPED_TRACE("FUZZ_SEED=" + std::to_string(seed));
-    const std::clock_t before = std::clock();
     Random random(seed);
     Random::game().seed(seed);
     Random::presentation().seed(seed);
+    allow(60);
     attack(random);
-    EXPECT_LT(static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC, longest);
+    allow(0);
     if (testing::Test::HasFailure()) return;
   }
 }

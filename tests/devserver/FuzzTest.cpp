@@ -1,8 +1,14 @@
 // Somebody sends whatever he likes while another plays.
+#include "devserver/rewards.h"
 #include "engine/fields/json.h"
+#include "rewards/model/GiftRelatedStaticFunc.h"
 #include "tests/devserver/fixture.h"
 #include "tests/fuzz.h"
 #include "wire/codec/GameDataSerializer.h"
+#include "wire/master/DSStuff.h"
+#include "wire/master/parts.h"
+#include "wire/master/pilots.h"
+#include "wire/master/shop.h"
 #include "wire/player/session.h"
 
 #include <set>
@@ -15,6 +21,11 @@ using engine::Random;
 
 constexpr int64_t riches = 1'000'000'000;
 
+// What numbers of a name stand for: rows of the player, or of the game's tables.
+struct Meaning {
+  std::string_view field, list, id = "UID";
+};
+
 class Story {
  public:
   explicit Story(Random& random) : random_(random) {
@@ -24,7 +35,7 @@ class Story {
     for (const auto& [client, name] : {std::pair{&attacker_, "one"}, {&victim_, "another"}}) {
       client->send(RequestJPLogin{.loginName = name});
       server_.war.campaign.book(client->session->player().id());
-      client->session->changePlayer().crystals->TFreeMoney = 10'000;
+      enrich(client->session->changePlayer());
     }
     for (const engine::RecordType* type : GameDataSerializer::knownTypes())
       if (server_.answers.contains(type->name) && type->name.find("Login") == type->name.npos)
@@ -41,7 +52,7 @@ class Story {
     SCOPED_TRACE(wish.name);
     attacker_.session->answer(wish);
     EXPECT_EQ(thingsOf(victim_), things);
-    now_ = now_ + engine::TimeSpan(0, 0, random_.range(0, 100));
+    now_ = now_ + engine::TimeSpan(0, 0, random_.range(0, 20) == 0 ? random_.range(0, 2000) : 1);
     server_.poll();
     attacker_.receive();
     victim_.receive();
@@ -55,6 +66,21 @@ class Story {
 
  private:
   // --- what players have ---
+
+  void enrich(Player& player) const {
+    using Gift = GiftRelatedStaticFunc;
+    const DSStuff& tables = server_.world.tables();
+    Changes changes;
+    const auto add = [&](int16_t type, const auto& rows, size_t most) {
+      for (size_t i = 0; i < std::min(most, rows.size()); ++i)
+        give(player, changes, {.dropItemID = rows[i]->ID, .dropItemType = type, .dropCount = 3});
+    };
+    add(Gift::StackItem, tables.itemDSList, 1000);
+    add(Gift::Pilot, tables.PilotDSDataList, 5);
+    add(Gift::Robot_Part, tables.RobotPartsDSDataList, 5);
+    add(Gift::Weapon, tables.WeaponDSDataList, 5);
+    player.crystals->TFreeMoney = player.account->Money = 100'000;
+  }
 
   static std::vector<int64_t> wealthOf(const TinyClient& client) {
     const Player& player = client.session->player();
@@ -96,11 +122,56 @@ class Story {
 
   // --- what is sent ---
 
-  int64_t number() {
-    const int32_t kind = random_.range(0, 8);
-    return kind == 0  ? fuzz::oddNumber(random_)
-           : kind < 4 ? fuzz::any(numbers_, random_)
-                      : random_.range(0, 15);
+  // By chance alone, hardly a request would get past its first test.
+  static constexpr Meaning meanings[] = {{"UID", "pilots"},
+                                         {"consumeUIDList", "pilots"},
+                                         {"sellUIDList", "pilots"},
+                                         {"pilotUID", "pilots"},
+                                         {"uid", "parts"},
+                                         {"materialUIDList", "parts"},
+                                         {"sellPartUIDList", "parts"},
+                                         {"robotPartsBodyUID", "parts"},
+                                         {"robotPartsLowerBodyUID", "parts"},
+                                         {"robotPartsHandUID", "parts"},
+                                         {"robotPartsBackpackUID", "parts"},
+                                         {"sellWeaponUIDList", "weapons"},
+                                         {"weaponPlace1UID", "weapons"},
+                                         {"weaponPlace2UID", "weapons"},
+                                         {"robot_id", "robots"},
+                                         {"robotID", "robots"},
+                                         {"mailList", "mail"},
+                                         {"itemIndex", "items", "ItemID"},
+                                         {"itemID", "items", "ItemID"},
+                                         {"bluePrintID", "partCreateList", "ID"},
+                                         {"shopItemID", "chargeShopList", "ID"},
+                                         {"quest_id", "QuestDSList", "ID"},
+                                         {"bossID", "eventBossList", "ID"},
+                                         {"battleID", "battleDetailDSList", "ID"},
+                                         {"ID", "missionList", "ID"}};
+
+  template <class Record>
+  int64_t anyOf(const Record& record, const Meaning& meaning) {
+    const engine::Field* list = engine::recordType<Record>().field(meaning.list);
+    if (!list || list->template in<engine::Handles>(&record).empty()) return 1;
+    const auto& rows = list->template in<engine::Handles>(&record);
+    const void* row =
+        rows.row(static_cast<size_t>(random_.range(0, static_cast<int32_t>(rows.size())))).address();
+    const engine::Field& id = *list->record().field(meaning.id);
+    return id.kind == engine::Kind::int64 ? id.in<int64_t>(row) : id.in<int32_t>(row);
+  }
+
+  int64_t number(std::string_view field) {
+    const int32_t kind = random_.range(0, 12);
+    if (kind == 0) return fuzz::oddNumber(random_);
+    if (kind < 3) return fuzz::any(numbers_, random_);
+    if (field.ends_with("cctID"))
+      return random_.range(0, 2) == 0 ? victim_.session->player().id()
+                                      : fuzz::any(server_.world.people(), random_)->id();
+    const auto meaning = std::ranges::find(meanings, field, &Meaning::field);
+    if (kind < 5 || meaning == std::end(meanings))
+      return random_.range(0, random_.range(1, 20));  // mostly small
+    return meaning->id == "ID" ? anyOf(server_.world.tables(), *meaning)
+                               : anyOf(attacker_.session->player(), *meaning);
   }
 
   void fill(const engine::RecordType& type, void* record) {
@@ -114,9 +185,10 @@ class Story {
       fill(field.record(), (row = field.record().make()).address());
     };
     if constexpr (std::is_arithmetic_v<T>) {
-      value = static_cast<T>(number());
+      value = static_cast<T>(number(field.name));
     } else if constexpr (std::is_base_of_v<engine::Text, T>) {
-      value = T(random_.range(0, 3) > 0 ? std::to_string(number()) : std::string(random_.range(0, 99), 'x'));
+      value = T(random_.range(0, 3) > 0 ? std::to_string(number(field.name))
+                                        : std::string(random_.range(0, 99), 'x'));
     } else if constexpr (std::is_same_v<T, engine::Handle>) {
       if (random_.range(0, 2) == 0) add(value);
     } else {
@@ -133,7 +205,7 @@ class Story {
       Json json = Json::object();
       for (const char* name : {"TeamID", "expeditionID", "uid", "battleID", "teamID", "hpDiscount",
                                "targetUID", "startTurn", "startStep"})
-        json.set(name, static_cast<int32_t>(number()));
+        json.set(name, static_cast<int32_t>(number(name)));
       return {jsonFunctions + fuzz::any(functions_, random_), json.write()};
     }
     const engine::RecordType& type = *fuzz::any(requests_, random_);
