@@ -9,6 +9,7 @@
 #include "engine/system/device.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
+#include "tests/fuzz.h"
 #include "tests/play/GameJourney.h"
 #include "title/account/InheritAccPanel.h"
 #include "tutorial/TutorialManager.h"
@@ -53,11 +54,14 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     for (; frames > 0 && !HasFailure(); --frames, ++now) {
       clock.advance(engine::TimeSpan::fromSeconds(0.02));
       frame();
-      lookAround();
       if (engine->quitRequested()) note("opens the client again"), restart();
-      for (; heard < failures.size(); ++heard)
-        if (isFault(failures[heard])) fail(failures[heard]);
+      check();
     }
+  }
+  virtual void check() {
+    lookAround();
+    for (; heard < failures.size(); ++heard)
+      if (isFault(failures[heard])) fail(failures[heard]);
   }
   // At home the menu stands alone, or something else stands in its place.
   void lookAround() {
@@ -285,8 +289,44 @@ TEST_P(Roamer, FindsHome) {
   }
 }
 
+// A server that sends whatever it likes makes a mess of the game. But it ends no client, nor one that starts
+// with what was saved.
+class Victim : public Roamer {
+ protected:
+  struct Spoiler {
+    Victim& victim;
+    OnRevMsg take;
+    void operator()(std::string_view payload, const std::string& key) const {
+      fuzz::Message message(payload);
+      if (!victim.isAttacked || !victim.chance(6)) return take(payload, key);
+      victim.note("gets a spoilt " + key);
+      for (int times = victim.luck.range(1, 5); times > 0; --times) message.spoil(victim.luck);
+      take(message.write(), key);
+    }
+  };
+  void check() override {
+    OnRevMsg& take = NetClient::instance()->onRecMsg;
+    if (take && !take.target<Spoiler>()) take = Spoiler{*this, take};
+  }
+  bool isAttacked = false;
+};
+
+TEST_P(Victim, LivesOn) {
+  comeHome();
+  for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0; --rounds) {
+    isAttacked = true;
+    goSomewhere();
+    for (int i = 0; i < 100; ++i) act();
+    isAttacked = false;
+    restart();
+    for (int i = 0; i < 20; ++i) act();
+  }
+}
+
 const int first = setting("CINDERGATE_SEED", 1);
 INSTANTIATE_TEST_SUITE_P(Seed, Roamer, testing::Range(first, first + setting("CINDERGATE_ROAMERS", 3)),
+                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Seed, Victim, testing::Range(first, first + setting("CINDERGATE_ROAMERS", 1)),
                          testing::PrintToStringParamName());
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/json/Json.h"
+#include "engine/system/device.h"
 #include "engine/system/folders.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -15,6 +16,8 @@
 #include "story/scene/SceneInit.h"
 #include "story/stage/GuiScaler.h"
 #include "story/stage/Image.h"
+#include "story/tags/tags.h"
+#include "tests/fuzz.h"
 #include "tests/story/StoryTest.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/pilots.h"
@@ -438,6 +441,79 @@ TEST_F(Stage, TextsOfAStageThatCountsInPixelsAreFitted) {
   novel().marlowSetting->aspect = {3, 4};
   EXPECT_THAT(fitted(1440, 2560), ElementsAre(50, 200, -80));
   engine::module<engine::Screen>().resize(1136, 640);
+}
+
+// Scripts come from the server. Whatever stands in them, the client lives on.
+class FuzzStory : public Stage {
+ protected:
+  engine::AddressOpener formerOpener = engine::setAddressOpener([](const std::string&) { return true; });
+  ~FuzzStory() override { engine::setAddressOpener(std::move(formerOpener)); }
+
+  static std::string value(engine::Random& random) {
+    static const std::string values[] = {"a",
+                                         "b",
+                                         "a",
+                                         "b",
+                                         "utils",
+                                         "*on",
+                                         "on",
+                                         "0",
+                                         "1",
+                                         "-1",
+                                         "0.1",
+                                         "5",
+                                         "1e30",
+                                         "nan",
+                                         "99999999999",
+                                         "true",
+                                         "false",
+                                         "click",
+                                         "f.a=1",
+                                         "f.a=f.a+1",
+                                         "f.a={f.a}{f.a}",
+                                         "{f.a}",
+                                         "{f.a}>1",
+                                         "1==1",
+                                         "Default",
+                                         "log",
+                                         "behemoth",
+                                         "avg_road",
+                                         "linear",
+                                         "savesnap",
+                                         "save_1",
+                                         "FFFFFF",
+                                         "UpperLeft",
+                                         "../../x",
+                                         "'",
+                                         "\"",
+                                         "[",
+                                         "Sounds/SE/S02"};
+    return fuzz::any(values, random);
+  }
+  static std::string line(engine::Random& random) {
+    static const auto tags = Novel::allTags();
+    if (random.range(0, 8) == 0) return "\n*on\n";
+    if (random.range(0, 8) == 0) return "Twelve trucks left.";
+    const Novel::TagType& tag = fuzz::any(tags, random);
+    std::string line = "[" + tag.name;
+    for (const auto& [name, usual] : tag.defaults)
+      if (random.range(0, 3) > 0 || std::ranges::count(tag.vital, name) > 0)
+        line += " " + name + "=" + value(random);
+    return line + "]";
+  }
+};
+
+TEST_F(FuzzStory, WithAnyTags) {
+  fuzz::run(20, [this](engine::Random& random) {
+    std::string script = "[showmessage time=0]";
+    for (int32_t lines = random.range(3, 40); lines > 0; --lines) script += line(random);
+    begin(script);
+    for (int taps = 0; taps < 10; ++taps) {
+      tap({random.range(0, 1136), random.range(0, 640)});
+      frames(5, 0.3f);
+    }
+    log.clear();
+  });
 }
 
 }  // namespace

@@ -12,6 +12,8 @@ COMPONENT(ParticleSystem, duration, loops, playsAtOnce, emits, rate, burst, limi
 
 namespace {
 
+constexpr int most = 10'000;  // whatever a template says
+
 float between(Vec2 range) { return Random::presentation().range(range.x, range.y); }
 
 // A direction within an angle about +z, each as likely as any other.
@@ -70,8 +72,10 @@ void ParticleSystem::emit(float seconds) {
   if (time_ == 0) due_ += static_cast<float>(burst);
   time_ += seconds;
   due_ += rate * seconds;
-  for (; due_ >= 1; --due_)
-    if (emits && std::ssize(particles_) < limit) particles_.push_back(born());
+  const float due = std::floor(due_),
+              room = static_cast<float>(std::min(limit, most)) - static_cast<float>(count());
+  due_ -= due;
+  for (float left = emits ? std::min(due, room) : 0; left > 0; --left) particles_.push_back(born());
   if (time_ < duration) return;
   time_ = 0;
   lettingOut_ = loops;

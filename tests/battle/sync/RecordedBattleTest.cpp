@@ -4,8 +4,10 @@
 #include "battle/sync/dev/testBattles.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "devserver/SyncBattle.h"
+#include "engine/core/log.h"
 #include "engine/fields/json.h"
 #include "tests/battle/BattleBench.h"
+#include "tests/fuzz.h"
 #include "wire/player/session.h"
 
 namespace {
@@ -28,12 +30,15 @@ struct RecordedBattleOf : testing::Test {
     return client.ask<ResponseStartSyncBattle>(JSONPacket{"RequestDStartSyncBattle", engine::toJson(request)})
         .result;
   }
-  void start(Ptr<BattleResult> record) {
+  void open(Ptr<BattleResult> record) {
     const auto store = DataManager::instance();
     store->UpdateAccountData(make<AccountData>({.UID = record->team1AcctID}));
     store->UpdateSyncBattleData(0, 0, record);
     store->UpdateReplayData(record);
     battle.mainState = Main::Standby;
+  }
+  void start(Ptr<BattleResult> record) {
+    open(std::move(record));
     EXPECT_TRUE(runUntil([&] { return battle.mainState == Main::Running; }));
   }
   template <class F>
@@ -136,6 +141,31 @@ TEST_F(Replay, ItGoesOnPastAStepThatNobodyCanCarryOut) {
   start(duel.record);
   battle.SwitchSpeed(2);
   expectDefeat(duel);
+}
+
+// What a server makes of a battle may be nonsense, but it neither ends nor holds up the client.
+template <class Controller>
+struct SpoiltBattle : RecordedBattleOf<Controller> {
+  explicit SpoiltBattle(engine::Random& random) {
+    this->server.luck.seed(fuzz::seed);
+    Ptr<BattleResult> record = this->fromServer();
+    if (random.range(0, 2) == 0) devserver::SyncBattle(this->server.world.tables(), *record).playOut();
+    for (int32_t times = random.range(1, 20); times > 0; --times) {
+      fuzz::Message message(encode(*record));
+      message.spoil(random);
+      engine::guarded("a spoilt battle", [&] { record = decode<BattleResult>(message.write()); });
+    }
+    this->open(record);
+    this->bench.run(60);
+  }
+  void TestBody() override {}
+};
+
+TEST(FuzzBattle, TakenUp) {
+  fuzz::run(3, [](engine::Random& random) { SpoiltBattle<SyncBattleMain> battle(random); });
+}
+TEST(FuzzBattle, Replayed) {
+  fuzz::run(3, [](engine::Random& random) { SpoiltBattle<ReplayMain> battle(random); });
 }
 
 }  // namespace

@@ -49,5 +49,12 @@ TEST_F(Particles, ARoundBeginsWithABurstAndMayBeTheLast) {
   EXPECT_EQ(fire->count(), 21u);
 }
 
+TEST_F(Particles, NoTemplateFillsTheMemory) {
+  fire->rate = 1e30f;
+  fire->limit = INT32_MAX;
+  frames(3, tenth);
+  EXPECT_EQ(fire->count(), 10'000u);
+}
+
 }  // namespace
 }  // namespace engine
