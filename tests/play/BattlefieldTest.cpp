@@ -20,7 +20,6 @@
 #include "war/battlefield/popups/BFRankingPanel.h"
 #include "war/nation/OneWarBattleRecord.h"
 
-
 namespace {
 
 using devserver::War;
