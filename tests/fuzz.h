@@ -18,6 +18,9 @@
 #include <sanitizer/common_interface_defs.h>
 #endif
 
+// So that the seed is told then, too.
+extern "C" inline __attribute__((used)) const char* __ubsan_default_options() { return "abort_on_error=1"; }
+
 namespace fuzz {
 
 using engine::Random;
@@ -44,10 +47,8 @@ void run(int32_t times, Attack attack) {
 #ifdef __SANITIZE_ADDRESS__
   __sanitizer_set_death_callback(tellSeed);
 #endif
-  std::signal(SIGPROF, [](int) {
-    tellSeed();
-    std::abort();
-  });
+  std::signal(SIGABRT, [](int) { tellSeed(); });
+  std::signal(SIGPROF, [](int) { std::abort(); });
   const double seconds = told("FUZZ_SECONDS", 0);
   const auto end = Clock::now() + std::chrono::duration<double>(seconds);
   seed = static_cast<int32_t>(told("FUZZ_SEED", 1));

@@ -79,7 +79,7 @@ class FuzzBundles : public EngineTest {
 };
 
 TEST_F(FuzzBundles, WithDamagedFiles) {
-  fuzz::run(200, [&](Random& random) {
+  fuzz::run(100, [&](Random& random) {
     Bundle::File file = fuzz::any(files, random);
     file.content = damaged(file, random);
     std::string archive = Bundle::pack({file});

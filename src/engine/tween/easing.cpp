@@ -1,6 +1,7 @@
 #include "engine/tween/easing.h"
 
 #include <cmath>
+#include <iterator>
 
 namespace engine {
 namespace {
@@ -36,6 +37,7 @@ float (*const waysIn[])(float) = {
 float ease(Ease curve, float t) {
   if (curve == Ease::linear) return t;
   const int index = static_cast<int>(curve) - 1;
+  if (index / 3 >= std::ssize(waysIn)) return t;  // a template may name any number
   const auto in = waysIn[index / 3];
   switch (index % 3) {
     case 0:

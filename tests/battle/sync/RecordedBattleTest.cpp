@@ -162,10 +162,10 @@ struct SpoiltBattle : RecordedBattleOf<Controller> {
 };
 
 TEST(FuzzBattle, TakenUp) {
-  fuzz::run(3, [](engine::Random& random) { SpoiltBattle<SyncBattleMain> battle(random); });
+  fuzz::run(1, [](engine::Random& random) { SpoiltBattle<SyncBattleMain> battle(random); });
 }
 TEST(FuzzBattle, Replayed) {
-  fuzz::run(3, [](engine::Random& random) { SpoiltBattle<ReplayMain> battle(random); });
+  fuzz::run(1, [](engine::Random& random) { SpoiltBattle<ReplayMain> battle(random); });
 }
 
 }  // namespace

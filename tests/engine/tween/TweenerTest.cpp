@@ -66,5 +66,7 @@ TEST_F(Tweeners, APanelThatClosedOpensFromItsBeginning) {
   EXPECT_NEAR(door->localPosition().x, 20, 0.01f);
 }
 
+TEST(Easing, ACurveThatNobodyKnowsIsStraight) { EXPECT_EQ(ease(static_cast<Ease>(253), 0.25f), 0.25f); }
+
 }  // namespace
 }  // namespace engine
