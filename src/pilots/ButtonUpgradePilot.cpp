@@ -17,12 +17,13 @@ COMPONENT(VecBtnUpgradePilot)
 
 namespace {
 
-UpgradePilotPanel& workshop() { return *UpgradePilotPanel::instance; }
-bool isPickingSeveral() { return workshop().m_selectPart->m_mode == UpgradeSelectPilot::mode::selectMode; }
+bool isPickingSeveral() {
+  return pilotWorkshop().m_selectPart->m_mode == UpgradeSelectPilot::mode::selectMode;
+}
 
 bool isBannerUpgrade(const OwnedPilot& pilot) {
-  if (!isPickingSeveral() || workshop().m_action != UpgradePilotPanel::curAction::upgrade) return false;
-  const auto target = ownedPilot(workshop().targetUID);
+  if (!isPickingSeveral() || pilotWorkshop().m_action != UpgradePilotPanel::curAction::upgrade) return false;
+  const auto target = ownedPilot(pilotWorkshop().targetUID);
   return target && target.item->ReinNum < Feeding::highestRank &&
          Feeding::raisesRank(*target.item, *pilot.item, *pilot.row);
 }
@@ -32,8 +33,8 @@ bool isBannerUpgrade(const OwnedPilot& pilot) {
 void ButtonUpgradePilot::onFirstActive() {
   ChoiceTile::onFirstActive();
   whenHeld([](int64_t uid) {
-    workshop().detailUID = uid;
-    workshop().changePart(UpgradePilotPanel::nextPanel::DetailPart, false);
+    pilotWorkshop().detailUID = uid;
+    pilotWorkshop().changePart(UpgradePilotPanel::nextPanel::DetailPart, false);
   });
 }
 

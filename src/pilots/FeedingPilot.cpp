@@ -20,10 +20,6 @@ COMPONENT(FeedingPilot, buttonBackward, buttonTarget, buttonConfirm, oldLVLimit,
           EXPBar, EXPChange, ATKChange, LUCKChange, DEFChange, SHOOTChange, MPChange, DEXChange, MoneyLabel,
           TargetIcon, TargetRank, TargetBG, TargetRein, TargetType, buttonFeed)
 
-namespace {
-UpgradePilotPanel& workshop() { return *UpgradePilotPanel::instance; }
-}  // namespace
-
 // What the feeding will make of the target.
 struct FeedingPilot::Outcome {
   OwnedPilot target;
@@ -33,20 +29,20 @@ struct FeedingPilot::Outcome {
 
 void FeedingPilot::onFirstActive() {
   caption(buttonConfirm, "[10000A]");
-  buttonBackward->clicked.add(this, [] { workshop().OnBackClick(); });
+  buttonBackward->clicked.add(this, [] { pilotWorkshop().OnBackClick(); });
   ButtonAddSound::addNormalBtnSound(buttonTarget)->clicked.add(this, [] {
-    workshop().changePart(UpgradePilotPanel::nextPanel::TargetPart, false);
+    pilotWorkshop().changePart(UpgradePilotPanel::nextPanel::TargetPart, false);
   });
   ButtonAddSound::addOKBtnSound(buttonConfirm)->clicked.add(this, [this] {
-    if (!workshop().FeedingList.empty())
-      SellPreviewPanel::Create(*object().parent(), workshop().FeedingList, SellPreview::sellType::upgrade,
-                               workshop().targetUID);
+    if (!pilotWorkshop().FeedingList.empty())
+      SellPreviewPanel::Create(*object().parent(), pilotWorkshop().FeedingList,
+                               SellPreview::sellType::upgrade, pilotWorkshop().targetUID);
   });
 }
 
 // Some may have been sold or locked, or have joined a team, since they were chosen.
 void FeedingPilot::init() {
-  std::erase_if(workshop().FeedingList, [](int64_t uid) { return !UpgradeSelectPilot::isFree(uid); });
+  std::erase_if(pilotWorkshop().FeedingList, [](int64_t uid) { return !UpgradeSelectPilot::isFree(uid); });
   clear();
   setTarget();
   setFeeding();
@@ -58,22 +54,22 @@ void FeedingPilot::clear() {
                             oldLVLimit, newLVLimit})
     label->text = "-";
   showNobody(marks());
-  workshop().targetLv = 1;
-  workshop().targetRein = 0;
+  pilotWorkshop().targetLv = 1;
+  pilotWorkshop().targetRein = 0;
   for (const auto& pip : LimitSprite) pip->sprite = "upgrade_point_black";
   for (const auto& place : buttonFeed) place->init();
 }
 
 void FeedingPilot::setTarget() {
-  const auto target = ownedPilot(workshop().targetUID);
+  const auto target = ownedPilot(pilotWorkshop().targetUID);
   if (!target) return;
-  workshop().targetLv = target.item->LV;
-  workshop().targetRein = target.item->ReinNum;
+  pilotWorkshop().targetLv = target.item->LV;
+  pilotWorkshop().targetRein = target.item->ReinNum;
   showPilot(*target.row, target.item->GrowType, target.item->ReinNum, marks());
 
   Outcome outcome{target, 0, target.item->ReinNum};
   const int32_t guildBonus = GuildCommon::getGuildBuildPilotExpUPVal();
-  for (const int64_t uid : workshop().FeedingList) {
+  for (const int64_t uid : pilotWorkshop().FeedingList) {
     const auto fed = ownedPilot(uid);
     if (!fed) continue;
     outcome.gained += Feeding::experienceFrom(*fed.item, *fed.row, guildBonus);
@@ -103,8 +99,8 @@ void FeedingPilot::showOutcome(const Outcome& outcome) const {
 }
 
 void FeedingPilot::setFeeding() {
-  const auto target = ownedPilot(workshop().targetUID);
-  const auto& list = workshop().FeedingList;
+  const auto target = ownedPilot(pilotWorkshop().targetUID);
+  const auto& list = pilotWorkshop().FeedingList;
   int32_t money = 0;
   for (size_t i = 0; i < std::min(list.size(), buttonFeed.size()); ++i) {
     const int32_t level = buttonFeed[i]->setButton(list[i]);

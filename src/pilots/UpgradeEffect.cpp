@@ -28,8 +28,6 @@ namespace {
 constexpr const char* clip = "UI_Pilot_Panel";
 constexpr float stamp = 0.9f;  // part of the clip
 
-UpgradePilotPanel& workshop() { return *UpgradePilotPanel::instance; }
-
 }  // namespace
 
 void UpgradeEffect::onFirstActive() { buttonStep->clicked.add(this, &UpgradeEffect::onStepClick); }
@@ -82,8 +80,8 @@ void UpgradeEffect::showFed() const {
 void UpgradeEffect::setEffect() {
   showFed();
   canClick = false;
-  workshop().holdTouches(false);
-  workshop().effectAni->set("state", 1);
+  pilotWorkshop().holdTouches(false);
+  pilotWorkshop().effectAni->set("state", 1);
   effectParticle->setActive(true);
   ParticleControl::startALLparticleEff(*effectParticle);
   Debug::Log("m_REP.bonusType:", static_cast<int>(m_REP->bonusType));
@@ -91,7 +89,7 @@ void UpgradeEffect::setEffect() {
 }
 
 void UpgradeEffect::onStepClick() {
-  const auto& animator = workshop().effectAni;
+  const auto& animator = pilotWorkshop().effectAni;
   if (!canClick && AnimateCommon::GetAniProcess(animator) < stamp)
     AnimateCommon::PlayAni(animator, clip, stamp);
 }
@@ -103,8 +101,8 @@ void UpgradeEffect::playPilotVoice() const {
 void UpgradeEffect::endAni() {
   Debug::Log("endAni");
   ParticleControl::stopALLparticleEff(*effectParticle);
-  workshop().effectAni->set("state", 2);
+  pilotWorkshop().effectAni->set("state", 2);
   canClick = true;
   targetInfo->setActive(false);
-  workshop().EndEffect(m_REP);
+  pilotWorkshop().EndEffect(m_REP);
 }

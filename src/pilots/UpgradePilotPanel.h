@@ -97,3 +97,5 @@ class UpgradePilotPanel : public OnePerScene<UpgradePilotPanel>, public Returnin
   Page open_ = Page::menu;
   bool isClosing_ = false;
 };
+
+inline UpgradePilotPanel& pilotWorkshop() { return *UpgradePilotPanel::instance; }  // for its pages

@@ -17,16 +17,12 @@
 COMPONENT(UpgradePilotResult, resultDetail, buttonBackward, oldLVLimit, newLVLimit, EXPGain, LevelUpCaption,
           LimitSprite, LevelUp, EXPBar, SkillGrid)
 
-namespace {
-UpgradePilotPanel& workshop() { return *UpgradePilotPanel::instance; }
-}  // namespace
-
 void UpgradePilotResult::onFirstActive() {
   caption(LevelUpCaption, "[10259]");
   buttonBackward->clicked.add(this, [] {
-    workshop().FeedingList.clear();
-    workshop().effectAni->set("state", 0);
-    workshop().OnBackClick();
+    pilotWorkshop().FeedingList.clear();
+    pilotWorkshop().effectAni->set("state", 0);
+    pilotWorkshop().OnBackClick();
   });
 }
 
@@ -43,7 +39,7 @@ void UpgradePilotResult::setDetail(const ResponseEnhancePilot& REP) {
 }
 
 void UpgradePilotResult::showGrowth(const PilotInstance& pilot, const PilotDSData& row) const {
-  const int32_t levelBefore = workshop().targetLv, rankBefore = workshop().targetRein;
+  const int32_t levelBefore = pilotWorkshop().targetLv, rankBefore = pilotWorkshop().targetRein;
   showLevelOf(oldLVLimit, levelBefore, Common::GetPilotLvLimit(row.Rare, rankBefore));
   showLevelOf(newLVLimit, pilot.LV, Common::GetPilotLvLimit(row.Rare, pilot.ReinNum));
   for (int32_t rank = 0; rank < std::ssize(LimitSprite); ++rank)

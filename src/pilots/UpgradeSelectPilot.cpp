@@ -34,8 +34,6 @@ const SortedList several{"selectModePilot", CommonSorting::CommonPilotSorting,
 const SortedList single{"targetModePilot", CommonSorting::CommonPilotSorting,
                         CommonSorting::CommonPilotFilter};
 
-UpgradePilotPanel& workshop() { return *UpgradePilotPanel::instance; }
-
 bool isInTeam(int64_t uid) {
   return DataManager::instance()->GetTeamSlotList().first(&TeamSlot::pilotUID, uid) != nullptr;
 }
@@ -52,9 +50,10 @@ void UpgradeSelectPilot::onFirstActive() {
 void UpgradeSelectPilot::init(mode newMode) {
   m_mode = newMode;
   selectPilotID.clear();
-  if (m_mode == mode::targetMode && workshop().m_action == Action::upgrade) targetUID = workshop().targetUID;
+  if (m_mode == mode::targetMode && pilotWorkshop().m_action == Action::upgrade)
+    targetUID = pilotWorkshop().targetUID;
   if (!ownedPilot(targetUID)) targetUID = 0;  // sold since he was looked at
-  SellPart->setActive(m_mode == mode::selectMode && workshop().m_action == Action::sell);
+  SellPart->setActive(m_mode == mode::selectMode && pilotWorkshop().m_action == Action::sell);
   setupList();
 }
 
@@ -67,12 +66,12 @@ bool UpgradeSelectPilot::isFree(int64_t uid) {
 
 // Nobody is fed to himself.
 bool UpgradeSelectPilot::checkCanShow(int64_t uid) const {
-  return m_mode != mode::selectMode || uid != workshop().targetUID;
+  return m_mode != mode::selectMode || uid != pilotWorkshop().targetUID;
 }
 
 bool UpgradeSelectPilot::serves(int32_t type, bool isInTeam) const {
   if (m_mode == mode::selectMode) return !isInTeam;
-  return workshop().m_action != Action::upgrade || Common::PilotType{type} == Common::PilotType::normal;
+  return pilotWorkshop().m_action != Action::upgrade || Common::PilotType{type} == Common::PilotType::normal;
 }
 
 bool UpgradeSelectPilot::checkVaild(int64_t uid) const {
@@ -109,7 +108,7 @@ void UpgradeSelectPilot::fill(ChoiceTile& tile, int64_t uid) {
 
 std::vector<int64_t>* UpgradeSelectPilot::selection() {
   if (m_mode != mode::selectMode) return nullptr;
-  return workshop().m_action == Action::sell ? &selectPilotID : &workshop().FeedingList;
+  return pilotWorkshop().m_action == Action::sell ? &selectPilotID : &pilotWorkshop().FeedingList;
 }
 
 int64_t* UpgradeSelectPilot::pick() { return m_mode == mode::targetMode ? &targetUID : nullptr; }
@@ -128,7 +127,7 @@ void UpgradeSelectPilot::checkselectNum() {
 }
 
 void UpgradeSelectPilot::confirm() {
-  UpgradePilotPanel& shop = workshop();
+  UpgradePilotPanel& shop = pilotWorkshop();
   if (shop.m_action == Action::sell) {
     if (!selectPilotID.empty())
       SellPreviewPanel::Create(*object().parent(), selectPilotID, SellPreview::sellType::pilot);
@@ -146,7 +145,7 @@ void UpgradeSelectPilot::confirm() {
   shop.OnBackClick(shop.m_panel_stack.size() > 1);
 }
 
-void UpgradeSelectPilot::leave() { workshop().OnBackClick(); }
+void UpgradeSelectPilot::leave() { pilotWorkshop().OnBackClick(); }
 
 // What comes too late counts, too.
 void UpgradeSelectPilot::sellEvent(const Ptr<ResponseSellPilot>& reply) {

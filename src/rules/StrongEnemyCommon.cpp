@@ -13,8 +13,7 @@ namespace {
 
 using Raid = StrongEnemyCommon;
 
-Ref<DataManager> store() { return DataManager::instance(); }
-bool isPatched() { return store()->DataPatched(); }
+bool isPatched() { return DataManager::instance()->DataPatched(); }
 bool isObsolete(int64_t time) { return ServerClock::instant(time) < ServerClock::utcNow(); }
 
 // Both ends included.
@@ -43,16 +42,17 @@ List<T> those(const Rows& rows, const Raid::Filter<T>& filter) {
 // --- chapters and their bosses ---
 
 Ptr<EventChapterDS> StrongEnemyCommon::GetEventChapterDSByID(int32_t id) {
-  return isPatched() ? store()->GetEventChapterDSList().first(&EventChapterDS::ID, id) : nullptr;
+  return isPatched() ? DataManager::instance()->GetEventChapterDSList().first(&EventChapterDS::ID, id)
+                     : nullptr;
 }
 
 Ptr<EventBossDS> StrongEnemyCommon::GetEventBossDSByID(int32_t id) {
-  return isPatched() ? store()->GetEventBossDSList().first(&EventBossDS::ID, id) : nullptr;
+  return isPatched() ? DataManager::instance()->GetEventBossDSList().first(&EventBossDS::ID, id) : nullptr;
 }
 
 List<EventBossDS> StrongEnemyCommon::GetEventBossWithChapter(const Ptr<EventChapterDS>& ds) {
   if (!ds) return {};
-  return those<EventBossDS>(store()->GetEventBossDSList(),
+  return those<EventBossDS>(DataManager::instance()->GetEventBossDSList(),
                             [&](const EventBossDS& boss) { return boss.eventID == ds->ID; });
 }
 
@@ -64,9 +64,10 @@ Ptr<EventBossDS> StrongEnemyCommon::getEventBossByChapterAndType(const Ptr<Event
 }
 
 List<EventChapterDS> StrongEnemyCommon::GetRunningEventChapterDS(EventChapterType type) {
-  return those<EventChapterDS>(store()->GetEventChapterDSList(), [=](const EventChapterDS& chapter) {
-    return isWithin(chapter.startTime, chapter.endTime) && (type == ALL || chapter.chapterType == type);
-  });
+  return those<EventChapterDS>(
+      DataManager::instance()->GetEventChapterDSList(), [=](const EventChapterDS& chapter) {
+        return isWithin(chapter.startTime, chapter.endTime) && (type == ALL || chapter.chapterType == type);
+      });
 }
 
 bool StrongEnemyCommon::CanBattle(const Ptr<EventChapterDS>& ds) {
@@ -90,12 +91,12 @@ bool StrongEnemyCommon::isEventBossVaildToShow(const Ptr<EventBossDS>& ds) {
 // --- what players have woken and fought ---
 
 List<StrongEnemyData> StrongEnemyCommon::getStrongEnemyData(const Filter<StrongEnemyData>& filter) {
-  return those(store()->GetStrongEnemyDataList(), filter);
+  return those(DataManager::instance()->GetStrongEnemyDataList(), filter);
 }
 
 List<StrongEnemyBattleInfo> StrongEnemyCommon::getStrongEnemyBattleInfoWhitOther(
     const Filter<StrongEnemyBattleInfo>& filter) {
-  return those(store()->GetStrongEnemyBattleInfoList(), filter);
+  return those(DataManager::instance()->GetStrongEnemyBattleInfoList(), filter);
 }
 
 List<StrongEnemyBattleInfo> StrongEnemyCommon::getStrongEnemyBattleInfo(
@@ -106,11 +107,13 @@ List<StrongEnemyBattleInfo> StrongEnemyCommon::getStrongEnemyBattleInfo(
 
 List<StrongEnemyBattleReport> StrongEnemyCommon::getStrongEnemyBattleReport(
     const Filter<StrongEnemyBattleReport>& filter) {
-  return those(store()->GetStrongEnemyBattleReportList(), filter);
+  return those(DataManager::instance()->GetStrongEnemyBattleReportList(), filter);
 }
 
 Ptr<StrongEnemyData> StrongEnemyCommon::getPairedStrongData(int64_t SEDataUID) {
-  return isPatched() ? store()->GetStrongEnemyDataList().first(&StrongEnemyData::UID, SEDataUID) : nullptr;
+  return isPatched()
+             ? DataManager::instance()->GetStrongEnemyDataList().first(&StrongEnemyData::UID, SEDataUID)
+             : nullptr;
 }
 
 Ptr<StrongEnemyBattleInfo> StrongEnemyCommon::getPairedBattleInfo(int64_t SEDataUID) {
@@ -140,7 +143,9 @@ int32_t StrongEnemyCommon::getMyTopStrongEnemyDataKilled(const Ptr<EventBossDS>&
 
 // --- whose they are ---
 
-bool StrongEnemyCommon::IsBossOwnByMe(int64_t acctID) { return acctID == store()->accountData()->UID; }
+bool StrongEnemyCommon::IsBossOwnByMe(int64_t acctID) {
+  return acctID == DataManager::instance()->accountData()->UID;
+}
 bool StrongEnemyCommon::IsBossOwnByMe(const Ptr<StrongEnemyData>& binfo) {
   return binfo && IsBossOwnByMe(binfo->ownerUID);
 }
@@ -203,6 +208,6 @@ std::string StrongEnemyCommon::GetSEPlayerColor(int64_t acctID) {
 
 int64_t StrongEnemyCommon::accuracy() {
   constexpr int32_t usual = 10000;
-  const int32_t told = store()->getGvarIntDef("StrongEnemyAccuracy", usual);
+  const int32_t told = DataManager::instance()->getGvarIntDef("StrongEnemyAccuracy", usual);
   return told < 1 ? usual : told;
 }

@@ -92,3 +92,5 @@ class GroupPanel : public OnePerScene<GroupPanel>, public Returning {
   bool isPVP = false, isQuit = false;
   Asking saving;
 };
+
+inline GroupPanel& teamScreen() { return *GroupPanel::instance; }  // for its pages

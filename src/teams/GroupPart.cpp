@@ -25,13 +25,11 @@ namespace {
 
 constexpr size_t places = savedRobots.size();
 
-GroupPanel& screen() { return *GroupPanel::instance; }
-
 // One for robots, one for pilots: who holds it, and whether he can give it away.
 using Check = decltype(&GroupCommon::checkRobotSave);
 
 TeamSlotUseCase holderOf(Check check, int64_t uid) {
-  return check(&screen().m_TeamList, uid, screen().curTeam, nullptr, false);
+  return check(&teamScreen().m_TeamList, uid, teamScreen().curTeam, nullptr, false);
 }
 bool canGive(const TeamSlotUseCase& holder) {
   return holder.TeamSlot_ && holder.warInUse == WarInUseStatus::None;
@@ -46,21 +44,21 @@ void exchange(Check check, int64_t TeamSlot::*thing, int64_t taken, int64_t give
   if (!given) place.robotID = place.pilotUID = 0;
   place.*thing = given;
   place.AIType = firstChoice;
-  screen().changeTS(make(place));
+  teamScreen().changeTS(make(place));
   // The page that exchanges goes on with this very place.
   if (canGive(replaced)) replaced.TeamSlot_->AIType = firstChoice;
 }
 
 void updateTS(int64_t pilotUID, int64_t RobotUID, int32_t index, int32_t teamNumber) {
-  screen().changeTS(make<TeamSlot>({.ownerUID = DataManager::instance()->accountData()->UID,
-                                    .teamNumber = teamNumber,
-                                    .teamIndex = index,
-                                    .pilotUID = pilotUID,
-                                    .robotID = RobotUID}));
+  teamScreen().changeTS(make<TeamSlot>({.ownerUID = DataManager::instance()->accountData()->UID,
+                                        .teamNumber = teamNumber,
+                                        .teamIndex = index,
+                                        .pilotUID = pilotUID,
+                                        .robotID = RobotUID}));
 }
 
 void removeFrom(Check check, int64_t uid, int32_t team, bool ignoreSameTeam) {
-  const auto holder = check(&screen().m_TeamList, uid, team, nullptr, ignoreSameTeam);
+  const auto holder = check(&teamScreen().m_TeamList, uid, team, nullptr, ignoreSameTeam);
   if (uid && canGive(holder)) updateTS(0, 0, holder.TeamSlot_->teamIndex, holder.TeamSlot_->teamNumber);
 }
 
@@ -112,7 +110,7 @@ void GroupPart::onFirstActive() {
     caption(ButtonAITeam, "[10042]");
     ButtonAITeam->object().setActive(false);
   }
-  ButtonConfirm->clicked.add(this, [] { screen().OnConfirmClick(); });
+  ButtonConfirm->clicked.add(this, [] { teamScreen().OnConfirmClick(); });
   ButtonAddSound::addCancelBtnSound(ButtonBackWard)->clicked.add(this, &GroupPanel::HidePanel);
   ButtonAddSound::addNormalBtnSound(TSaveButton)->clicked.add(this, [this] { openSets(true); });
   ButtonAddSound::addNormalBtnSound(TLoadButton)->clicked.add(this, [this] { openSets(false); });
@@ -126,22 +124,22 @@ void GroupPart::ExchangeRobotFromUsedTeam(int64_t UID, int64_t UID2) const {
 }
 
 void GroupPart::RemovePilotFromUsedTeam(int64_t UID, bool ignoreSameTeam) const {
-  RemovePilotFromUsedTeam(UID, screen().curTeam, ignoreSameTeam);
+  RemovePilotFromUsedTeam(UID, teamScreen().curTeam, ignoreSameTeam);
 }
 void GroupPart::RemovePilotFromUsedTeam(int64_t UID, int32_t teamID, bool ignoreSameTeam) const {
   removeFrom(&GroupCommon::checkPilotSave, UID, teamID, ignoreSameTeam);
 }
 void GroupPart::RemoveRobotFromUsedTeam(int64_t UID, bool ignoreSameTeam) const {
-  removeFrom(&GroupCommon::checkRobotSave, UID, screen().curTeam, ignoreSameTeam);
+  removeFrom(&GroupCommon::checkRobotSave, UID, teamScreen().curTeam, ignoreSameTeam);
 }
 
 // --- saved teams ---
 
 Ptr<TeamSettingSave> GroupPart::getTeamAsSave() const {
-  const auto save =
-      make<TeamSettingSave>({.Name = Localize::Get("[M21071D]", GroupCommon::teamLabel(screen().curTeam))});
+  const auto save = make<TeamSettingSave>(
+      {.Name = Localize::Get("[M21071D]", GroupCommon::teamLabel(teamScreen().curTeam))});
   for (size_t i = 0; i < places; ++i)
-    if (const auto place = screen().place(static_cast<int32_t>(i))) {
+    if (const auto place = teamScreen().place(static_cast<int32_t>(i))) {
       (*save).*savedRobots[i] = place->robotID;
       (*save).*savedPilots[i] = place->pilotUID;
     }
@@ -150,18 +148,18 @@ Ptr<TeamSettingSave> GroupPart::getTeamAsSave() const {
 
 // The team screen gives way meanwhile.
 void GroupPart::openSets(bool isToStore) {
-  const auto sets = TeamSLPanel::Create(*screen().object().parent());
+  const auto sets = TeamSLPanel::Create(*teamScreen().object().parent());
   sets->Setup(isToStore, isToStore ? getTeamAsSave() : nullptr);
   sets->onLoadReturn = [page = Ref(this)](const Ptr<TeamSettingSave>& save) {
     if (page) page->onLoadSetting(save);
     return !page;
   };
-  sets->returnAction = [team = Ref(&screen())] {
+  sets->returnAction = [team = Ref(&teamScreen())] {
     if (!team) return;
     team->object().setActive(true);
     team->updateUnitButton();
   };
-  screen().object().setActive(false);
+  teamScreen().object().setActive(false);
 }
 
 void GroupPart::onLoadSetting(const Ptr<TeamSettingSave>& save) {
@@ -169,7 +167,7 @@ void GroupPart::onLoadSetting(const Ptr<TeamSettingSave>& save) {
   const auto found = make<TeamSettingSave>();
   TeamSlotUseCases holders;
   const auto find = [&](Check check, int64_t uid) {
-    return check(&screen().m_TeamList, uid, screen().curTeam, &holders, true).SolvedID;
+    return check(&teamScreen().m_TeamList, uid, teamScreen().curTeam, &holders, true).SolvedID;
   };
   for (const auto place : savedPilots)
     if (const int64_t uid = ownPilot(wish.*place)) (*found).*place = find(&GroupCommon::checkPilotSave, uid);
@@ -197,8 +195,8 @@ void GroupPart::onLoadSetting(const Ptr<TeamSettingSave>& save) {
 
 // The places that somebody comes from are emptied.
 void GroupPart::applyAsSave(const TeamSettingSave& save) const {
-  const int32_t team = screen().curTeam, group = GroupCommon::getTeamGroup(team);
-  for (const auto& place : List<TeamSlot>(screen().m_TeamList))
+  const int32_t team = teamScreen().curTeam, group = GroupCommon::getTeamGroup(team);
+  for (const auto& place : List<TeamSlot>(teamScreen().m_TeamList))
     if (GroupCommon::getTeamGroup(place->teamNumber) == group && isIn(save, *place))
       updateTS(0, 0, place->teamIndex, place->teamNumber);
   for (size_t i = 0; i < places; ++i)

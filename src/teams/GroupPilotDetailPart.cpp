@@ -18,8 +18,6 @@ COMPONENT(GroupPilotDetailPart, m_pilotDetail, SkillGrid, skillTitle, ButtonConf
 
 namespace {
 
-GroupPanel& screen() { return *GroupPanel::instance; }
-
 std::string nameOfPilotQuest(int32_t id) {
   const auto quest = DataManager::instance()->GetPilotQuestDataList().first(&PilotQuestDSData::ID, id);
   return quest ? std::string(quest->Name) : "";
@@ -32,9 +30,9 @@ void GroupPilotDetailPart::onFirstActive() {
   caption(ButtonConfirm, "[TEAM_CHANGE]");
   caption(ButtonClear, "[10194]");
   ButtonAddSound::addOKBtnSound(ButtonConfirm)->clicked.add(this, [] {
-    screen().changePart(GroupPanel::nextPanel::PilotPart);
+    teamScreen().changePart(GroupPanel::nextPanel::PilotPart);
   });
-  ButtonBackWard->clicked.add(this, [] { screen().OnBackClick(); });
+  ButtonBackWard->clicked.add(this, [] { teamScreen().OnBackClick(); });
   ButtonAddSound::addNormalBtnSound(ButtonClear)->clicked.add(this, [this] {
     ScreenManager::instance()->ShowMessage(Localize::Get("[10112]"), Localize::Get("[10113]"),
                                            {this, &GroupPilotDetailPart::clearTeam}, nullptr);
@@ -65,5 +63,5 @@ void GroupPilotDetailPart::updateDetail(int64_t uid, bool canChange) {
 
 void GroupPilotDetailPart::clearTeam() {
   selectTS->pilotUID = selectTS->robotID = 0;
-  screen().OnSelectTSChange(selectTS);
+  teamScreen().OnSelectTSChange(selectTS);
 }

@@ -28,8 +28,6 @@ using Line = std::array<int64_t, VecBtnGroupPilot::perLine>;
 
 const SortedList pilots{"usePilot", CommonSorting::CommonPilotSorting, CommonSorting::CommonPilotFilter};
 
-GroupPanel& screen() { return *GroupPanel::instance; }
-
 // Others are there to be fed to them.
 bool canFight(const PilotInstance& pilot) {
   constexpr int32_t fighter = 1;
@@ -53,7 +51,7 @@ void GroupPilotPart::onFirstActive() {
   ButtonConfirm->clicked.add(this, &GroupPilotPart::onConfirmClick);
   ButtonBackWard->clicked.add(this, &GroupPilotPart::onBackClick);
   ButtonAddSound::addNormalBtnSound(ButtonOrder)->clicked.add(this, [this] {
-    pilots.openDialog(*screen().object().parent(), "[20058A02]", this, &GroupPilotPart::setupPilotList);
+    pilots.openDialog(*teamScreen().object().parent(), "[20058A02]", this, &GroupPilotPart::setupPilotList);
   });
 }
 
@@ -71,8 +69,8 @@ void GroupPilotPart::init(const Ptr<TeamSlot>& TS) {
         onSelectClick(uid);
       };
       card.onHeld = [](int64_t uid) {
-        screen().selectPilotID = uid;
-        screen().changePart(GroupPanel::nextPanel::DetailPart);
+        teamScreen().selectPilotID = uid;
+        teamScreen().changePart(GroupPanel::nextPanel::DetailPart);
       };
     }
   });
@@ -95,21 +93,21 @@ void GroupPilotPart::onSelectClick(int64_t id) {
 }
 
 void GroupPilotPart::onConfirmClick() {
-  if (!screen().isOpen(GroupPanel::nextPanel::PilotPart)) return;  // a second tap
+  if (!teamScreen().isOpen(GroupPanel::nextPanel::PilotPart)) return;  // a second tap
   SoundManager::PlaySE(SoundDefine::SE_CONFIRM);
-  screen().m_groupPart->ExchangePilotFromUsedTeam(selectPilotID, selectTS->pilotUID);
+  teamScreen().m_groupPart->ExchangePilotFromUsedTeam(selectPilotID, selectTS->pilotUID);
   selectTS->pilotUID = selectPilotID;
   selectTS->AIType = 1;
-  screen().OnSelectTSChange(selectTS);
+  teamScreen().OnSelectTSChange(selectTS);
 }
 
 void GroupPilotPart::onBackClick() {
-  if (selectPilotID) return screen().OnBackClick();
+  if (selectPilotID) return teamScreen().OnBackClick();
   ScreenManager::instance()->ShowMessage(Localize::Get("[10236]"), Localize::Get("[10237]"),
                                          {this, &GroupPilotPart::clearTeam}, nullptr);
 }
 
 void GroupPilotPart::clearTeam() {
   selectTS->pilotUID = selectTS->robotID = 0;
-  screen().OnSelectTSChange(selectTS);
+  teamScreen().OnSelectTSChange(selectTS);
 }

@@ -26,10 +26,9 @@ namespace {
 
 const SortedList robots{"robot", CommonSorting::CommonRobotSorting, CommonSorting::CommonRobotFilter};
 
-GroupPanel& screen() { return *GroupPanel::instance; }
-
 bool isAway(int64_t robot) {
-  const auto place = GroupCommon::CheckRobotUsingTeamSlot(robot, GroupCommon::getTeamGroup(screen().curTeam));
+  const auto place =
+      GroupCommon::CheckRobotUsingTeamSlot(robot, GroupCommon::getTeamGroup(teamScreen().curTeam));
   return GroupCommon::isInExpeditionOrSHProcessing_TS(place) != GroupCommon::WarInUseStatus::None;
 }
 
@@ -47,11 +46,11 @@ void GroupSelectPart::onFirstActive() {
     askToClear("[10114]", "[10115]");
   });
   ButtonAddSound::addNormalBtnSound(ButtonOrder)->clicked.add(this, [this] {
-    robots.openDialog(*screen().object().parent(), "[20058A02]", this, &GroupSelectPart::setupList);
+    robots.openDialog(*teamScreen().object().parent(), "[20058A02]", this, &GroupSelectPart::setupList);
   });
   ButtonAddSound::addOKBtnSound(ButtonToAssembly)->clicked.add(this, [this] {
     ScreenManager::instance()->ShowMessage(Localize::Get("[10196]"), Localize::Get("[10197]"),
-                                           {this, [] { screen().toAssembly(); }}, nullptr);
+                                           {this, [] { teamScreen().toAssembly(); }}, nullptr);
   });
 }
 
@@ -90,15 +89,15 @@ void GroupSelectPart::onSelectClick(int64_t id) {
 }
 
 void GroupSelectPart::onConfirmClick() {
-  if (!screen().isOpen(GroupPanel::nextPanel::UnitPart)) return;  // a second tap
+  if (!teamScreen().isOpen(GroupPanel::nextPanel::UnitPart)) return;  // a second tap
   SoundManager::PlaySE(SoundDefine::SE_CONFIRM);
-  screen().m_groupPart->ExchangeRobotFromUsedTeam(selectUnitID, selectTS->robotID);
+  teamScreen().m_groupPart->ExchangeRobotFromUsedTeam(selectUnitID, selectTS->robotID);
   selectTS->robotID = selectUnitID;
-  screen().OnSelectTSChange(selectTS);
+  teamScreen().OnSelectTSChange(selectTS);
 }
 
 void GroupSelectPart::onBackClick() {
-  selectUnitID ? screen().OnBackClick() : askToClear("[10236]", "[10237]");
+  selectUnitID ? teamScreen().OnBackClick() : askToClear("[10236]", "[10237]");
 }
 
 void GroupSelectPart::askToClear(const char* titleKey, const char* textKey) {
@@ -109,5 +108,5 @@ void GroupSelectPart::askToClear(const char* titleKey, const char* textKey) {
 void GroupSelectPart::clearTeam() {
   selectUnitID = 0;
   selectTS->pilotUID = selectTS->robotID = 0;
-  screen().OnSelectTSChange(selectTS);
+  teamScreen().OnSelectTSChange(selectTS);
 }

@@ -11,7 +11,7 @@
 namespace devserver {
 namespace {
 
-using Action = GuildProtocol::GuildAction;
+using GuildAction = GuildProtocol::GuildAction;
 
 struct GuildsOnServer : testing::Test {
   engine::DateTime now{2026, 5, 4, 12};
@@ -36,10 +36,10 @@ struct GuildsOnServer : testing::Test {
   int32_t found(TinyClient& client, const std::string& name, int32_t approval = 0) {
     return act(
         client, "CB_CreateNewGuild",
-        {.actionType = Action::CreateNewGuild, .guildName = name, .memberRecruitmentPolicy = approval});
+        {.actionType = GuildAction::CreateNewGuild, .guildName = name, .memberRecruitmentPolicy = approval});
   }
   int32_t apply(TinyClient& client, const std::string& guild) {
-    return act(client, "CB_ApplyForGuild", {.actionType = Action::ApplyForGuild, .guildName = guild});
+    return act(client, "CB_ApplyForGuild", {.actionType = GuildAction::ApplyForGuild, .guildName = guild});
   }
   void pass(int seconds) {
     for (; seconds > 0; --seconds) {
@@ -76,7 +76,7 @@ TEST_F(GuildsOnServer, AnApplicantWaitsAndMayThinkAgain) {
   EXPECT_THAT(anna->receive(), testing::Contains(testing::Field(&WireRecord::name, "CB_AddGuild")));
   EXPECT_EQ(apply(*boris, "Emberline"),
             int32_t(GuildProtocol::AddPendingMemberResultEnum::ENUM_ALREADY_IN_PENDING_LIST));
-  EXPECT_EQ(act(*boris, "CB_RetreiveApplication", {.actionType = Action::RetreiveApplication}), 0);
+  EXPECT_EQ(act(*boris, "CB_RetreiveApplication", {.actionType = GuildAction::RetreiveApplication}), 0);
   EXPECT_FALSE(guildOf(server, idOf(*boris)));
 
   EXPECT_EQ(apply(*boris, "Ash"), 0);  // and nobody answers
@@ -111,7 +111,7 @@ TEST_F(GuildsOnServer, GiftsRaiseBuildings) {
   found(*anna, "Ash");
   apply(*boris, "Ash");
   const auto donate = [&](TinyClient& client, int32_t money, int32_t c, int32_t s) {
-    return client.ask<GuildDataSync>(RequestGuildAction{.actionType = Action::Donate,
+    return client.ask<GuildDataSync>(RequestGuildAction{.actionType = GuildAction::Donate,
                                                         .guildID = money,
                                                         .memberRecruitmentPolicy = c,
                                                         .publicRecruitMember = s},
@@ -119,7 +119,7 @@ TEST_F(GuildsOnServer, GiftsRaiseBuildings) {
   };
   const auto raise = [&](TinyClient& client, int32_t building) {
     return Building(
-        act(client, "CB_UpgradeBuilding", {.actionType = Action::BuildingUpgrade, .version = building}));
+        act(client, "CB_UpgradeBuilding", {.actionType = GuildAction::BuildingUpgrade, .version = building}));
   };
   Player& own = boris->session->changePlayer();
   own.account->Money = 80000;
@@ -161,7 +161,7 @@ TEST_F(GuildsOnServer, FightForTheNationOfTheirChairman) {
   anna->receive();
   server.war.campaign.choose(anna->session->player().id(), NationWarCommon::USH);
   const auto list = boris->ask<GuildDataSync>(
-      RequestGuildAction{.actionType = Action::SearchGuildByName, .guildName = "Ash"},
+      RequestGuildAction{.actionType = GuildAction::SearchGuildByName, .guildName = "Ash"},
       "CB_RequestGuildsList");
   EXPECT_EQ(list.guildInfoList.at(0)->country, NationWarCommon::USH);
 }

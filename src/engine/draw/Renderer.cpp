@@ -13,7 +13,7 @@ namespace {
 // a program of its own, with the steps that it defines.
 
 // The corners of what turns to the camera move to where it sees them: see Mesh::Facing.
-const char* const vertexShader = R"(
+const char* const surfaceVertices = R"(
 uniform mat4 seen, placed;
 uniform vec4 textureFrame, camera, right, up;
 uniform int facing;
@@ -38,7 +38,7 @@ void main() {
   gl_Position = seen * at;
 })";
 
-const char* const fragmentShader = R"(
+const char* const surfacePixels = R"(
 uniform sampler2D picture;
 uniform vec4 materialColor;
 uniform float cutoff, sliceEnd;
@@ -62,7 +62,18 @@ void main() {
   pixel = vec4(color.rgb * color.a, color.a);
 })";
 
-enum Uniform { seen, placed, textureFrame, camera, right, up, facing, materialColor, cutoff, sliceEnd };
+enum SurfaceUniform {
+  seen,
+  placed,
+  textureFrame,
+  camera,
+  right,
+  up,
+  facing,
+  materialColor,
+  cutoff,
+  sliceEnd
+};
 
 gpu::Program& programOf(const Material& material, bool turnsToCamera) {
   static std::map<std::string, gpu::Program> programs;
@@ -73,7 +84,7 @@ gpu::Program& programOf(const Material& material, bool turnsToCamera) {
   if (material.blend == Blend::none) steps += "#define OPAQUE\n";
   const auto known = programs.find(steps);
   if (known != programs.end()) return known->second;
-  const gpu::Program made(steps + vertexShader, steps + fragmentShader,
+  const gpu::Program made(steps + surfaceVertices, steps + surfacePixels,
                           {"seen", "placed", "textureFrame", "camera", "right", "up", "facing",
                            "materialColor", "cutoff", "sliceEnd"});
   return programs.emplace(steps, made).first->second;

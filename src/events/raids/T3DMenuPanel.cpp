@@ -6,12 +6,12 @@
 
 COMPONENT(T3DMenuPanel, EventBanner, RaidButton)
 
-constexpr float refreshTime = 3;  // seconds
+constexpr float bannerRefreshTime = 3;  // seconds
 
 void T3DMenuPanel::onFirstActive() {
   instance = this;
   setupBanner();
-  HelpDelayer::Instance()->SetTimeInterval_Safe(refreshTime, this, [this] {
+  HelpDelayer::Instance()->SetTimeInterval_Safe(bannerRefreshTime, this, [this] {
     if (object().isActive()) setupBanner();
   });
 }

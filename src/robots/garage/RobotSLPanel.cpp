@@ -20,7 +20,7 @@
 COMPONENT(RobotSLPanel, BackButton, sets, HLABW123, m_showingUnit)
 
 namespace {
-constexpr size_t partCount = 4;
+constexpr size_t partPlaces = 4;
 }
 
 void RobotSLPanel::OninitDo() {
@@ -43,7 +43,7 @@ void RobotSLPanel::onFirstActive() {
 void RobotSLPanel::showDetail(size_t slot) {
   const auto build = selecting();
   const int64_t uid = build ? buildOf(*build).at(slot) : 0;
-  const bool isPart = slot < partCount;
+  const bool isPart = slot < partPlaces;
   const auto part = isPart ? ownedPart(uid) : OwnedPart();
   const auto weapon = isPart ? OwnedWeapon() : ownedWeapon(uid);
   const char* screen = isPart ? "PartDetailPanel" : "WeaponCollectionDetailPanel";
@@ -94,7 +94,7 @@ void RobotSLPanel::show() {
   const Build items = build ? buildOf(*build) : Build{};
   for (size_t i = 0; i < HLABW123.size(); ++i) {
     HLABW123[i]->init();
-    HLABW123[i]->init(items.at(i), i < partCount ? parts : weapon);
+    HLABW123[i]->init(items.at(i), i < partPlaces ? parts : weapon);
   }
   for (int32_t place = 1; place <= 4; ++place)
     showPart(*m_showingUnit, static_cast<Common::RobotPart>(place), items[static_cast<size_t>(place - 1)]);

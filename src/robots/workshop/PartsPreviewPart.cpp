@@ -33,8 +33,6 @@ namespace {
 
 constexpr engine::Color notChosen{0.3f, 0.3f, 0.3f, 1};
 
-UpgradePartsPanel& workshop() { return *UpgradePartsPanel::instance; }
-
 // A gap between them offers none.
 size_t choiceCount(const Equipment& item) {
   const auto end = std::ranges::find(item.rankUps, 0);
@@ -69,8 +67,8 @@ void PartsPreviewPart::init() {
   ::caption(NoNextReformLabel, "[10138A]");
   ::caption(confirmLabel, "[10138]");
   ::caption(payLabel, "[10139]");
-  workshop().targetLv = 1;
-  workshop().materialUID = 0;
+  partsWorkshop().targetLv = 1;
+  partsWorkshop().materialUID = 0;
   setResourcePage();
 }
 
@@ -79,10 +77,10 @@ void PartsPreviewPart::setResourcePage() {
   ConfirmPart->setActive(false);
   enhacneLight->sprite = isCertain_ ? "Guild_GreenLight" : "Guild_RedLight";
   ::caption(buttonPayUpgrade, isCertain_ ? "[20312B]" : "[20312C]");
-  const auto item = workshop().target();
+  const auto item = partsWorkshop().target();
   if (!item) return;
   caption(*item);
-  workshop().targetLv = item->LV;
+  partsWorkshop().targetLv = item->LV;
   Target->show(*item);
   money = certainSuccessPrice(item->LV, item->Reform);
   showCosts(*item);
@@ -120,8 +118,8 @@ void PartsPreviewPart::showChance(int32_t percent) {
 
 // Until one is chosen it shows, darkly, that one of the same kind serves.
 void PartsPreviewPart::showMaterial(const Equipment& item) {
-  workshop().needMaterialID = item.ID;
-  const auto chosen = equipment(item.isPart, workshop().materialUID);
+  partsWorkshop().needMaterialID = item.ID;
+  const auto chosen = equipment(item.isPart, partsWorkshop().materialUID);
   Material->show(chosen ? *chosen : item, 1);
   Material->Icon->color = chosen ? engine::Color{} : notChosen;
 }
@@ -133,28 +131,29 @@ void PartsPreviewPart::onPayClick() {
 
 void PartsPreviewPart::onNextPageClick() {
   selectableReform = false;
-  if (workshop().targetLv < Equipment::highestLevel || workshop().materialUID) return setConfirmData();
+  if (partsWorkshop().targetLv < Equipment::highestLevel || partsWorkshop().materialUID)
+    return setConfirmData();
   ScreenManager::instance()->ShowError(Localize::Get("[10249]"), Localize::Get("[10250]"));
 }
 
 void PartsPreviewPart::onBackClick() {
-  if (!ConfirmPart->isActiveSelf()) return workshop().OnBackClick();
+  if (!ConfirmPart->isActiveSelf()) return partsWorkshop().OnBackClick();
   SoundManager::PlaySE(SoundDefine::SE_BACK);
   setResourcePage();
 }
 
 void PartsPreviewPart::chooseFromList(bool isMaterial) const {
-  workshop().m_action = isMaterial ? Action::material : Action::upgrade;
-  workshop().changePart(Page::targetPart, false);
+  partsWorkshop().m_action = isMaterial ? Action::material : Action::upgrade;
+  partsWorkshop().changePart(Page::targetPart, false);
 }
 
 void PartsPreviewPart::onShowDetail(int32_t item) {
   const auto row = DataManager::instance()->GetItemDataList().first(&ItemDSData::ID, item);
   if (!row || ItemDetailPanel::instance) return;
-  ItemDetailPanel::Create(*workshop().object().parent(), row)
+  ItemDetailPanel::Create(*partsWorkshop().object().parent(), row)
       ->getActionHandle()
       ->SetRoute(ItemDetailPanel::ChangePanel, LinkCallBack::FromCB(this, [] {
-                   workshop().returnAction = [] {};  // something else comes than the main menu
+                   partsWorkshop().returnAction = [] {};  // something else comes than the main menu
                    UpgradePartsPanel::HidePanel();
                  }));
 }
@@ -164,10 +163,10 @@ void PartsPreviewPart::onShowDetail(int32_t item) {
 void PartsPreviewPart::setConfirmData() {
   ResoursePart->setActive(false);
   ConfirmPart->setActive(true);
-  const auto item = workshop().target();
+  const auto item = partsWorkshop().target();
   if (!item) return;
   caption(*item);
-  workshop().targetLv = item->LV;
+  partsWorkshop().targetLv = item->LV;
   ::caption(buttonConfirm, item->isAtCap() ? "[10223A]" : "[10223]");
   Result->show(*item, item->LV + 1);
   UpLevelPart->setActive(!item->isAtCap());
@@ -207,13 +206,13 @@ void PartsPreviewPart::onConfirmClick() {
 }
 
 void PartsPreviewPart::sendRequest() const {
-  const auto item = workshop().target();
-  if (!item || workshop().asking.isWaiting()) return;
+  const auto item = partsWorkshop().target();
+  if (!item || partsWorkshop().asking.isWaiting()) return;
   const auto request = make<RequestEnhacePartsOrWeapon>({.uid = item->UID,
                                                          .type = item->isPart ? 0 : 1,
                                                          .enhacneMode = isCertain_,
                                                          .upRankChoice = selectedRankID});
-  if (item->isAtCap()) request->materialUIDList = {workshop().materialUID};
-  workshop().asking.send(request);
+  if (item->isAtCap()) request->materialUIDList = {partsWorkshop().materialUID};
+  partsWorkshop().asking.send(request);
   engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
 }

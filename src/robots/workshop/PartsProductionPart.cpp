@@ -33,10 +33,8 @@ namespace {
 
 enum FunctionType : int32_t { makesPart = 1, makesWeapon = 3 };
 
-UpgradePartsPanel& workshop() { return *UpgradePartsPanel::instance; }
-
 Ptr<ItemInstance> blueprint() {
-  return DataManager::instance()->GetItemInsList().first(&ItemInstance::UID, workshop().targetItemUID);
+  return DataManager::instance()->GetItemInsList().first(&ItemInstance::UID, partsWorkshop().targetItemUID);
 }
 
 }  // namespace
@@ -45,7 +43,7 @@ void PartsProductionPart::onFirstActive() {
   caption(Title, "[10144]");
   caption(ChooseTitle, "[10146]");
   caption(buttonConfirm, "[10151]");
-  buttonBackward->clicked.add(this, [] { workshop().OnBackClick(); });
+  buttonBackward->clicked.add(this, [] { partsWorkshop().OnBackClick(); });
   ButtonAddSound::addNormalBtnSound(buttonQuality)->clicked.add(this, &PartsProductionPart::onQualiyBtnClick);
   ButtonAddSound::addOKBtnSound(buttonConfirm)->clicked.add(this, &PartsProductionPart::onConfirmClick);
   for (size_t i = 0; i < boxes.size(); ++i) {
@@ -60,7 +58,8 @@ void PartsProductionPart::showDetails(ButtonGiftItem& item) {
       if (page) page->object().setActive(isShown);
     };
   };
-  item.CommonLongPressAction(*workshop().object().parent(), setShown(false), setShown(true), nullptr, true);
+  item.CommonLongPressAction(*partsWorkshop().object().parent(), setShown(false), setShown(true), nullptr,
+                             true);
 }
 
 void PartsProductionPart::init() {
@@ -165,9 +164,9 @@ void PartsProductionPart::onConfirmClick() {
 }
 
 void PartsProductionPart::sendRequest() const {
-  if (workshop().asking.isWaiting()) return;
+  if (partsWorkshop().asking.isWaiting()) return;
   GiftRelatedStaticFunc::MakeSnapShotOfCollection();
-  workshop().asking.send(make<RequestCreatePartsOrWeapon>(
+  partsWorkshop().asking.send(make<RequestCreatePartsOrWeapon>(
       {.bluePrintID = bluePrintID, .boxID = selectedRankID, .count = buildCount}));
   engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
 }

@@ -114,3 +114,5 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   bool isSkipped_ = false;  // no further cards
   bool isClosing_ = false;
 };
+
+inline UpgradePartsPanel& partsWorkshop() { return *UpgradePartsPanel::instance; }  // for its pages

@@ -10,7 +10,7 @@
 
 namespace {
 
-using State = BattleBase::MainState;
+using MainState = BattleBase::MainState;
 
 struct Start : testing::Test {
   devserver::Server server{{.world = devserver::worldFolder}};
@@ -26,14 +26,14 @@ struct Start : testing::Test {
 
   void startAndPrepare(Ptr<ResponseStartQuest> data) {
     bench.start(std::move(data));
-    for (int i = 0; i < 50 && battle.mainState == State::Init; ++i) bench.run(0);
+    for (int i = 0; i < 50 && battle.mainState == MainState::Init; ++i) bench.run(0);
   }
 };
 
 TEST_F(Start, UnitsOfBothSidesStandOnTheirTiles) {
   const auto data = smallQuest(client);
   startAndPrepare(data);
-  ASSERT_EQ(battle.mainState, State::Running);
+  ASSERT_EQ(battle.mainState, MainState::Running);
   ASSERT_EQ(battle.unitMap.size(), data->unitList.size());
   for (const auto& row : data->unitList) {
     const Ref<Unit> unit = battle.GetUnit(row->battleUnitID);
@@ -51,7 +51,7 @@ TEST_F(Start, AMapThatCannotBeReadOrLacksTilesEndsTheBattleBeforeItBegins) {
   for (const char* broken : {"{\"width\": ", R"({"width": 8, "height": 7, "tiles": [1, 1, 1]})"}) {
     data->battleBg = make<BattleBGDS>({.LandformDetail = broken});
     bench.start(data);
-    EXPECT_EQ(battle.mainState, State::NotReady);
+    EXPECT_EQ(battle.mainState, MainState::NotReady);
     EXPECT_TRUE(battle.unitMap.empty());
   }
 }
@@ -64,7 +64,7 @@ TEST_F(Start, ASceneWithLessRoomThanItsMapIsRefused) {
   map.tiles.resize(map.tiles.size() * 2, 1);
   data->battleBg = make<BattleBGDS>({.LandformDetail = engine::toJson(map)});
   startAndPrepare(data);
-  EXPECT_EQ(battle.mainState, State::Init);
+  EXPECT_EQ(battle.mainState, MainState::Init);
   EXPECT_FALSE(MapNav::instance);
 }
 
@@ -72,7 +72,7 @@ TEST_F(Start, AUnitOffTheGridTakesNoPart) {
   const auto data = smallQuest(client);
   data->unitList.back()->pos_x = 99;
   startAndPrepare(data);
-  ASSERT_EQ(battle.mainState, State::Running);
+  ASSERT_EQ(battle.mainState, MainState::Running);
   EXPECT_EQ(battle.unitMap.size(), data->unitList.size() - 1);
   EXPECT_EQ(battle.getUnitCount(Common::BattlePfeCountKey::enemyCount), 1);
 }
@@ -118,7 +118,7 @@ TEST_F(Resume, UnitsGoOnWhereTheyStood) {
   journal->units[0]->gridX = 3;
   journal->units[0]->gridY = 3;
   startAndPrepare(journal->questData);
-  ASSERT_EQ(battle.mainState, State::Running);
+  ASSERT_EQ(battle.mainState, MainState::Running);
   EXPECT_EQ(battle.turnNum, 2);
   const Ref<Unit> unit = battle.GetUnit(uidOf(0));
   EXPECT_EQ(bench.tile(3, 3).unit, unit);

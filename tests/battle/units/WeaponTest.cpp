@@ -10,7 +10,7 @@ using Common::RangeType;
 using Common::Side;
 using testing::ElementsAre;
 
-constexpr int32_t heal = static_cast<int32_t>(DamageType::Heal);
+constexpr int32_t healing = static_cast<int32_t>(DamageType::Heal);
 constexpr int32_t of(RangeType type) { return static_cast<int32_t>(type); }
 
 struct Weapons : testing::Test {
@@ -130,7 +130,7 @@ TEST_F(Weapons, AnAreaReachesBeyondTheRangeButAimsNoFurther) {
 }
 
 TEST_F(Weapons, HealingIsForFriends) {
-  Unit& medic = add(Side::Player, 5, 5, {{.Type03 = heal, .MinRange = 0, .MaxRange = 2}});
+  Unit& medic = add(Side::Player, 5, 5, {{.Type03 = healing, .MinRange = 0, .MaxRange = 2}});
   const Unit& hurt = add(Side::Player, 5, 6);
   add(Side::Enemy, 5, 4);
   medic.CalcArea();

@@ -1,4 +1,5 @@
-#include "core/async/LinkCallBackTest.h"
+#include "core/async/SelectiveLinkCallbackTest.h"
+
 #include "core/async/SelectiveLinkCallback.h"
 #include "tests/core/async/fixture.h"
 
@@ -127,7 +128,7 @@ TEST_F(SelectiveTest, RoutersAndTheirTargetsEndWithTheirHandles) {
 
 class SelfTest : public AsyncTest {
  protected:
-  Ref<LinkCallBackTest> component = Object::make("test")->add<LinkCallBackTest>();
+  Ref<SelectiveLinkCallbackTest> component = Object::make("test")->add<SelectiveLinkCallbackTest>();
 
   // The logged lines of that beginning, without it.
   std::vector<std::string> logged(const std::string& beginning) {

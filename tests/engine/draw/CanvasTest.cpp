@@ -4,7 +4,6 @@
 namespace engine {
 namespace {
 
-constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1}, white{1, 1, 1, 1};
 const Rect whole{0, 0, 1, 1};
 
 class CanvasTest : public OffscreenTest {

@@ -11,8 +11,6 @@
 namespace engine {
 namespace {
 
-constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1};
-
 class RendererTest : public OffscreenTest {
  protected:
   Renderer renderer;

@@ -10,6 +10,8 @@
 
 namespace engine {
 
+constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1}, white{1, 1, 1, 1};
+
 class OffscreenTest : public testing::Test {
  protected:
   static constexpr int side = 64;

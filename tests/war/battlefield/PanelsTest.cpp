@@ -35,7 +35,7 @@ using BattlefieldCommon::ServerTeamStatus;
 
 namespace {
 
-constexpr float frame = 1.0f / 50;
+constexpr float oneFrame = 1.0f / 50;
 
 // Teams 1 and 2 have leaders, 3 and 4 have none.
 class PanelsTest : public WarStoreTest {
@@ -52,7 +52,7 @@ class PanelsTest : public WarStoreTest {
   }
   void open(bool preview = false) {
     const auto map = engine.scenes.load("BattlefieldRidge", engine::Scenes::Mode::added);
-    while (!map.done()) engine.step(frame);
+    while (!map.done()) engine.step(oneFrame);
     ui = engine.templates.instantiate("ui/Root");
     engine.templates.instantiate("battlefield/Camera");
     for (const char* panel :
@@ -69,9 +69,9 @@ class PanelsTest : public WarStoreTest {
     steps(0.4f);
   }
   void steps(float seconds) {
-    for (float passed = 0; passed < seconds; passed += frame) {
+    for (float passed = 0; passed < seconds; passed += oneFrame) {
       main->step();
-      engine.step(frame);
+      engine.step(oneFrame);
     }
   }
 
@@ -98,7 +98,7 @@ TEST_F(PanelsTest, ATeamsCardTellsWhatItDoes) {
                          Case{ServerTeamStatus::Repairing, "status_repair", "Bar_repair", true}}) {
     SCOPED_TRACE(it.ground);
     pushTeam(1, it.status, 1, 61, 40);
-    steps(frame);
+    steps(oneFrame);
     EXPECT_EQ(*button(1).spriteButtonBG->sprite, it.ground);
     EXPECT_EQ(*button(1).spriteTeamStatus->sprite, it.word);
     EXPECT_EQ(button(1).buttonTeam->isEnabled(), it.answers);
@@ -119,10 +119,10 @@ TEST_F(PanelsTest, ASlotThatGainsATeamShowsItsStrength) {
 TEST_F(PanelsTest, ARepairedTeamIsWhole) {
   open();
   pushTeam(1, ServerTeamStatus::Repairing, 1, 1, 0);
-  steps(frame);
+  steps(oneFrame);
   EXPECT_FLOAT_EQ(button(1).sliderTeamHP->value, 0);
   clock.advance(engine::TimeSpan(0, 0, 2));
-  steps(frame);
+  steps(oneFrame);
   EXPECT_TRUE(button(1).canSelected());
   EXPECT_FLOAT_EQ(button(1).sliderTeamHP->value, 1);
 }
@@ -149,7 +149,7 @@ TEST_F(PanelsTest, OrdersWaitForTheBattle) {
   EXPECT_EQ(*BFInfoPanel::instance->labelTime->text, "00:04");
   EXPECT_TRUE(BFInfoPanel::instance->setPrepare->isActive());
   clock.advance(engine::TimeSpan(0, 0, 6));
-  steps(2 * frame);
+  steps(2 * oneFrame);
   EXPECT_TRUE(deploy->isEnabled());
   EXPECT_TRUE(BFInfoPanel::instance->setBattle->isActive());
 }
@@ -311,7 +311,7 @@ TEST_F(StrongholdPanelTest, ATeamThatWasRepairedMeanwhileIsWholeHereToo) {
   open();
   pushTeam(1, ServerTeamStatus::Repairing, 1, 1, 0);
   clock.advance(engine::TimeSpan(0, 0, 2));
-  steps(frame);
+  steps(oneFrame);
   panel().Show(false, Battlefield::instance->strongholds.front(), nullptr);
   EXPECT_FLOAT_EQ(panel().teamButtons.front()->sliderTeamHP->value, 1);
 }
@@ -322,7 +322,7 @@ TEST_F(StrongholdPanelTest, TheStartOfTheBattleDoesNotInterruptIt) {
   main->CancelTeamControl();
   EXPECT_FALSE(panel().buttonDeploy->isEnabled());
   clock.advance(engine::TimeSpan(0, 0, 6));
-  steps(2 * frame);
+  steps(2 * oneFrame);
   EXPECT_TRUE(panel().buttonDeploy->isEnabled());
   EXPECT_FALSE(offersOrders()) << "over the stronghold";
 }

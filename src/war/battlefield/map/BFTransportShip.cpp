@@ -18,7 +18,7 @@ COMPONENT(BFTransportShip, skinTextures, indicatorTextures, Model, Indicator)
 
 namespace {
 
-const Vec3 offset{0, 0.11f, 0};  // over the ground
+const Vec3 aboveBase{0, 0.11f, 0};  // over the ground
 
 }  // namespace
 
@@ -44,8 +44,8 @@ void BFTransportShip::SetupEngineEffect() {
 
 void BFTransportShip::Setup(int32_t owner, bool isSelf, Vec3 startPos, Vec3 endPos, int64_t startTime,
                             int64_t endTime) {
-  startPos += offset;
-  endPos += offset;
+  startPos += aboveBase;
+  endPos += aboveBase;
   object().setActive(true);
   show(*Indicator, entryOf(indicatorTextures, isSelf ? 2 : owner - 1));
   show(*Model, entryOf(skinTextures, owner - 1));
