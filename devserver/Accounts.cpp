@@ -74,9 +74,12 @@ Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::m
 }
 
 Ptr<Player> Accounts::login(std::string_view name, std::string& password, engine::DateTime now) {
-  for (const Ptr<Player>& player : all_.players)
-    if (player->account->loginName == name)
-      return player->digest == digestOf(password, player->salt) ? player : nullptr;
+  for (const Ptr<Player>& player : all_.players) {
+    if (player->account->loginName != name) continue;
+    if (player->digest != digestOf(password, player->salt)) return nullptr;
+    if (std::exchange(player->isTransferred, false)) player->transferDigest = {};  // good for one
+    return player;
+  }
   if (password.empty()) password = engine::toHex(engine::randomBytes(8));
   return create(name, password, now);
 }
@@ -117,6 +120,8 @@ Ptr<Player> Accounts::create(std::string_view name, std::string_view password, e
 
 void Accounts::offerTransfer(Player& player, std::string_view password) {
   player.transferDigest = digestOf(password, player.salt);
+  player.transferSeed = engine::randomBytes(16);
+  player.isTransferred = false;
   player.wrongTransfers = 0;
 }
 
@@ -129,11 +134,11 @@ std::optional<Accounts::Login> Accounts::takeOver(std::string_view inheritID, st
       touch();
       return {};
     }
-    const Login login{"moved-" + engine::toHex(engine::randomBytes(12)),
-                      engine::toHex(engine::randomBytes(8))};
+    const std::string secret = engine::toHex(digestOf(password, player->transferSeed));
+    const Login login{"moved-" + secret.substr(0, 24), secret.substr(24, 16)};
+    if (std::exchange(player->isTransferred, true)) return login;
     player->formerNames.push_back(std::exchange(player->account->loginName, login.name));
     player->digest = digestOf(login.password, player->salt);
-    player->transferDigest = {};  // good for one
     touch();
     return login;
   }

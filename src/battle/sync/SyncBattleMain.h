@@ -9,6 +9,7 @@
 
 #include "battle/flow/BattleMain.h"
 #include "battle/sync/StepPlayer.h"
+#include "net/Inquiry.h"
 
 struct BattleTurnInfo;
 struct ResponseReadyCommand;
@@ -93,11 +94,10 @@ class SyncBattleMain : public BattleMain {
   void UnitAuto();
   void play(const Ptr<ResponseSyncBattleSendCommand>& reply);
   void leaveDecision();
-  void OnLoggedInAgain(int64_t code);
-  uint32_t questions = 0, openQuestion = 0;  // the number of the one whose answer is due; 0: none
-  bool isOrderOut = false;                   // that question is a command
-  bool mayDecide = false;                    // the server waits for a command
-  bool isPlaying = true;                     // there is something left to play
+  Inquiry question;
+  bool isOrderOut = false;  // that question is a command
+  bool mayDecide = false;   // the server waits for a command
+  bool isPlaying = true;    // there is something left to play
   List<ResponseSyncBattleSendCommand> unplayed;
 
   StepPlayer steps;

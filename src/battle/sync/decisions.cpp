@@ -1,13 +1,11 @@
 // The player's decisions in a synchronous battle, and what the server answers to them.
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
-#include "battle/flow/BattleRequests.h"
 #include "battle/sync/SyncBattleMain.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/ActionPanel.h"
 #include "battle/view/hud/BattleMenuPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
-#include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "net/NetworkManager.h"
@@ -21,25 +19,23 @@ using Common::Owner;
 
 namespace {
 constexpr int32_t nobody = -1;
-constexpr float patience = 5;  // seconds in which a request that was sent again is answered
 }  // namespace
 
 template <class Request>
 void SyncBattleMain::ask(Request request) {
-  openQuestion = ++questions;
   isOrderOut = std::is_same_v<Request, RequestSyncBattleSendCommand>;
-  NetworkManager::instance()->addRequest(make(std::move(request)));
+  question.ask([request = make(std::move(request))] { NetworkManager::instance()->addRequest(request); });
   ScreenManager::instance()->ShowLoading(false, 0);
 }
 
 void SyncBattleMain::RequestReady() {
   allowInput = false;
-  if (openQuestion == 0) ask(RequestReadyCommand{.acctUID = DataManager::instance()->accountData()->UID});
+  if (!question.isDue()) ask(RequestReadyCommand{.acctUID = DataManager::instance()->accountData()->UID});
 }
 
 void SyncBattleMain::HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply) {
   if (isOrderOut) return;  // another answer is awaited
-  openQuestion = 0;
+  question.answered();
   if (isPlaying || !activeUnit) return ScreenManager::instance()->HideLoading(0);
   mayDecide = true;
   decisionExpiredTime = reply->nextCommandExpireTime;
@@ -53,7 +49,7 @@ void SyncBattleMain::HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply)
 // Commands.
 
 void SyncBattleMain::sendCommand(int32_t targetUnitID) {
-  if (openQuestion != 0 || isPlaying || !activeUnit) return;
+  if (question.isDue() || isPlaying || !activeUnit) return;
   if (!mayDecide) return RequestReady();
   allowInput = false;
   ask(RequestSyncBattleSendCommand{.battleUnitID = activeUnit->uid,
@@ -68,7 +64,7 @@ void SyncBattleMain::FightConfirm() {
 }
 
 void SyncBattleMain::UnitAuto() {
-  if (!mayDecide || openQuestion != 0) return;
+  if (!mayDecide || question.isDue()) return;
   activeUnit->MakeDecisionByAI();
   sendCommand(activeUnit->targetUnit ? activeUnit->targetUnit->uid : nobody);
   activeUnit->ClearAIDecision();
@@ -93,7 +89,7 @@ void SyncBattleMain::GiveUpBattle() {
 // What the server makes of them.
 
 void SyncBattleMain::HandleSyncBattleSendCommandResponse(Ptr<ResponseSyncBattleSendCommand> reply) {
-  openQuestion = 0;
+  question.answered();
   isOrderOut = false;
   ScreenManager::instance()->HideLoading(0);
   if (giveUpBattle) return QuitBattle();
@@ -129,7 +125,8 @@ void SyncBattleMain::leaveDecision() {
 }
 
 void SyncBattleMain::OnErrorReplyEvent(int64_t code, std::string) {
-  const bool wasAsked = std::exchange(openQuestion, 0) != 0;
+  const bool wasAsked = question.isDue();
+  question.answered();
   giveUpBattle = isOrderOut = false;
   if (code == ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE) return QuitBattle();
   if ((code >= 2000 || wasAsked) && isAutoBattle) {  // nobody would give the order again
@@ -146,15 +143,4 @@ void SyncBattleMain::OnErrorReplyEvent(int64_t code, std::string) {
   if (!wasAsked || isPlaying || !activeUnit || activeUnit->owner != Owner::Self) return;
   SelectUnit(activeUnit, false);
   allowInput = true;
-}
-
-// An answer may have been lost with the connection.
-void SyncBattleMain::OnLoggedInAgain(int64_t) {
-  if (openQuestion == 0) return;
-  const auto reload = [this, due = openQuestion] {
-    if (openQuestion != due) return;
-    openQuestion = 0;
-    BattleRequests::ReloadSyncBattle();
-  };
-  HelpDelayer::Instance()->SafeDelayDo(this, patience, reload, true);
 }

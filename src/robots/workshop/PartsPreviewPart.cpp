@@ -214,6 +214,7 @@ void PartsPreviewPart::sendRequest() const {
                                                          .enhacneMode = isCertain_,
                                                          .upRankChoice = selectedRankID});
   if (item->isAtCap()) request->materialUIDList = {workshop().materialUID};
+  workshop().asked = item;
   workshop().asking.send(request);
   engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
 }

@@ -9,6 +9,7 @@
 #include <deque>
 #include <functional>
 #include <string>
+#include <vector>
 
 class HomeReports : public Component {
  public:
@@ -21,13 +22,21 @@ class HomeReports : public Component {
 
   LCB begin();
   void onFinishedExpeditions(const std::string& json);
+  void collectPrizes();
+  void askForPrizes();
   void onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t code);
+  void onRefused();
+  void playWhenComplete();
   void playWar();
+  static void forget(int64_t expedition);  // once the player sees its report
   void playNext();
   void showBack();
   static void PlayExpeditionSound();
 
   Asking asking;
+  Inquiry results;             // of expeditions of the war
+  std::vector<int64_t> asked;  // these
+  int32_t refused = 0;         // so many will have none
   std::deque<Opening> reports;
   LCB seen;  // fires when all have been read
 };
