@@ -34,8 +34,7 @@ class Accounts {
   Ptr<Player> named(std::string_view nickName, int64_t notThisOne) const;
 
   // Another device takes an account over, for its id and the password that was set for it. It gets a login of
-  // its own; the former device has none any more. Until it logs in with that, it is told the same again: the
-  // answer may have been lost. Ten wrong passwords end the offer.
+  // its own; the former device has none any more. Ten wrong passwords end the offer.
   static void offerTransfer(Player& player, std::string_view password);
   struct Login {
     std::string name, password;

@@ -42,8 +42,6 @@ struct Player {
   int64_t lastUID{};                // the newest id of anything above; no two players share one
   Bytes transferDigest{};           // of the password for which another device may take the account over
   int32_t wrongTransfers{};         // how often somebody has tried another one
-  Bytes transferSeed{};             // of the login that goes with it
-  bool isTransferred{};             // that login has been handed over, and not been used yet
   std::vector<Text> formerNames{};  // under which devices logged in that have lost it so
   std::vector<Text> usedCodes{};
   List<MailBox> mail{};   // letters and gifts
@@ -67,7 +65,7 @@ struct Player {
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
        quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts, formerFriends,
-       isKnown, loans, expeditions, warExpeditions, wrongTransfers, transferSeed, isTransferred)
+       isKnown, loans, expeditions, warExpeditions, wrongTransfers)
 
 // The row of this id, or null.
 template <class T>
