@@ -10,7 +10,7 @@
 namespace {
 
 // Each test meets a device on which nobody has played, the same day and the same chance, whatever ran before
-// it.
+// it. `CINDERGATE_NOW=$(date -d 2028-02-29 +%s)` plays them all on another day.
 class NewDevice : public testing::EmptyTestEventListener {
  public:
   explicit NewDevice(std::string folder) : folder_(std::move(folder)) {}
@@ -22,7 +22,9 @@ class NewDevice : public testing::EmptyTestEventListener {
     for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
       setenv(variable, (folder_ + "/" + variable).c_str(), true);
     SaveKeys::use(std::nullopt);
-    clock_.emplace(engine::DateTime(2024, 6, 1, 12, 0, 0));
+    const char* asked = std::getenv("CINDERGATE_NOW");
+    clock_.emplace(asked ? engine::DateTime::fromUnixSeconds(std::atoll(asked))
+                         : engine::DateTime(2024, 6, 1, 12, 0, 0));
     engine::Random::game() = engine::Random::presentation() = engine::Random();
   }
 

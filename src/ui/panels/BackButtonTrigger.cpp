@@ -76,8 +76,7 @@ void BackButtonTrigger::onHome() {
     return;
   }
   const Object* space = topPanel("UI Root (3D)");
-  const auto raidBanner = screens::shown("T3DMenuPanel");
-  if (space && !(space->name() == "3DMenuPanel" && raidBanner && raidBanner->isActive())) {
+  if (space && !(space->name() == "3DMenuPanel" && space->isActive())) {  // home's banner: nothing is open
     KilnInternalAuto::commonOKCancelClick(*space);
     return;
   }

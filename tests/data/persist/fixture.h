@@ -25,7 +25,7 @@ inline SaveKeys testKeys(const std::string& any = "") {
 class PersistTest : public testing::Test {
  protected:
   const std::string folder = testing::TempDir() + "persist-" + std::to_string(getpid());
-  engine::ManualClock clock{engine::DateTime(2024, 6, 1, 12, 0, 0), "Asia/Tokyo"};
+  engine::ManualClock clock{engine::utcNow(), "Asia/Tokyo"};
   DebugLines log;
   std::vector<std::string> failures;  // what the player's log shows
 

@@ -79,6 +79,8 @@ TEST_F(BackKey, AsksBeforeItLeadsOut) {
   static bool isOut;
   isOut = false;
   logOut = [](OwnedAction, bool toTitle) { isOut = toTitle; };
+  const auto space = Object::make("UI Root (3D)");
+  Object::make("3DMenuPanel", Object::make("Camera", space.get()).get());  // home's banner is no open panel
   press();
   ASSERT_TRUE(SimpleMessageBoxPanel::instance);
   press();  // the box's cancel button
