@@ -18,7 +18,7 @@ struct Inquiry::All : engine::Tracked {
     });
   }
   ~All() override {  // the engine ends; static ones stay
-    for (const auto& each : due) each->isDue_ = false;
+    for (const auto& each : due) each->forget();
   }
 };
 
@@ -28,7 +28,7 @@ void Inquiry::ask(const engine::AnyRecord& request) {
   const engine::RecordType& type = *request.type();
   const std::string packet = std::string(type.name) + encode(type, request.as(type));
   ask([request] { NetClient::instance()->SendMsg(request); });
-  if (isDue()) request_ = packet;
+  if (isDue_) request_ = packet;
 }
 
 void Inquiry::ask(std::function<void()> send) {
@@ -51,10 +51,15 @@ void Inquiry::await() {
 }
 
 void Inquiry::answered() {
-  if (!std::exchange(isDue_, false)) return;
+  if (!isDue_) return;
   std::erase_if(engine::module<All>().due, [this](const auto& each) { return each.get() == this; });
-  NetworkManager::errorReplyEvent.remove(this, &Inquiry::onError);
+  forget();
+}
+
+void Inquiry::forget() {
+  isDue_ = false;
   send_ = nullptr;
+  NetworkManager::errorReplyEvent.remove(this, &Inquiry::onError);
 }
 
 void Inquiry::onError(int64_t, std::string) {

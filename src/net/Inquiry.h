@@ -44,6 +44,7 @@ class Inquiry : public engine::Tracked {
 
  private:
   struct All;
+  void forget();
   void wait(float seconds);
   void onError(int64_t, std::string);
   void react(Reaction reaction);

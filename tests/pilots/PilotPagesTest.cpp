@@ -189,8 +189,8 @@ TEST_F(PilotPages, ShowDetailsAndTheListAsItWas) {
   EXPECT_EQ(*list().SellMoneyNum->text, "1500");
   EXPECT_FALSE(BlockerScripts::isBlocking());
 
-  SellPreviewPanel::asking.send(make<RequestSellPilot>());
-  NetworkManager::SellPilotEvent(make<ResponseSellPilot>({.sellUIDList = {recorder, otherRecorder}}));
+  SellPreviewPanel::asking.send(make<RequestSellPilot>({.sellUIDList = {recorder, otherRecorder}}));
+  receive("ResponseSellPilot", ResponseSellPilot{.sellUIDList = {recorder, otherRecorder}});
   EXPECT_FALSE(pilot(otherRecorder));
   EXPECT_EQ(*list().SellMoneyNum->text, "0");
 }

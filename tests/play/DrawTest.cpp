@@ -136,6 +136,7 @@ TEST_F(Draw, AnAnswerThatComesTooLateIsShown) {
 TEST_F(Draw, WhatArrivesMeanwhileDoesNotHoldItUp) {
   DataManager::instance()->ChangeShopVIPSeen = true;
   pressButton(MenuPanel::instance->ButtonDraw);
+  until([] { return GachaPanel::instance && !isCovered(); }, "the draw screen");
   draw(GachaPanel::instance->OneDraw);
   until(
       [] {

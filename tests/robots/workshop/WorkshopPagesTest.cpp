@@ -190,6 +190,8 @@ TEST_F(WorkshopPages, TheCapAsksForAMaterialAndOffersChoices) {
 TEST_F(WorkshopPages, TheResultComparesWithWhatThereWas) {
   open(Action::upgrade, Page::targetPart);
   choose(kestrelBody);
+  preview().ButtonNextPage->click();
+  frames(2);
   preview().buttonConfirm->click();
   answerEnhancing(2);
   answerEnhancing(3);  // to a wish that he had given up
