@@ -119,7 +119,7 @@ TEST_F(WayIn, AnAccountThatIsTakenOverIsNotLostOnTheWay) {
           "the answer");
     if (kind != Fault::repeat) answerBox();
     EXPECT_EQ(said, "The account was taken over. Tap to play on.");
-    while (MessageBoxPanel::instance) answerBox();  // repeated
+    EXPECT_FALSE(MessageBoxPanel::instance);
     press(title + "buttonTouch");
     reach(Scenes::Home);
     EXPECT_EQ(account()->UID, other.UID);

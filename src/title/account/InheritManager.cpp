@@ -55,8 +55,9 @@ void InheritManager::InheritAccount(const std::string& inputID, const std::strin
 
 // From now on the server knows the account by these alone, however late they come.
 void InheritManager::OnInheritAccountReplyEvent(const std::string& loginName, const std::string& password) {
-  const bool isKept = Credentials{loginName, password}.store();
-  takingOver.answered();
+  const Credentials login{loginName, password};
+  if (!takingOver.answered() && login == Credentials::load()) return;  // the same once more
+  const bool isKept = login.store();
   InheritAccPanel::HidePanel();
   tell(isKept ? "[InheritManagerMsgContent0002]" : "[InheritManagerMsgContent0004]");
 }
