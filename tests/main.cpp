@@ -1,4 +1,5 @@
 #include "data/persist/SaveKeys.h"
+#include "data/store/ServerClock.h"
 #include "engine/core/rehearsal.h"
 #include "engine/math/Random.h"
 #include "engine/text/deviceTime.h"
@@ -25,6 +26,7 @@ class NewDevice : public testing::EmptyTestEventListener {
     const char* asked = std::getenv("CINDERGATE_NOW");
     clock_.emplace(asked ? engine::DateTime::fromUnixSeconds(std::atoll(asked))
                          : engine::DateTime(2024, 6, 1, 12, 0, 0));
+    ServerClock::SetServerTime(engine::utcNow().toUnixSeconds());
     engine::Random::game() = engine::Random::presentation() = engine::Random();
   }
 
@@ -41,7 +43,8 @@ int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   std::string folder = std::filesystem::temp_directory_path() / "cindergate-tests-XXXXXX";
   if (!mkdtemp(folder.data())) return 1;
-  setenv("TEST_TMPDIR", folder.c_str(), true);  // testing::TempDir()
+  setenv("TEST_TMPDIR", folder.c_str(), true);        // testing::TempDir()
+  setenv("MESA_SHADER_CACHE_DISABLE", "true", true);  // each test would take its folder away
   testing::UnitTest::GetInstance()->listeners().Append(new NewDevice(folder));
   const int result = RUN_ALL_TESTS();
   std::filesystem::remove_all(folder);

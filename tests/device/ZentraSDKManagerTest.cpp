@@ -27,7 +27,7 @@ TEST_F(ZentraSDKManagerTest, AServerReplacesALoginOnceInARunAndTheFormerOneIsKep
   EXPECT_EQ(Credentials::load(), player);
   play({thief, {"another", "one"}});
   EXPECT_EQ(Credentials::load(), thief);
-  const std::string login = Common::GetSaveDataPath("login.dat"), former = login + ".replaced-2024-06-01";
+  const std::string login = Common::GetSaveDataPath("login.dat"), former = login + ".replaced-" + today;
   EXPECT_EQ(std::filesystem::status(former).permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   std::filesystem::rename(former, login);

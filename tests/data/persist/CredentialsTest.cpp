@@ -51,6 +51,6 @@ TEST_F(CredentialsTest, ALoginThatNothingRestoresIsKeptUnderAnotherName) {
   const auto damaged = engine::readFile(login);
   EXPECT_EQ(Credentials::load().loginName, "");
   EXPECT_FALSE(std::filesystem::exists(login));
-  EXPECT_EQ(engine::readFile(login + ".unreadable-2024-06-01"), damaged);
+  EXPECT_EQ(engine::readFile(login + ".unreadable-" + today), damaged);
   EXPECT_THAT(failures, testing::ElementsAre(testing::HasSubstr("login.dat")));
 }

@@ -75,11 +75,11 @@ TEST_F(PersistTest, SavesWhoseKeysAreGoneAreSetAsideUntilTheseComeBack) {
   SaveKeys::use(SaveKeys::load(file));
   EXPECT_EQ(Credentials::load().loginName, "");
   EXPECT_FALSE(PageFolder(engine::dataFolder() + "/pages", -1).read("page"));
-  EXPECT_THAT(failures, testing::ElementsAre(testing::HasSubstr("cindergate.unreadable-2024-06-01")));
+  EXPECT_THAT(failures, testing::ElementsAre(testing::HasSubstr("cindergate.unreadable-" + today)));
 
   fs::rename(file + "2", file);
   fs::remove_all(engine::dataFolder());
-  fs::rename(engine::dataFolder() + ".unreadable-2024-06-01", engine::dataFolder());
+  fs::rename(engine::dataFolder() + ".unreadable-" + today, engine::dataFolder());
   SaveKeys::use(SaveKeys::load(file));
   EXPECT_EQ(Credentials::load().loginName, "a player");
   EXPECT_EQ(PageFolder(engine::dataFolder() + "/pages", -1).read("page"), "{}");

@@ -26,6 +26,7 @@ class PersistTest : public testing::Test {
  protected:
   const std::string folder = testing::TempDir() + "persist-" + std::to_string(getpid());
   engine::ManualClock clock{engine::utcNow(), "Asia/Tokyo"};
+  const std::string today = engine::localNow().toText("yyyy'-'MM'-'dd");
   DebugLines log;
   std::vector<std::string> failures;  // what the player's log shows
 
