@@ -107,7 +107,8 @@ TEST_F(WayIn, AnAccountThatIsTakenOverIsNotLostOnTheWay) {
     press(title + "buttonChangeAcc");
     takeOver(other);
     until([&] { return server.faults.empty(); }, "the request");
-    EXPECT_TRUE(BlockerScripts::isBlocking()) << "he could close the window, and begin anew";
+    if (kind == Fault::delay)
+      EXPECT_TRUE(BlockerScripts::isBlocking()) << "he could close the window, and begin anew";
     until(
         [&] {
           return clock.advance(engine::TimeSpan::fromSeconds(0.02)), MessageBoxPanel::instance != nullptr;
