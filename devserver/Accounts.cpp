@@ -15,6 +15,7 @@ namespace {
 
 constexpr int64_t firstAccount = 1001;
 constexpr int64_t thingsOfOne = 1'000'000;
+constexpr std::string_view taken = "taken ";  // before the digest of an offer that another device has taken
 
 Bytes digestOf(std::string_view password, const Bytes& salt) {
   return engine::sha256(salt + std::string(password));
@@ -74,9 +75,12 @@ Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::m
 }
 
 Ptr<Player> Accounts::login(std::string_view name, std::string& password, engine::DateTime now) {
-  for (const Ptr<Player>& player : all_.players)
-    if (player->account->loginName == name)
-      return player->digest == digestOf(password, player->salt) ? player : nullptr;
+  for (const Ptr<Player>& player : all_.players) {
+    if (player->account->loginName != name) continue;
+    if (player->digest != digestOf(password, player->salt)) return nullptr;
+    if (player->transferDigest.starts_with(taken)) player->transferDigest = {};
+    return player;
+  }
   if (password.empty()) password = engine::toHex(engine::randomBytes(8));
   return create(name, password, now);
 }
@@ -120,20 +124,26 @@ void Accounts::offerTransfer(Player& player, std::string_view password) {
   player.wrongTransfers = 0;
 }
 
+// Until the new login has been used, whoever knows the password is told it again: the first answer may have
+// been lost.
 std::optional<Accounts::Login> Accounts::takeOver(std::string_view inheritID, std::string_view password) {
   constexpr int32_t mostWrong = 10;
   for (const Ptr<Player>& player : all_.players) {
     if (player->account->inheritID != inheritID || player->transferDigest.empty()) continue;
-    if (player->transferDigest != digestOf(password, player->salt)) {
+    const Bytes digest = digestOf(password, player->salt);
+    const bool isTaken = player->transferDigest == std::string(taken) + digest;
+    if (!isTaken && player->transferDigest != digest) {
       if (++player->wrongTransfers == mostWrong) player->transferDigest = {};
       touch();
       return {};
     }
-    const Login login{"moved-" + engine::toHex(engine::randomBytes(12)),
-                      engine::toHex(engine::randomBytes(8))};
+    const size_t moves = player->formerNames.size() - isTaken;
+    const std::string secret = engine::toHex(digestOf(password, Bytes(player->salt + std::to_string(moves))));
+    const Login login{"moved-" + secret.substr(0, 24), secret.substr(24, 16)};
+    if (isTaken) return login;
     player->formerNames.push_back(std::exchange(player->account->loginName, login.name));
     player->digest = digestOf(login.password, player->salt);
-    player->transferDigest = {};  // good for one
+    player->transferDigest = std::string(taken) + digest;
     touch();
     return login;
   }

@@ -39,6 +39,7 @@ const char* const AccountLogin::platform = ZentraSDKManager::platform;
 void AccountLogin::setStatus(loginStatus status) {
   constexpr const char* names[] = {"None", "Logining", "Logined"};
   logining = status;
+  if (status == loginStatus::None) loggingIn.answered();
   Debug::Log("logining:", names[static_cast<int32_t>(status)]);
 }
 
@@ -62,19 +63,8 @@ void AccountLogin::SDKLogin(bool isSuccess) {
   connectThen([] { ZentraSDKManager::Instance()->InternalLogin(); });
 }
 
-// From the connection to the last thing that a login brings. The server may fall silent at any moment of it.
-void AccountLogin::awaitAnswer() {
-  constexpr float longestWait = 30;
-  after(
-      longestWait,
-      [this, awaited = ++attempt] {
-        if (awaited == attempt && logining != loginStatus::None) NetClient::instance()->giveUp();
-      },
-      true);
-}
-
 void AccountLogin::connectThen(std::function<void()> login) {
-  awaitAnswer();
+  loggingIn.await();
   NetworkManager::StartConnectionAsyn([this, login = std::move(login)](bool isOpen) {
     if (!isOpen) return;  // DisconnectHandle tells the player
     once(NetworkManager::loginReplyEvent, [this](int64_t code) { OnLoginReplyEvent(code); });
@@ -99,7 +89,7 @@ void AccountLogin::followInvite() {
 void AccountLogin::OnPreLogin() {
   DataManager::instance()->ResetGuildMsgData();  // the last lines come again with the login
   LOGIN_ACCOUNT_WAIT_OBJ = std::make_shared<waitGroupObj>(2, [this] {
-    ++attempt;
+    loggingIn.answered();
     GameMain::instance()->Perpare();
   });
   once(DataManager::AccountDataUdatedEvent, [this] { LOGIN_ACCOUNT_WAIT_OBJ->notify(); });
@@ -124,23 +114,20 @@ void AccountLogin::reLogin() {
 
 void AccountLogin::logInAgain() {
   const auto reply = std::make_shared<int64_t>(0);
-  const bool lacksAssets = DataManager::instance()->dropAssetsRequest();  // only some may have come
-  const auto isComplete = std::make_shared<waitGroupObj>(2, [this, reply, lacksAssets] {
-    ++attempt;
+  const auto isComplete = std::make_shared<waitGroupObj>(2, [this, reply] {
+    loggingIn.answered();
     GameMain::instance()->reSendAction(*reply);
-    if (*reply != 0) return;
-    if (lacksAssets)
-      DataManager::instance()->RequestMyAssets();
-    else if (TutorialManager::Instance()->isFinished)  // whose steps follow each change of what he owns
-      NetworkManager::RequestAsset();                  // what the server has said in the meantime is lost
+    // What the server has said in the meantime is lost. The steps of the tutorial follow each change of what
+    // he owns.
+    if (*reply == 0 && TutorialManager::Instance()->isFinished) DataManager::instance()->RequestMyAssets();
   });
-  once(NetworkManager::loginReplyEvent, [reply, isComplete](int64_t code) {
+  once(NetworkManager::loginReplyEvent, [this, reply, isComplete](int64_t code) {
     *reply = code;
     setStatus(loginStatus::Logined);
     isComplete->notify();
   });
   once(NetworkManager::syncFinishedEvent, [isComplete](int64_t) { isComplete->notify(); });
-  awaitAnswer();
+  loggingIn.await();
   NetClient::instance()->Init(true, [account = deviceAccount()](bool isOpen) {
     if (isOpen) logIn(account);
   });

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/async/Waiting.h"
+#include "net/Inquiry.h"
 
 class waitGroupObj;
 
@@ -11,7 +12,7 @@ class AccountLogin : protected virtual Waiting {
  public:
   enum class loginStatus : int32_t { None, Logining, Logined };
   static inline loginStatus logining = loginStatus::None;  // no attempt begins unless it is None
-  static void setStatus(loginStatus status);
+  void setStatus(loginStatus status);
   static const char* const platform;
   int32_t sendDisconnectCnt = 0;  // requests that could not be sent since the last first login
 
@@ -22,6 +23,7 @@ class AccountLogin : protected virtual Waiting {
   void RequestSerialCode(const std::string& serialCode);
 
  protected:
+  AccountLogin() { loggingIn.whenRefused = loggingIn.afterLogin = nullptr; }
   void OnPreLogin();
   void OnLoginReplyEvent(int64_t code);
 
@@ -29,9 +31,10 @@ class AccountLogin : protected virtual Waiting {
   void followInvite();
   void connectThen(std::function<void()> login);
   void logInAgain();
-  void awaitAnswer();
 
-  int32_t attempt = 0;  // to log in; another number once it has succeeded
+  // From the connection to the last thing that a login brings: the server may fall silent at any moment of
+  // it.
+  Inquiry loggingIn;
 
   std::shared_ptr<waitGroupObj> LOGIN_ACCOUNT_WAIT_OBJ;
 };

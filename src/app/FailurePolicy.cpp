@@ -6,6 +6,7 @@
 #include "battle/sync/BattleRecordManager.h"
 #include "core/texts/Localize.h"
 #include "net/NetClient.h"
+#include "ui/panels/Asking.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
@@ -63,7 +64,8 @@ void FailurePolicy::DisconnectHandle(DISCONNECTION_TYPE diconType, std::string e
   GameMain& game = *GameMain::instance();
   game.setStatus(GameMain::loginStatus::None);
   const std::string title = Localize::Get("[NETWORK_ERR00001]");
-  // On the title nobody is logged in who could log in again.
+  // On the title nobody is logged in who could log in again, and ask once more.
+  if (isOnTitle()) Asking::endAll();
   if (diconType != DISCONNECTION_TYPE::SEND_FAIL || isOnTitle())
     return ScreenManager::instance()->ShowMessage(title, Localize::Get("[NETWORK_ERR00003]", errCode),
                                                   &backToTitle, &backToTitle);
@@ -124,7 +126,7 @@ void FailurePolicy::OnErrorReply(int64_t code, std::string desc) {
         title, Localize::Get("[M21057]", desc), Localize::Get("[M21058]"),
         +[] { GameMain::instance()->ReloadSyncBattle(); }, Localize::Get("[M21059]"), nullptr);
   } else {
-    if (isRefusedLogin(code) || isOnTitle()) GameMain::setStatus(GameMain::loginStatus::None);
+    if (isRefusedLogin(code) || isOnTitle()) GameMain::instance()->setStatus(GameMain::loginStatus::None);
     const bool goesOn = !isRefusedLogin(code) && !isPreparing() && !isAfterBattle();
     screen.ShowError(title, desc, goesOn ? OwnedAction() : OwnedAction(&backToTitle));
   }

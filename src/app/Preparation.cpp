@@ -19,6 +19,7 @@
 #include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/text.h"
+#include "net/Inquiry.h"
 #include "net/NetClient.h"
 #include "rewards/banners/EventBannerManager.h"
 #include "robots/models/RobotAnimManager.h"
@@ -161,14 +162,14 @@ Task Preparation::PrePerparing(Step setProgressCnt) {
 
 // An answer may get lost, or arrive damaged. One that is only slow gets more time with each turn.
 static Task askUntil(std::function<bool()> isAnswered, std::function<void()> ask) {
-  for (double patience = 30; !isAnswered(); patience *= 2) {
-    ask();
-    const engine::Clock& clock = engine::Engine::get().clock;
-    const auto isOver = [&isAnswered, &clock, end = clock.realTime() + patience] {
-      return isAnswered() || clock.realTime() > end;
-    };
-    co_await engine::until(isOver);
-  }
+  Inquiry inquiry;
+  inquiry.whenRefused = nullptr;  // that leads back to the title
+  inquiry.whenSilent = [](Inquiry& slow) {
+    slow.patience *= 2;
+    slow.askAgain();
+  };
+  inquiry.ask(ask);
+  co_await engine::until(isAnswered);
 }
 
 Task Preparation::RequestingMyAsset() {

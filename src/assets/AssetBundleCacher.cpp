@@ -84,9 +84,10 @@ void AssetBundleCacher::onMissing(const ResKey& key, Taken callback, BundleError
     return Sub_PrepareResource({key.cat, standIn->second, key.Tag}, std::move(callback), policy, false, kind);
   if (policy == BundleErrorHandleMethod::RETRY_WITH_MSGBOX)
     return BundleErrorHandle::retryLater(
-        policy, "RESULT_ASSET_LINK_NOT_FOUND:\n category:" + key.cat + "|Key:" + key.ID,
-        [=, self = Ref<AssetBundleCacher>(this)] {
-          if (self) self->Sub_PrepareResource(key, callback, policy, false, kind);
+        policy, key.cat + "_" + key.ID,
+        "RESULT_ASSET_LINK_NOT_FOUND:\n category:" + key.cat + "|Key:" + key.ID,
+        [=, self = Ref<AssetBundleCacher>(this)](BundleErrorHandleMethod now) {
+          if (self) self->Sub_PrepareResource(key, callback, now, false, kind);
         });
   if (callback) callback({});
 }

@@ -156,10 +156,12 @@ void AssetBundleManager::RequestAsset(const std::string& category, const std::st
     Debug::LogError("Cannot found Link Name(", name, ") in Group(", category, ")");
     if (errorHandleType == BundleErrorHandleMethod::NO_RETRY)
       return completeAction(category, name, RESULT_ASSET_LINK_NOT_FOUND, nullptr);
-    return BundleErrorHandle::retryLater(errorHandleType, std::to_string(RESULT_ASSET_LINK_NOT_FOUND), [=] {
-      Instance()->RequestAsset(category, name, completeAction, errorHandleType, singleThread_CacheOnly,
-                               DownloadOnly);
-    });
+    return BundleErrorHandle::retryLater(errorHandleType, keyOf(category, name),
+                                         std::to_string(RESULT_ASSET_LINK_NOT_FOUND),
+                                         [=](BundleErrorHandleMethod policy) {
+                                           Instance()->RequestAsset(category, name, completeAction, policy,
+                                                                    singleThread_CacheOnly, DownloadOnly);
+                                         });
   }
 
   const std::string key = keyOf(category, name);

@@ -8,12 +8,16 @@
 #include "engine/core/log.h"
 #include "net/NetworkManager.h"
 
+#include <set>
+
 struct BundleErrorHandle::Waits : engine::Tracked {
   ~Waits() override = default;
 
   GroupNonBlockCallback msgBlocker, dsLinkListBlocker;
   engine::Running refreshing;
-  bool hasAnswered = false;  // the server, about the master data
+  bool hasAnswered = false;                  // the server, about the master data
+  bool isRefused = false;                    // to try again, by the player
+  std::set<std::string> lookedFor, givenUp;  // resources
 };
 
 // --- the join ---
@@ -39,7 +43,14 @@ void BundleErrorHandle::ShowNetWorkErrorMsg(const std::string& errorCode, Action
   std::string title = Localize::Get(titleKey), text = Localize::Get(textKey, errorCode);
   if (title == titleKey) title = "Network error";
   if (text == textKey) text = "Err(" + errorCode + ")\n, please retry";
-  playerNotices::ask({title, text, {&waits, [&waits] { waits.msgBlocker.TriggerAllCallback(); }}});
+  const auto answer = [&waits](bool isRefused) {
+    return OwnedAction(&waits, [&waits, isRefused] {
+      waits.isRefused = isRefused;
+      waits.msgBlocker.TriggerAllCallback();
+      waits.isRefused = false;
+    });
+  };
+  playerNotices::ask({.title = title, .text = text, .again = answer(false), .giveUp = answer(true)});
 }
 
 Task BundleErrorHandle::handleError(int32_t rqerr, Action RetryAction) {
@@ -84,19 +95,24 @@ Task BundleErrorHandle::refresh() {
   waits.dsLinkListBlocker.TriggerAllCallback();
 }
 
-void BundleErrorHandle::retryLater(BundleErrorHandleMethod policy, const std::string& errorCode,
-                                   Action redo) {
-  const auto refresh = [redo = std::move(redo)] {
+void BundleErrorHandle::retryLater(BundleErrorHandleMethod policy, const std::string& resource,
+                                   const std::string& errorCode, Redo redo) {
+  auto& waits = engine::module<Waits>();
+  if (waits.givenUp.contains(resource)) return redo(BundleErrorHandleMethod::NO_RETRY);
+  const auto refresh = [&waits, policy, resource, redo] {
     playerNotices::block(true);
-    RefreshLinkListAndDS([redo] {
+    RefreshLinkListAndDS([=, &waits] {
       playerNotices::block(false);
-      redo();
+      waits.lookedFor.insert(resource);
+      redo(policy);
     });
   };
-  if (policy == BundleErrorHandleMethod::RETRY_WITH_MSGBOX)
-    ShowNetWorkErrorMsg(errorCode, refresh);
-  else if (policy == BundleErrorHandleMethod::RETRY_WITH_NO_MSGBOX)
-    refresh();
+  if (policy == BundleErrorHandleMethod::RETRY_WITH_NO_MSGBOX) return refresh();
+  ShowNetWorkErrorMsg(errorCode, [=, &waits] {
+    if (!waits.isRefused || !waits.lookedFor.contains(resource)) return refresh();
+    waits.givenUp.insert(resource);
+    redo(BundleErrorHandleMethod::NO_RETRY);
+  });
 }
 
 void BundleErrorHandle::endWaits() {

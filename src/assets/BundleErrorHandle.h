@@ -18,8 +18,12 @@ class BundleErrorHandle {
   static void RefreshLinkListAndDS(Action redoAction);
   static Task handleError(int32_t rqerr, Action RetryAction);
 
-  // As the policy says, unless that is NO_RETRY: asks first, then refreshes behind a cover.
-  static void retryLater(BundleErrorHandleMethod policy, const std::string& errorCode, Action redo);
+  // For a resource that no link names. As the policy says, asks first, then refreshes behind a cover. Where a
+  // fresh list lacks the resource, too, the player may say no, and nobody asks again in this run: `redo`
+  // comes with NO_RETRY then.
+  using Redo = std::function<void(BundleErrorHandleMethod policy)>;
+  static void retryLater(BundleErrorHandleMethod policy, const std::string& resource,
+                         const std::string& errorCode, Redo redo);
 
   // At a logout boxes go, and answers stay away. All who wait go on as if these had come.
   static void endWaits();

@@ -10,7 +10,8 @@ namespace playerNotices {
 struct Question {
   std::string title, text;
   OwnedAction again;     // what follows either answer,
-  bool mayQuit = false;  // or only the first: the second one ends the client
+  bool mayQuit = false;  // or only the first: the second one ends the client,
+  OwnedAction giveUp{};  // or does this
 };
 inline engine::Event<const Question&> ask;
 inline engine::Event<int32_t, bool> cover;  // the full cover: a layer of it, and whether that is up

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/async/Singleton.h"
-#include "engine/text/DateTime.h"
 
 class HeartBeatHeart : public Singleton<HeartBeatHeart> {
  public:
@@ -15,6 +14,6 @@ class HeartBeatHeart : public Singleton<HeartBeatHeart> {
   void onStep() override;
 
  private:
-  engine::DateTime nextHeartBeat = engine::DateTime::max();
+  double nextHeartBeat = 0;  // in the engine's real time: a device's clock may be put back
   bool needToBeat = false;
 };

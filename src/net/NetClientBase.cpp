@@ -3,8 +3,8 @@
 #include "core/Debug.h"
 #include "core/async/MainThreadRunner.h"
 #include "net/HeartBeatHeart.h"
+#include "net/Inquiry.h"
 #include "net/NetworkManager.h"
-#include "net/awaited.h"
 #include "wire/codec.h"
 #include "wire/player/session.h"
 
@@ -17,10 +17,6 @@ bool isLogin(std::string_view name) {
   constexpr std::string_view logins[] = {"LoginRequest",        "RequestJPLogin",     "RequestTMSDKLogin",
                                          "RequestKOVASDKLogin", "RequestPAYSDKLogin", "PXRSDKLoginRequest"};
   return std::ranges::find(logins, name) != std::end(logins);
-}
-
-bool isAwaited(const FailPackage& packet) {
-  return awaited::isDue && awaited::isDue(packet.callName, packet.data);
 }
 
 }  // namespace
@@ -91,7 +87,8 @@ void NetClientBase::onConnectFail(int64_t errcode) {
 void NetClientBase::onSendFail(FailPackage failed, int64_t errcode, bool saidMore) {
   Debug::Log("onSendFail! Disconected!");
   // A request that got no answer until now is lost, too. What has come last may still answer it.
-  if (std::exchange(lastSentPacketFlag, false) || (!saidMore && isAwaited(lastSentPacket)))
+  if (std::exchange(lastSentPacketFlag, false) ||
+      (!saidMore && Inquiry::isDue(lastSentPacket.callName, lastSentPacket.data)))
     failSentPacket.push_back(std::exchange(lastSentPacket, {}));
   failSentPacket.push_back(std::move(failed));
   if (disconnectHandled || reportIsDue) return;

@@ -34,6 +34,7 @@ class NetClientBase : public Component, public Framing {
   virtual bool Init(bool asyn, ConnectCallback cb = {});
   bool isReady() const { return !encryKey.empty(); }
   virtual bool isSocketReady() const { return false; }
+  bool hasFailed() const { return disconnectHandled; }  // and no other connection has begun
 
   void SendMsg(const engine::AnyRecord& aClass);
   virtual void SendMsg(const std::string& msg, const std::string& handleFunc, const std::string& pkgID) = 0;

@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "net/HeartBeatHeart.h"
+#include "net/Inquiry.h"
 #include "net/NetClient.h"
 #include "net/handlers/CBHandleBase.h"
 #include "wire/player/session.h"
@@ -49,6 +50,7 @@ void NetworkManager::RequestConnectionAsyn(std::function<void(bool)> cb) {
 }
 
 void NetworkManager::onStep() {
+  Inquiry::passTime(engine::Engine::get().clock.realDelta());
   const Ref<NetClientBase> transport = NetClient::instance();
   if (transport->isReady()) {
     countHeartbeat();

@@ -71,10 +71,9 @@ Task UpgradeEffect::start(Ptr<PilotDSData> row) {
 }
 
 void UpgradeEffect::showFed() const {
-  const auto& fed = m_REP->usedPilotsUID;
+  const auto& fed = workshop().fed;
   for (size_t i = 0; i < std::min(fed.size(), PilotIcon.size()); ++i)
-    if (const auto pilot = ownedPilot(fed[i]))
-      showPilotRow(*pilot.row, {.icon = PilotIcon[i], .frame = PilotBG[i]});
+    showPilotRow(*fed[i], {.icon = PilotIcon[i], .frame = PilotBG[i]});
 }
 
 void UpgradeEffect::setEffect() {

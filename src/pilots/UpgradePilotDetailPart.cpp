@@ -4,7 +4,6 @@
 #include "assets/ImageManager.h"
 #include "core/async/HelpDelayer.h"
 #include "data/store/DataManager.h"
-#include "data/store/workshopReplies.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeBG.h"
@@ -116,8 +115,7 @@ void UpgradePilotDetailPart::onLockClick() {
 }
 
 void UpgradePilotDetailPart::lockcardResponse(const Ptr<ResponseLockCard>& reply) {
-  locking.answered();
-  takeIn(*reply);
+  locking.answered(reply->pilotIns ? reply->pilotIns->UID : 0);
   if (const auto own = pilot()) showLock(own->lockCard == 1);
 }
 

@@ -5,7 +5,6 @@
 #include "core/Debug.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
-#include "data/store/workshopReplies.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "home/HomeBG.h"
@@ -223,9 +222,8 @@ UpgradePilotPanel::nextPanel UpgradePilotPanel::before(bool isBack) {
 
 void UpgradePilotPanel::CBUpgradePilot(const Ptr<ResponseEnhancePilot>& reply) {
   Debug::Log("CBUpgradePilot");
-  if (!SellPreviewPanel::asking.answered()) {  // too late: the player has gone on
-    takeIn(*reply);
-    if (open_ == Page::feeding) m_FeedingPart->init();
+  if (!SellPreviewPanel::asking.answered(reply->result ? reply->result->UID : 0)) {
+    if (open_ == Page::feeding) m_FeedingPart->init();  // too late: the player has gone on
     return;
   }
   show(Page::effect);
@@ -239,7 +237,6 @@ void UpgradePilotPanel::PlaySE() { SoundManager::PlaySE("S21"); }
 
 void UpgradePilotPanel::EndEffect(const Ptr<ResponseEnhancePilot>& reply) {
   holdTouches(false);
-  takeIn(*reply);
   if (HomeBG::instance) HomeBG::instance->changeBG("main_bg_Full blur");
   if (!reply->result) {
     FeedingList.clear();

@@ -20,6 +20,7 @@ class UpgradeSelectPilot;
 namespace engine {
 class Animator;
 }
+struct PilotDSData;
 struct ResponseEnhancePilot;
 
 class UpgradePilotPanel : public OnePerScene<UpgradePilotPanel>, public Returning {
@@ -40,6 +41,7 @@ class UpgradePilotPanel : public OnePerScene<UpgradePilotPanel>, public Returnin
   std::vector<int64_t> FeedingList;      // with whom, in the order chosen
   int64_t detailUID = 0;                 // whose details are shown
   int32_t targetLv = 1, targetRein = 0;  // his level and rank as the feeding page showed them
+  std::vector<Ptr<PilotDSData>> fed;     // with whom, likewise: they are gone when the effect plays
   curAction m_action = curAction::upgrade;
   std::vector<nextPanel> m_panel_stack;  // the way back
 

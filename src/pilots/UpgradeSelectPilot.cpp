@@ -3,7 +3,6 @@
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "data/store/workshopReplies.h"
 #include "net/NetworkManager.h"
 #include "pilots/ButtonUpgradePilot.h"
 #include "pilots/UpgradePilotPanel.h"
@@ -149,8 +148,7 @@ void UpgradeSelectPilot::leave() { pilotWorkshop().OnBackClick(); }
 
 // What comes too late counts, too.
 void UpgradeSelectPilot::sellEvent(const Ptr<ResponseSellPilot>& reply) {
-  SellPreviewPanel::asking.answered();
+  SellPreviewPanel::asking.answered(reply->sellUIDList.empty() ? 0 : reply->sellUIDList.front());
   Debug::Log("moneyGain:", reply->moneyGain);
-  takeIn(*reply);
   if (isActive()) init(m_mode);
 }

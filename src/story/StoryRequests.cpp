@@ -10,9 +10,8 @@
 #include "engine/http/Http.h"
 #include "engine/system/files.h"
 #include "engine/text/numbers.h"
-#include "net/NetClient.h"
+#include "net/Inquiry.h"
 #include "net/NetworkManager.h"
-#include "net/UntilAnswered.h"
 #include "story/NovelManager.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
@@ -27,16 +26,13 @@ namespace {
 
 // The story that is asked for, and what follows it.
 struct Due : CSingleton<Due>, Waiting {
-  UntilAnswered script;
+  Inquiry script;
 };
 Due& due() { return *Due::Instance(); }
 
 }  // namespace
 
-void StoryRequests::forgetStory() {
-  due().script.answered();
-  due().forgetWaits();
-}
+void StoryRequests::forgetStory() { due().forgetWaits(); }
 
 void StoryRequests::ShowStory(const std::string& storyID, OwnedAction endAction) {
   if (isNone(storyID)) return endAction();
@@ -64,9 +60,7 @@ void StoryRequests::initStory(const std::string& storyName, std::function<void()
   };
   due().once(DataManager::StoryDataUpdateEvent, arrived);
   due().once(NetworkManager::errorReplyEvent, [arrived](int64_t, const std::string&) { arrived(); });
-  due().script.send([request = make<RequestStoryContent>({.story_ID = *id, .lastUpdateTime = updateTime})] {
-    NetClient::instance()->SendMsg(request);
-  });
+  due().script.ask(make<RequestStoryContent>({.story_ID = *id, .lastUpdateTime = updateTime}));
 }
 
 void StoryRequests::startNovel() {

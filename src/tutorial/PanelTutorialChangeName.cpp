@@ -37,7 +37,7 @@ void PanelTutorialChangeName::Show() {
 }
 
 void PanelTutorialChangeName::Hide() {
-  while (asking.isWaiting()) asking.answered();
+  asking.stop();
   object().setActive(false);
 }
 

@@ -232,7 +232,7 @@ void TutorialManager::StepFinished(int32_t step) {
 
 // It counts each report. So before one is repeated, the account shows whether it was heard.
 void TutorialManager::tellServer() {
-  report.send([this, isNew = true]() mutable {
+  report.ask([this, isNew = true]() mutable {
     if (std::exchange(isNew, false)) return NetworkManager::NewbieStepFinished();
     isChecking = true;
     NetworkManager::RefreshAccount();

@@ -9,7 +9,7 @@
 
 #include "core/async/Registered.h"
 #include "engine/draw/Texture.h"
-#include "net/UntilAnswered.h"
+#include "net/Inquiry.h"
 #include "ui/panels/Lessons.h"
 
 #include <functional>
@@ -78,7 +78,7 @@ class TutorialManager : public Registered<TutorialManager>, public Lessons {
   Ptr<NewbieDS> curData;
   std::vector<std::string> helpPIDs;  // the pictures of the step
   bool isStarting = false;            // a battle, of which the server has not told yet
-  UntilAnswered report;               // of a step that is done
+  Inquiry report;                     // of a step that is done
   bool isChecking = false;            // whether the server has heard it
   engine::Running leading;            // home
 

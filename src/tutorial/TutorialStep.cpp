@@ -61,25 +61,19 @@ void TutorialStep::onCreated() {
   Lessons::screenStands.add(this, &TutorialStep::LateSetUp);
   ButtonAddSound::addNormalBtnSound(ButtonNextStep)->clicked.add(this, &TutorialStep::onNextClick);
   light->clicked.add(this, &TutorialStep::press);
-  NetworkManager::errorReplyEvent.add(this, [this](int64_t, const std::string&) {
-    if (!isAwaiting) return;
+  answer.whenRefused = [this](Inquiry&) {
     HelpDelayer::Instance()->SafeInstantCoroutine(
         this, [this] { again(); }, true);  // once the screen knows
-  });
-  NetworkManager::syncFinishedEvent.add(this, [this](int64_t) {
-    constexpr float patience = 5;  // what failed to go out has been sent again by then
-    HelpDelayer::Instance()->SafeDelayDo(
-        this, patience,
-        [this, step = TutID] {
-          if (isAwaiting && TutID == step) again();
-        },
-        true);
-  });
-  const auto answered = [this](auto&&...) { isAwaiting = false; };
+  };
+  answer.afterLogin = [this](Inquiry&) { again(); };
+  answer.whenSilent = nullptr;  // he is let go when nothing more is to be seen
+  const auto answered = [this](auto&&...) { answer.answered(); };
   NetworkManager::CreatePartsOrWeaponEvent.add(this, answered);
   NetworkManager::DrawPurchaseRequestReplyEvent.add(this, answered);
   NetworkManager::EnhancePilotEvent.add(this, answered);
-  const auto saved = [this](auto&&...) { isAwaiting = isAwaiting && (shown_ & open); };
+  const auto saved = [this](auto&&...) {
+    if (!(shown_ & open)) answer.answered();
+  };
   DataManager::robotListUpdatedEvent.add(this, saved);
   DataManager::teamSlotListUpdatedEvent.add(this, saved);
 }
@@ -144,7 +138,7 @@ void TutorialStep::press() {
   const uint32_t then = step.then ? step.then : step.id + 1;
   then > End ? enter(then) : setStep(then);
   if (step.leaves) show(shown_ & open);
-  isAwaiting = step.ends;
+  step.ends ? answer.await() : answer.answered();
   const bool isDone = engine::guarded("the tour", [&] {
     if (step.press) return step.press();
     const auto button = pressed->component<engine::Button>();
@@ -174,8 +168,8 @@ void TutorialStep::arrive() {
   if (!step_) return;
   if (MenuPanel::isShown() && !step_->inMenu) return again();
   if (!step_->onLate) return;
-  if (isAwaiting && (shown_ & open)) return again();  // there is no result to speak of
-  isAwaiting = false;
+  if (answer.isDue() && (shown_ & open)) return again();  // there is no result to speak of
+  answer.answered();
   if (step_->onLate == text) return setStep(TutID + 1);  // there is nothing to press
   step_->picturesFirst ? showAfterPictures(step_->onLate) : show(step_->onLate);
 }
@@ -184,7 +178,7 @@ void TutorialStep::arrive() {
 
 // The second time in a chapter he is let go.
 void TutorialStep::again() {
-  isAwaiting = false;
+  answer.answered();
   if (isReturning || TutorialManager::Instance()->isFinished) return;
   const TutStep chapter = chapterAt(TutID).second;
   if (std::exchange(failedIn, chapter) == chapter) return TutorialManager::Instance()->ExitTutorial();
@@ -197,7 +191,7 @@ void TutorialStep::again() {
 // Nothing to press in sight: it is not there, or the screen has not come. An answer may take longer, but not
 // for ever. While the server has not heard of the last chapter, what this one takes is still on its way.
 void TutorialStep::watch(bool isMissing) {
-  const float patience = isAwaiting ? 10 : 4;
+  const float patience = answer.isDue() ? 10 : 4;
   const bool isStuck = isMissing && GameManager::CurrentScene() == GameManager::Scenes::Home &&
                        !isCovered() && !TutorialManager::Instance()->isReporting();
   missing = isStuck ? missing + engine::Engine::get().clock.realDelta() : 0;
@@ -235,7 +229,7 @@ Ref<Object> TutorialStep::control() const {
 void TutorialStep::onLateStep() {
   const bool isLit = shown_ & HomeStep::light;
   const Ref<Object> lit = isLit ? control() : nullptr;
-  watch(step_ && !lit && !(shown_ & next) && (isAwaiting || !(shown_ & open)));
+  watch(step_ && !lit && !(shown_ & next) && (answer.isDue() || !(shown_ & open)));
   const auto widget = lit ? lit->component<engine::Widget>() : nullptr;
   std::optional<Rect> place;
   if (lit) place = widget ? placeOf(*widget, object()) : boundsOf(*lit, object());

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
+#include "net/Inquiry.h"
 
 #include <vector>
 
@@ -65,9 +66,9 @@ class TutorialStep : public OnePerScene<TutorialStep> {
   const HomeStep* step_ = nullptr;  // null: it shows nothing
   int shown_ = 0;                   // of HomeStep::Shown
   bool isSetup = false;
-  bool isAwaiting = false;   // an answer of the server
   bool isReturning = false;  // to the menu, where the chapter begins anew
   TutStep failedIn = End;    // the chapter in which this happened last
   double pressable = 0;      // from when on taps count: a second one belongs to the step before
   float missing = 0;         // seconds for which the control has not been there
+  Inquiry answer;            // to what a screen has asked for
 };

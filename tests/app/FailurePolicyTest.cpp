@@ -48,7 +48,7 @@ TEST_F(FailurePolicyTest, MaintenanceEndsTheClientWhateverThePlayerPresses) {
 }
 
 TEST_F(FailurePolicyTest, AForcedLogoutLeadsToTheTitleAndOtherRefusalsLeadNowhere) {
-  GameMain::setStatus(GameMain::loginStatus::Logined);
+  GameMain::instance()->setStatus(GameMain::loginStatus::Logined);
   EXPECT_EQ(boxAfter(2001), "why");
   answer(true);
   EXPECT_EQ(GameManager::CurrentScene(), Scenes::Home);

@@ -61,9 +61,10 @@ class BundleDownloadTest : public JourneyTest {
     until([&] { return heard.size() >= answers.size(); });
     EXPECT_EQ(std::exchange(heard, ""), answers);
   }
-  void answerBox() {
+  void answerBox(bool yes = true) {
     until([] { return MessageBoxPanel::instance && MessageBoxPanel::instance->isActive(); });
-    MessageBoxPanel::instance->ButtonConfirm->clicked();
+    const auto& box = *MessageBoxPanel::instance;
+    (yes ? box.ButtonConfirm : box.ButtonCancel)->clicked();
     until([] { return !MessageBoxPanel::instance; });
   }
 };
@@ -155,6 +156,21 @@ TEST_F(BundleDownloadTest, ALogoutLeavesNobodyWaiting) {
   list({{"a", "/a", 1}});
   BundleErrorHandle::endWaits();
   hears("a0! ");
+}
+
+// The first time he may have pressed the wrong button.
+TEST_F(BundleDownloadTest, NobodyIsAskedForEverAboutWhatIsMissingForGood) {
+  list({{"other", "/a", 1}});
+  start("10");
+  until([] { return Bundles::Instance()->IsReady(); });
+  ask("a", Policy::RETRY_WITH_MSGBOX);
+  answerBox(false);
+  EXPECT_EQ(heard, "");
+  answerBox(false);
+  hears("a3 ");
+  ask("a", Policy::RETRY_WITH_MSGBOX);
+  hears("a3 ");
+  EXPECT_FALSE(MessageBoxPanel::instance);
 }
 
 TEST_F(BundleDownloadTest, WhatFailsAgainWhileTheOthersGoOnHasItsTurn) {

@@ -71,9 +71,7 @@ TEST_F(NetworkManagerTest, AHeartbeatLeavesEveryThreeHundredReadySeconds) {
 
 TEST_F(NetworkManagerTest, AnUnansweredRequestIsProbedOnceAfterTwoSeconds) {
   openSession();
-  const auto wait = [this](int milliseconds) {
-    deviceClock.advance(engine::TimeSpan::fromSeconds(milliseconds / 1000.0));
-  };
+  const auto wait = [this](int milliseconds) { frame(static_cast<float>(milliseconds) / 1000); };
   const auto answer = [](const char* key) { NetworkManager::instance()->OnRecMsg("", key); };
   NetworkManager::RequestShareAction();
   EXPECT_THAT(sentInAFrame(), ElementsAre("RequestShareInc"));

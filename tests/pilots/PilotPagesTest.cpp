@@ -25,6 +25,7 @@
 #include "rewards/model/rewardDetails.h"
 #include "rewards/selling/SellPreviewPanel.h"
 #include "rules/TICU.h"
+#include "tests/data/receive.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/engine/sockets/eventually.h"
 #include "tests/ui/fixture.h"
@@ -102,9 +103,9 @@ class PilotPages : public UiTest {
     slide();
     choose(std::move(fed));
   }
-  void answerFeeding(ResponseEnhancePilot reply) {
-    SellPreviewPanel::asking.send(make<RequestEnhacePilot>());
-    NetworkManager::EnhancePilotEvent(make(std::move(reply)));
+  void answerFeeding(const ResponseEnhancePilot& reply) {
+    SellPreviewPanel::asking.send(make<RequestEnhacePilot>({.UID = ilsa}));
+    receive("ResponseEnhancePilot", reply);
     EXPECT_TRUE(eventually([&] {
       frames(1);
       return !BlockerScripts::isBlocking();
@@ -189,8 +190,8 @@ TEST_F(PilotPages, ShowDetailsAndTheListAsItWas) {
   EXPECT_EQ(*list().SellMoneyNum->text, "1500");
   EXPECT_FALSE(BlockerScripts::isBlocking());
 
-  SellPreviewPanel::asking.send(make<RequestSellPilot>());
-  NetworkManager::SellPilotEvent(make<ResponseSellPilot>({.sellUIDList = {recorder, otherRecorder}}));
+  SellPreviewPanel::asking.send(make<RequestSellPilot>({.sellUIDList = {recorder, otherRecorder}}));
+  receive("ResponseSellPilot", ResponseSellPilot{.sellUIDList = {recorder, otherRecorder}});
   EXPECT_FALSE(pilot(otherRecorder));
   EXPECT_EQ(*list().SellMoneyNum->text, "0");
 }
@@ -230,13 +231,12 @@ TEST_F(PilotPages, TakeInAnswersThatComeTooLate) {
   feedIlsa({recorder, blackBox});
   auto grown = make<PilotInstance>(*pilot(ilsa));
   grown->LV = 6;
-  NetworkManager::EnhancePilotEvent(
-      make<ResponseEnhancePilot>({.result = grown, .usedPilotsUID = {recorder}}));
+  receive("ResponseEnhancePilot", ResponseEnhancePilot{.result = grown, .usedPilotsUID = {recorder}});
   EXPECT_EQ(seen(), "feeding");
   EXPECT_FALSE(pilot(recorder));
   EXPECT_THAT(workshop().FeedingList, ElementsAre(blackBox));
   EXPECT_EQ(*feeding().oldLVLimit->text, "Lv. 6/30");
-  NetworkManager::SellPilotEvent(make<ResponseSellPilot>({.sellUIDList = {otherRecorder}}));
+  receive("ResponseSellPilot", ResponseSellPilot{.sellUIDList = {otherRecorder}});
   EXPECT_FALSE(pilot(otherRecorder));
   EXPECT_EQ(seen(), "feeding");
 }
@@ -264,18 +264,18 @@ TEST_F(PilotPages, AreOpenedByName) {
   EXPECT_EQ(seen(), "menu");
 }
 
-TEST_F(PilotPages, PlayTheFeedingBeforeTheStoreHearsOfIt) {
+TEST_F(PilotPages, PlayTheFeedingOfThoseWhoAreGone) {
   enter();
   feedIlsa({recorder});
   auto grown = make<PilotInstance>(*pilot(ilsa));
   grown->LV = 6;
   answerFeeding({.result = grown, .expGain = 500, .usedPilotsUID = {recorder}});
   EXPECT_EQ(seen(), "effect");
-  EXPECT_TRUE(pilot(recorder)) << "the effect still shows him";
+  EXPECT_FALSE(pilot(recorder)) << "the player may leave now";
+  EXPECT_TRUE(workshop().m_effectPart->PilotBG.front()->object().isActive());
   workshop().m_effectPart->buttonStep->click();
   slide();
   EXPECT_EQ(seen(), "result");
-  EXPECT_FALSE(pilot(recorder));
   EXPECT_EQ(*workshop().m_resultPart->oldLVLimit->text, "Lv. 5/30");
   EXPECT_EQ(*workshop().m_resultPart->newLVLimit->text, "Lv. 6/30");
   EXPECT_TRUE(workshop().m_resultPart->LevelUp->isActive());
@@ -310,7 +310,7 @@ TEST_F(PilotPages, APilotIsLockedOnceTheServerSaysSo) {
   page->lockButton->click();
   auto locked = make<PilotInstance>(*pilot(ilsa));
   locked->lockCard = 1;
-  NetworkManager::RequestLockCardEvent(make<ResponseLockCard>({.pilotIns = locked}));
+  receive("ResponseLockCard", ResponseLockCard{.pilotIns = locked});
   EXPECT_EQ(pilot(ilsa)->lockCard, 1);
   EXPECT_EQ(caption(), "Unlock");
   EXPECT_FALSE(BlockerScripts::isBlocking());

@@ -132,6 +132,23 @@ TEST_F(Draw, AnAnswerThatComesTooLateIsShown) {
   EXPECT_EQ(DataManager::instance()->GetPilotInsList().size(), pilots + 1);
 }
 
+// Such as what the player had bought before, and was told had not come.
+TEST_F(Draw, WhatArrivesMeanwhileDoesNotHoldItUp) {
+  DataManager::instance()->ChangeShopVIPSeen = true;
+  pressButton(MenuPanel::instance->ButtonDraw);
+  until([] { return GachaPanel::instance && !isCovered(); }, "the draw screen");
+  draw(GachaPanel::instance->OneDraw);
+  until(
+      [] {
+        if (DrawHanashiiPanel::instance) DrawHanashiiPanel::instance->fullscreenBtn->click();
+        return ItemGotPanel::instance != nullptr;
+      },
+      "what was received");
+  ItemGotPanel::Create(*screens::home());
+  until([] { return GachaPanel::instance->isActive(); }, "the draw screen");
+  EXPECT_TRUE(ItemGotPanel::instance);
+}
+
 // Both fingers were on the button, so he is asked twice.
 TEST_F(Draw, NothingIsDrawnWhileSomethingIsRevealed) {
   pressButton(MenuPanel::instance->ButtonDraw);
@@ -188,6 +205,25 @@ TEST_F(Draw, BundlesAreBoughtAndNeedNotOpenByThemselves) {
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21063]")) << "nothing is left";
   until([] { return !ShopSetPanel::instance && HomeStatus::instance->isActive(); }, "home");
+}
+
+TEST_F(Draw, ThePlayerIsThankedForTheLastBundleFirst) {
+  const devserver::Player& player = *server.accounts.find(account()->UID);
+  player.crystals->TMoney = 150;
+  server.push(*player.crystals);
+  ShopSetPanel::Create(*screens::home());
+  ShopSetPanel::instance->pages->jumpTo(1);
+  const auto buy = [this](const std::string& bundle) {
+    for (int i = 0; i < 50; ++i) frame();
+    pressButton(&ShopSetPanel::instance->buyButton->button());
+    EXPECT_EQ(answerSmallBox(), Localize::Get("[M21064]", bundle));
+  };
+  buy("Commander's Pass");
+  answerSmallBox();
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
+  buy("Quartermaster's Bundle");
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21065]"));
+  EXPECT_EQ(answerSmallBox(), Localize::Get("[M21063]"));
 }
 
 // Whoever leaves the device comes back to the main menu, unless something is still to come.

@@ -22,6 +22,7 @@
 #include "war/expeditions/NorExpeditionResultPanel.h"
 #include "winQuest.h"
 #include "wire/battle/expeditions.h"
+#include "wire/battle/war.h"
 #include "wire/master/expeditions.h"
 
 namespace {
@@ -261,6 +262,52 @@ TEST_F(ExpeditionJourney, LostAnswersOfTheWarLeadOn) {
   openExpeditions();
   goHome();
   readReport<ExpeditionResultPanel>();
+}
+
+// The answer says only that the prize is paid.
+TEST_F(ExpeditionJourney, AReportWaitsForItsResult) {
+  joinWar();
+  openWar();
+  sendTeam();
+  finishWar();
+  const auto away = make<ExpeditionData>(*NationWarCommon::getRuninngExpeditionDatas()[0]);
+  loseNext("RequestWorldWarAction", devserver::Fault::drop);
+  goHome();
+  until([this] { return server.faults.empty(); }, "the request");
+  const auto session = server.sessionOf(account()->UID);
+  session->send(WorldWarFunctionResult{}, "CB_TakeWarExpeditionPrize");
+  for (int frames = 0; frames < 50; ++frames) frame();
+  away->warReportRead = 1;
+  session->send(ExpeditionDataList{{away}});
+  session->send(ResponseWarExpeditionResult{.expeditionUID = away->UID, .expeditionID = away->expeditionID});
+  readReport<ExpeditionResultPanel>();
+  EXPECT_TRUE(DataManager::instance()->GetExpeditionDataList().empty());
+}
+
+TEST_F(ExpeditionJourney, AnErrorForOneTeamTakesTheOthersReportFromNobody) {
+  joinWar();
+  openWar();
+  sendTeam();
+  NetClient::instance()->SendMsg(make<RequestWorldWarAction>(
+      {.action = static_cast<int32_t>(NationWarCommon::Action_type::StartExpedition),
+       .teamslot = 1,
+       .expeditionID = 2}));
+  until([] { return NationWarCommon::getRuninngExpeditionDatas().size() == 2; }, "the first team's start");
+  clock.advance(engine::TimeSpan(1, 0, 0));
+  until(
+      [] {
+        return std::ranges::all_of(NationWarCommon::getRuninngExpeditionDatas(),
+                                   [](const auto& team) { return team->finish == 1; });
+      },
+      "the last battle");
+  loseNext("RequestWorldWarAction", devserver::Fault::refuse);
+  goHome();
+  answerBox();
+  readReport<ExpeditionResultPanel>();
+  openExpeditions();
+  goHome();
+  readReport<ExpeditionResultPanel>();
+  EXPECT_TRUE(DataManager::instance()->GetExpeditionDataList().empty());
 }
 
 // Nothing is lost with the connection: neither a team's start nor its report.

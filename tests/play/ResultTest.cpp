@@ -10,6 +10,7 @@
 #include "tests/play/GameJourney.h"
 #include "ui/widgets/LevelBar.h"
 #include "winQuest.h"
+#include "wire/codec/ProtoLoader.h"
 #include "wire/master/quests.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
@@ -138,6 +139,7 @@ TEST_F(Results, TheEndOfABattleWhoseAnswerWasLostIsAskedForAgain) {
   const std::pair<void (*)(), Scenes> ends[] = {{[] { GameMain::instance()->GiveUpQuest(); }, Scenes::Home},
                                                 {[] { winQuest(1); }, Scenes::Result}};
   size_t sent = 0;
+  const std::pair before(account()->LV, account()->EXP);
   for (const auto& [end, then] : ends) {
     fight(1002);
     server.faults.push_back({.request = "RequestEndQuest", .kind = devserver::Fault::lose});
@@ -152,6 +154,16 @@ TEST_F(Results, TheEndOfABattleWhoseAnswerWasLostIsAskedForAgain) {
     reach(then);
     EXPECT_EQ(asked("RequestEndQuest"), sent += 2);
     until([] { return !isCovered(); }, "the cover");
+    if (then != Scenes::Result) continue;
+    // The new login has brought the victory before its answer, which may come twice.
+    const auto counted = DataManager::instance()->resultData();
+    EXPECT_TRUE(counted->isFirstClear);
+    EXPECT_EQ(std::pair(counted->origAccountLv, counted->origAccountExp), before);
+    EXPECT_LT(before, std::pair(account()->LV, account()->EXP));
+    NetworkManager::instance()->OnRecMsg(
+        ProtoLoader::serializeProtoObject(ResponseEndQuest{.questHistroy = counted->newHistory}),
+        "ResponseEndQuest");
+    EXPECT_EQ(DataManager::instance()->resultData().get(), counted.get());
   }
 }
 

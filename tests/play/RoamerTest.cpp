@@ -1,14 +1,16 @@
 // A player without a plan. He presses what a finger can reach, drags, types nonsense, goes back and lets his
 // client lie, while answers get lost, come late or come twice. Whatever he has done: nothing in the client
-// has failed, and he finds the way home.
+// has failed, he finds the way home, and there he has what the server says he has.
 //
 // `CINDERGATE_ROAMERS=100` lets more of them play, and `CINDERGATE_SEED=7` begins with that one; the same
 // seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
 // `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
 #include "devserver/expeditions.h"
+#include "engine/fields/json.h"
 #include "engine/system/device.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
+#include "rules/shop/offers.h"
 #include "tests/fuzz.h"
 #include "tests/play/GameJourney.h"
 #include "title/account/InheritAccPanel.h"
@@ -201,14 +203,18 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
         {Fault::repeat, "is answered twice"}, {Fault::cut, "cuts the connection"},
         {Fault::lose, "loses its answer"}};
     constexpr size_t most = 3;
-    if (requests.empty() || server.faults.size() == most) return;
-    const std::string request = anyOf(requests);
+    if (server.faults.size() == most) server.faults.pop_front();
+    const bool isHabit = !requests.empty() && !chance(3);  // or something that he has not done yet
+    const std::string request =
+        isHabit ? anyOf(requests)
+                : std::next(server.answers.begin(), luck.range(0, std::ssize(server.answers)))->first;
     const auto& [kind, name] = anyOf(kinds);
     note("the next " + request + " " + name);
-    server.faults.push_back({.request = request,
-                             .kind = kind,
-                             .by = engine::TimeSpan::fromSeconds(luck.range(1, 5)),
-                             .refusal = {1, "No."}});
+    server.faults.push_back(
+        {.request = request,
+         .kind = kind,
+         .by = engine::TimeSpan::fromSeconds(chance(4) ? luck.range(31, 40) : luck.range(1, 5)),
+         .refusal = {1, "No."}});
   }
 
   void act() {
@@ -246,7 +252,8 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   }
   // Some places are hard to find by chance.
   void goSomewhere() {
-    const int where = luck.range(0, 4);
+    using Bag = ChargeShopCommon::ChargeShopExpandType;
+    const int where = luck.range(0, 8);
     if (where == 0) {
       note("sets out for a quest");
       GameMain::instance()->StartQuest(1001, 1, 0);
@@ -261,7 +268,64 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
       devserver::passTime(server, 600);
       HomeSceneLink::gotoExpedition();
+    } else if (where == 3) {
+      note("goes to the workshop");
+      HomeSceneLink::gotoStrongPanel(Bag::PART);
+    } else if (where == 4) {
+      note("trains his pilots");
+      HomeSceneLink::gotoStrongPanel(Bag::PILOT);
+    } else if (where == 5) {
+      note("goes shopping");
+      HomeSceneLink::gotoShop(chance(2), 0);
+    } else if (where == 6) {
+      note("looks for new pilots");
+      HomeSceneLink::gotoGachaPanel("");
     }
+  }
+
+  // --- what he has ---
+
+  template <class Rows>
+  static std::string listed(const Rows& rows) {
+    std::map<int64_t, std::string> all;
+    for (const auto& row : rows) all[row->UID] = engine::toJson(*row);
+    std::string text;
+    for (const auto& [uid, row] : all) text += row + "\n";
+    return text;
+  }
+  static std::string listed(const AccountData& account, const TMoneyData& purse) {
+    return testing::PrintToString(
+        std::tuple(account.nickName, account.LV, account.EXP, account.Money, purse.TMoney, purse.TFreeMoney));
+  }
+  // Some answers may still be on their way.
+  void takeStock() {
+    constexpr int longest = 50 * 60;
+    const auto store = DataManager::instance();
+    const auto here = [&] {
+      return std::array{listed(*store->accountData(), *store->tmMoneyData()),
+                        listed(store->GetPilotInsList()),
+                        listed(store->GetRobotPartInsList()),
+                        listed(store->GetWeaponInsList()),
+                        listed(store->GetItemInsList()),
+                        listed(store->GetRobotInsList()),
+                        listed(store->GetTeamSlotList())};
+    };
+    const auto there = [&] {
+      const devserver::Player& player = *server.accounts.find(account()->UID);
+      return std::array{listed(*player.account, *player.crystals),
+                        listed(player.pilots),
+                        listed(player.parts),
+                        listed(player.weapons),
+                        listed(player.items),
+                        listed(player.robots),
+                        listed(player.teams)};
+    };
+    for (int begin = now; here() != there() && !HasFailure(); wait(10))
+      if (now - begin > longest) {
+        const auto own = here(), true_ = there();
+        for (size_t i = 0; i < own.size(); ++i)
+          if (own[i] != true_[i]) fail("he has\n" + own[i] + "and the server says\n" + true_[i]);
+      }
   }
 
   const std::string password = "secret77";
@@ -282,10 +346,12 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
 TEST_P(Roamer, FindsHome) {
   for (int i = 0; isLearning && i < 100; ++i) act();  // also on his way through the tour
   findHome();
+  takeStock();
   for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0 && !HasFailure(); --rounds) {
     goSomewhere();
     for (int i = 0; i < 100; ++i) act();
     findHome();
+    takeStock();
   }
 }
 

@@ -1,4 +1,5 @@
 // A player spends what he has earned, and gets diamonds where they cost nothing.
+#include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
 #include "menu/MenuPanel.h"
 #include "shop/screens/NewShopPanel.h"
@@ -116,6 +117,37 @@ TEST_F(Shopping, WhatWasPaidForArrivesInTheNextRun) {
   press(title + "buttonTouch");
   reach(Scenes::Home);
   press(ui + "Status bar/Top/ButtonCharge");
+  until([] { return diamonds() == 160; }, "the diamonds");
+}
+
+// Two share the device.
+TEST_F(Shopping, WhatSomebodyElseHasPaidForWaitsForHim) {
+  comeHome();
+  const Credentials buyer = Credentials::load();
+  auto page = server.pages.byPath.extract("/Billing/purchaseVerify.php");
+  press(ui + "Status bar/Top/ButtonCharge");
+  buyDiamonds(0);
+  answerSmallBox();
+  until([] { return !isCovered(); }, "the failure");
+  server.pages.byPath.insert(std::move(page));
+
+  devserver::TinyClient guest(server);
+  const auto other = guest.ask<AccountData>(RequestJPLogin{.loginName = "a guest"});
+  const auto comeToShop = [&](const Credentials& player) {
+    player.store();
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+    press(ui + "Status bar/Top/ButtonCharge");
+    until([] { return ChargeShopPanel::instance && !isCovered(); }, "the store");
+  };
+  restart();
+  comeToShop({other.loginName, other.password});
+  for (int i = 0; i < 100; ++i) frame();
+  EXPECT_EQ(account()->UID, other.UID);
+  EXPECT_EQ(diamonds(), 100);
+  GameMain::Logout(nullptr, true);
+  reach(Scenes::Title);
+  comeToShop(buyer);
   until([] { return diamonds() == 160; }, "the diamonds");
 }
 

@@ -19,11 +19,18 @@ using devserver::Fault;
 class WayIn : public GameJourney {
  protected:
   // Another device's account, with a password for whoever takes it over.
-  AccountData accountElsewhere(const std::string& transferPassword) {
+  AccountData accountElsewhere(const std::string& transferPassword,
+                               const std::string& device = "the old device") {
     devserver::TinyClient other(server);
-    const auto account = other.ask<AccountData>(RequestJPLogin{.loginName = "the old device"});
+    const auto account = other.ask<AccountData>(RequestJPLogin{.loginName = device});
     EXPECT_EQ(other.ask<ResponseCreateInherit>(RequestCreateInherit{transferPassword}).code, 0);
     return account;
+  }
+  void takeOver(const AccountData& other) {
+    const auto screen = InheritAccPanel::instance;
+    screen->inheritIDInput->text = other.inheritID;
+    screen->inheritPWInput->text = "secret77";
+    press(title + "Inherit Acc Panel/Window/ButtonInherit");
   }
   // News of others come between the request that the server drops and the end of the connection.
   void cutAfterNews() {
@@ -76,10 +83,7 @@ TEST_F(WayIn, ACutConnectionLeadsToTheTitleAndThenIntoAnAccountTakenOver) {
   reach(Scenes::Title);
 
   press(title + "buttonChangeAcc");
-  const auto screen = InheritAccPanel::instance;
-  screen->inheritIDInput->text = other.inheritID;
-  screen->inheritPWInput->text = "secret77";
-  press(title + "Inherit Acc Panel/Window/ButtonInherit");
+  takeOver(other);
   answerBox();
   EXPECT_EQ(said, "The account was taken over. Tap to play on.");
   EXPECT_FALSE(InheritAccPanel::instance);
@@ -91,6 +95,36 @@ TEST_F(WayIn, ACutConnectionLeadsToTheTitleAndThenIntoAnAccountTakenOver) {
   devserver::TinyClient former(server);
   const RequestJPLogin oldLogin{.password = other.password, .loginName = other.loginName};
   EXPECT_EQ(former.ask<ErrorCodeData>(oldLogin).code, ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED);
+}
+
+// The server hands it over once. Whatever happens to the answer, the player gets it.
+TEST_F(WayIn, AnAccountThatIsTakenOverIsNotLostOnTheWay) {
+  for (const Fault::Kind kind : {Fault::delay, Fault::repeat, Fault::lose}) {
+    const AccountData other = accountElsewhere("secret77", "device " + std::to_string(kind));
+    server.faults.push_back(
+        {.request = "RequestInheritAcct", .kind = kind, .by = engine::TimeSpan::fromSeconds(40)});
+    open();
+    press(title + "buttonChangeAcc");
+    takeOver(other);
+    until([&] { return server.faults.empty(); }, "the request");
+    if (kind == Fault::delay)
+      EXPECT_TRUE(BlockerScripts::isBlocking()) << "he could close the window, and begin anew";
+    until(
+        [&] {
+          return clock.advance(engine::TimeSpan::fromSeconds(0.02)), MessageBoxPanel::instance != nullptr;
+        },
+        "a box");
+    answerBox();
+    if (kind == Fault::lose) takeOver(other);
+    until([&] { return clock.advance(engine::TimeSpan::fromSeconds(0.02)), !InheritAccPanel::instance; },
+          "the answer");
+    if (kind != Fault::repeat) answerBox();
+    EXPECT_EQ(said, "The account was taken over. Tap to play on.");
+    EXPECT_FALSE(MessageBoxPanel::instance);
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+    EXPECT_EQ(account()->UID, other.UID);
+  }
 }
 
 // It can be taken over once: a new connection for the second tap would lose the answer to the first.

@@ -7,12 +7,12 @@
 #include "core/enumerations.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/BattleResultInfo.h"
+#include "data/store/BeforeQuestEnd.h"
 #include "data/store/DataManager.h"
 #include "data/store/RaidRules.h"
 #include "home/HomeMenu.h"
-#include "net/NetClient.h"
+#include "net/Inquiry.h"
 #include "net/NetworkManager.h"
-#include "net/UntilAnswered.h"
 #include "story/StoryRequests.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/Lessons.h"
@@ -29,11 +29,11 @@ namespace {
 
 // What is still to be answered, and what follows the answers.
 struct Due : CSingleton<Due>, Waiting {
-  UntilAnswered start, end;  // of a quest
-  UntilAnswered synced;      // a battle that the server keeps
+  Inquiry start, end;  // of a quest
+  Inquiry synced;      // a battle that the server keeps
 
   void answered() {
-    for (UntilAnswered* request : {&start, &end, &synced}) request->answered();
+    for (Inquiry* request : {&start, &end, &synced}) request->answered();
   }
 };
 Due& due() { return *Due::Instance(); }
@@ -49,7 +49,7 @@ void beginAnew() { BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = 
 void BattleRequests::begin(std::function<void()> request) {
   BattleBase::Setup();
   due().once(NetworkManager::startQuestReplyEvent, &OnStartQuestReplyEvent);
-  due().start.send(std::move(request));
+  due().start.ask(std::move(request));
   showCover();
 }
 
@@ -61,8 +61,8 @@ void BattleRequests::StartPilotQuest(int32_t questID, int32_t teamID, int64_t he
 }
 
 void BattleRequests::forgetBattles() {
-  due().answered();
   due().forgetWaits();
+  BeforeQuestEnd::forget();
 }
 
 void BattleRequests::OnStartQuestReplyEvent(int64_t code) {
@@ -103,8 +103,9 @@ void BattleRequests::EndQuest(Ptr<RequestEndQuest> request) {
 }
 
 void BattleRequests::sendQuestEnd(Ptr<RequestEndQuest> request) {
+  BeforeQuestEnd::note(request);
   due().once(NetworkManager::endQuestReplyEvent, &OnEndQuestReplyEvent);
-  due().end.send([request] { NetworkManager::EndQuest(request); });
+  due().end.ask([request] { NetworkManager::EndQuest(request); });
 }
 
 void BattleRequests::OnEndQuestReplyEvent(int64_t code) {
@@ -150,7 +151,7 @@ void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, 
   due().once(NetworkManager::ResponseStrongEnemyEvent, [](auto, int32_t result, bool) {
     if (result != 0) due().synced.answered();  // a refusal, which the screen tells
   });
-  due().synced.send([request = make(std::move(request))] { NetClient::instance()->SendMsg(request); });
+  due().synced.ask(make(std::move(request)));
 }
 
 void BattleRequests::awaitSyncBattle() {
@@ -178,7 +179,7 @@ void BattleRequests::ReloadSyncBattle() {
     showCover();
     GameManager::ChangeScene(Scenes::EMPTY);
   });
-  due().synced.send([] { NetClient::instance()->SendMsg(make<RequestSyncBattleData>()); });
+  due().synced.ask(make<RequestSyncBattleData>());
 }
 
 // --- replays ---

@@ -5,8 +5,11 @@
 #pragma once
 
 #include "core/prelude.h"
+#include "net/Inquiry.h"
 
+#include <functional>
 #include <utility>
+#include <vector>
 
 struct ResponseSyncBattleSendCommand;
 
@@ -20,14 +23,18 @@ class Exchange {
   bool isPlaying() const { return phase == Phase::playing; }
   bool mayDecide() const { return phase == Phase::deciding; }
 
-  void ask(Question what) {
-    open = what;
-    ++count;
+  Inquiry inquiry;  // for what is asked
+  void ask(Question what, std::function<void()> send) {
+    asked = what;
+    inquiry.ask(std::move(send));
   }
-  Question end() { return std::exchange(open, Question::none); }  // it is answered, refused or lost
-  Question question() const { return open; }
-  bool isWaiting() const { return open != Question::none; }
-  uint32_t number() const { return count; }  // of the last question
+  Question end() {  // it is answered, refused or lost
+    const Question ended = question();
+    inquiry.answered();
+    return ended;
+  }
+  Question question() const { return isWaiting() ? asked : Question::none; }
+  bool isWaiting() const { return inquiry.isDue(); }
 
   // What comes while there is still something to play.
   void keep(Answer answer) { unplayed.push_back(std::move(answer)); }
@@ -39,7 +46,6 @@ class Exchange {
   }
 
  private:
-  Question open = Question::none;
-  uint32_t count = 0;
+  Question asked = Question::none;
   std::vector<Answer> unplayed;
 };

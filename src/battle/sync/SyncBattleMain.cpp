@@ -2,6 +2,7 @@
 
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/sync/dev/BattleTracer.h"
 #include "battle/sync/recorded.h"
 #include "battle/units/Unit.h"
@@ -24,7 +25,13 @@ using Common::Owner;
 
 SyncBattleMain::SyncBattleMain()
     : steps(*this, &FightManager::SyncBattlePreviewFight,
-            [](const BattleStatusChange& change) { recorded::apply(change, true); }) {}
+            [](const BattleStatusChange& change) { recorded::apply(change, true); }) {
+  exchange.inquiry.whenRefused = nullptr;  // see OnErrorReplyEvent
+  exchange.inquiry.afterLogin = [](Inquiry& lost) {
+    lost.answered();
+    BattleRequests::ReloadSyncBattle();
+  };
+}
 
 // The start.
 
@@ -33,7 +40,6 @@ Task SyncBattleMain::Start() {
   co_await BattleMain::Start();
   isSyncBattle = true;
   NetworkManager::errorReplyEvent.add(this, &SyncBattleMain::OnErrorReplyEvent);
-  NetworkManager::syncFinishedEvent.add(this, &SyncBattleMain::OnLoggedInAgain);
   NetworkManager::readyCommandReplyEvent.add(this, &SyncBattleMain::HandleReadyCommandResponse);
   NetworkManager::syncBattleCommandReplyEvent.add(this, &SyncBattleMain::HandleSyncBattleSendCommandResponse);
 }

@@ -94,7 +94,6 @@ class SyncBattleMain : public BattleMain {
   void UnitAuto();
   void play(const Ptr<ResponseSyncBattleSendCommand>& reply);
   void leaveDecision();
-  void OnLoggedInAgain(int64_t code);
   Exchange exchange;
 
   StepPlayer steps;

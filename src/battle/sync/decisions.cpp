@@ -1,13 +1,11 @@
 // The player's decisions in a synchronous battle, and what the server answers to them.
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
-#include "battle/flow/BattleRequests.h"
 #include "battle/sync/SyncBattleMain.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/ActionPanel.h"
 #include "battle/view/hud/BattleMenuPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
-#include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "net/NetworkManager.h"
@@ -21,15 +19,13 @@ using Common::Owner;
 
 namespace {
 constexpr int32_t nobody = -1;
-constexpr float patience = 5;  // seconds in which a request that was sent again is answered
 }  // namespace
 
 using Question = Exchange::Question;
 
 template <class Request>
 void SyncBattleMain::ask(Question question, Request request) {
-  exchange.ask(question);
-  NetworkManager::instance()->addRequest(make(std::move(request)));
+  exchange.ask(question, [request = make(std::move(request))] { NetworkManager::instance()->addRequest(request); });
   ScreenManager::instance()->ShowLoading(false, 0);
 }
 
@@ -147,15 +143,4 @@ void SyncBattleMain::OnErrorReplyEvent(int64_t code, std::string) {
   if (!wasAsked || exchange.isPlaying() || !activeUnit || activeUnit->owner != Owner::Self) return;
   SelectUnit(activeUnit, false);
   allowInput = true;
-}
-
-// An answer may have been lost with the connection.
-void SyncBattleMain::OnLoggedInAgain(int64_t) {
-  if (!exchange.isWaiting()) return;
-  const auto reload = [this, due = exchange.number()] {
-    if (!exchange.isWaiting() || exchange.number() != due) return;
-    exchange.end();
-    BattleRequests::ReloadSyncBattle();
-  };
-  HelpDelayer::Instance()->SafeDelayDo(this, patience, reload, true);
 }

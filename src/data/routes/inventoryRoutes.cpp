@@ -25,10 +25,13 @@ void rows(const char* key, List<Row> Push::*changed,
   });
 }
 
-// To the screen that waits for it; to the store alone when that has been left.
+// Rows that come in a reply: nothing is lost, whatever has become of the screen that asked.
 template <class T>
-void awaited(const char* key, const Event<Ptr<T>>& screens, void (*raise)(Ptr<T>)) {
-  route(key, [&screens, raise](const Ptr<T>& record) { screens.empty() ? takeIn(*record) : raise(record); });
+void replyWithRows(const char* key, void (*raise)(Ptr<T>)) {
+  route(key, [raise](const Ptr<T>& record) {
+    takeIn(*record);
+    raise(record);
+  });
 }
 
 }  // namespace
@@ -57,13 +60,12 @@ void addInventoryRoutes() {
   store("MissionRecordList", &DataManager::UpdateMissionRecordList);
   store("BattleRecordList", &DataManager::UpdateBattleRecordList);
 
-  using Net = NetworkManager;
-  awaited("ResponseEnhancePilot", Net::EnhancePilotEvent, &Net::EnhancePilotHandle);
-  awaited("ResponseEnhacePartsOrWeapon", Net::EnhancePartsOrWeaponEvent, &Net::EnhancePartsOrWeaponHandel);
-  awaited("ResponseCreatePartsOrWeapon", Net::CreatePartsOrWeaponEvent, &Net::CreatePartsOrWeaponHandel);
-  awaited("ResponseSellPartsOrWeapon", Net::SellPartsOrWeaponEvent, &Net::SellPartsOrWeaponHandel);
-  awaited("ResponseSellPilot", Net::SellPilotEvent, &Net::SellPilotHandel);
-  awaited("ResponseLockCard", Net::RequestLockCardEvent, &Net::RequestLockCardHandle);
+  replyWithRows("ResponseEnhancePilot", &NetworkManager::EnhancePilotHandle);
+  replyWithRows("ResponseEnhacePartsOrWeapon", &NetworkManager::EnhancePartsOrWeaponHandel);
+  replyWithRows("ResponseCreatePartsOrWeapon", &NetworkManager::CreatePartsOrWeaponHandel);
+  replyWithRows("ResponseSellPartsOrWeapon", &NetworkManager::SellPartsOrWeaponHandel);
+  replyWithRows("ResponseSellPilot", &NetworkManager::SellPilotHandel);
+  replyWithRows("ResponseLockCard", &NetworkManager::RequestLockCardHandle);
   reply("ResponseSaveRobotSet", &NetworkManager::ResponseSaveRobotSetHandle);
   reply("ResponseSaveTeamSet", &NetworkManager::ResponseSaveTeamSetHandle);
   reply("ResponseGPSGift", &NetworkManager::GPSGiftHandel);
@@ -72,6 +74,7 @@ void addInventoryRoutes() {
     NetworkManager::ResponseItemUseHandle(r->result, r->consumedCount);
   });
   route("ResponseSellItem", [](const Ptr<ResponseSellItem>& r) {
+    takeIn(*r);
     NetworkManager::ResponseSellItemHandle(r->itemIns, r->moneyGain);
   });
   route("CB_Purchase", [](const Ptr<ResponsePurchase>& r) {

@@ -1,6 +1,7 @@
 #include "core/Debug.h"
 #include "data/routes/route.h"
 #include "data/routes/routes.h"
+#include "data/store/BeforeQuestEnd.h"
 #include "wire/battle/arena.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/raids.h"
@@ -16,6 +17,7 @@ void addQuestRoutes() {
     NetworkManager::StartQuestHandle(0);
   });
   route("ResponseEndQuest", [](const Ptr<ResponseEndQuest>& r) {
+    if (!BeforeQuestEnd::takeAnswer()) return;  // the same once more
     DataManager::instance()->UpdateResultData(r);
     if (r->questHistroy) NetworkManager::questProgressEvent(r->questHistroy->questID, r->questType, 3);
     NetworkManager::EndQuestHandle(0);

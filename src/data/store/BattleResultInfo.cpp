@@ -2,6 +2,7 @@
 
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "data/store/BeforeQuestEnd.h"
 #include "data/store/DataManager.h"
 #include "wire/battle/battle.h"
 #include "wire/master/pilots.h"
@@ -15,8 +16,11 @@ BattleDropItem::BattleDropItem(const DropItem& item)
     : type(item.dropItemType), id(item.dropItemID), count(item.dropCount), isNew(item.newFound) {}
 
 BattleResultInfo::BattleResultInfo(const ResponseEndQuest& src) : newHistory(src.questHistroy) {
-  auto store = DataManager::instance();
-  oldHistory = store->GetQuestHistoryList().first(&QuestHistory::questID, newHistory->questID);
+  const auto store = DataManager::instance();
+  const auto before = BeforeQuestEnd::get();
+  const auto played = std::ranges::find_if(
+      before.quests, [&](const auto& row) { return row->questID == newHistory->questID; });
+  if (played != before.quests.end()) oldHistory = *played;
   isFirstClear = !oldHistory;
   if (src.questType == Common::QuestType::Pilot) {
     pilotQuestData = store->GetPilotQuestDataList().first(&PilotQuestDSData::ID, newHistory->questID);
@@ -27,14 +31,13 @@ BattleResultInfo::BattleResultInfo(const ResponseEndQuest& src) : newHistory(src
   endStoryID = src.end_story_ID;
   readHelper(src.helperID);
 
-  auto account = store->accountData();
   earnAccountExp = src.accountExp;
   earnAccountMoney = src.money;
-  origAccountLv = account->LV;
-  origAccountExp = account->EXP;
-  origAccountMoney = account->Money;
+  origAccountLv = before.account->LV;
+  origAccountExp = before.account->EXP;
+  origAccountMoney = before.account->Money;
 
-  readPilots(src);
+  readPilots(src, before.pilots);
   for (const auto& item : src.dropItemList) dropItemList.emplace_back(*item);
 }
 
@@ -57,14 +60,14 @@ void BattleResultInfo::readHelper(int64_t helper) {
   if (!relation) helperID = helper;
 }
 
-void BattleResultInfo::readPilots(const ResponseEndQuest& src) {
-  auto owned = DataManager::instance()->GetPilotInsList();
+void BattleResultInfo::readPilots(const ResponseEndQuest& src, const List<PilotInstance>& owned) {
   for (int64_t uid : src.pilotUIDList) {
-    auto pilot = owned.first(&PilotInstance::UID, uid);
-    if (!pilot) {
+    const auto found = std::ranges::find_if(owned, [=](const auto& row) { return row->UID == uid; });
+    if (found == owned.end()) {
       Debug::Log(std::to_string(uid) + " pilot instance not found !!");
       continue;
     }
+    const auto& pilot = *found;
     bool isLeader = uid == src.leaderPilotUID, isMvp = uid == src.mvpUnitPilotUID;
     pilotUIDList.push_back(uid);
     origPilotLvList.push_back(pilot->LV);

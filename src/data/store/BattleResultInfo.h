@@ -1,7 +1,7 @@
 // The summary of one finished quest battle: all that the result screens know of it.
 //
-// It is made from the reply that ends the quest, before the store takes in what the battle changed: what it
-// calls "orig" is the state from which the screens count up.
+// It is made from the reply that ends the quest. What it calls "orig" is the state before that, from which
+// the screens count up.
 #pragma once
 
 #include "core/prelude.h"
@@ -10,6 +10,7 @@
 #include <vector>
 
 struct DropItem;
+struct PilotInstance;
 struct PilotQuestDSData;
 struct QuestDSData;
 struct QuestHistory;
@@ -55,5 +56,5 @@ class BattleResultInfo {
  private:
   void readQuest();
   void readHelper(int64_t helper);
-  void readPilots(const ResponseEndQuest& src);
+  void readPilots(const ResponseEndQuest& src, const List<PilotInstance>& owned);
 };

@@ -14,7 +14,9 @@ namespace {
 
 }  // namespace
 
-DataManager::DataManager() : serverVersion(Common::buildVersion) {}
+DataManager::DataManager() : serverVersion(Common::buildVersion) {
+  NetworkManager::PreLoginEvent.add(this, [this] { dropAssetsRequest(); });
+}
 
 DataManager::~DataManager() = default;
 

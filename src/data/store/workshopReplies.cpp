@@ -16,6 +16,14 @@ List<Item> with(List<Item> all, const Ptr<Item>& single) {
   return all;
 }
 
+// What is left of a stack; of the last one nothing is.
+void keepRest(const Ptr<ItemInstance>& stack) {
+  if (!stack) return;
+  const auto store = DataManager::instance();
+  stack->Count > 0 ? store->UpdateItemInsList(player(), {stack})
+                   : store->UpdateItemInsList(player(), {}, {stack->UID});
+}
+
 template <class Item>
 void copyLock(const Rows<Item>& rows, const Ptr<Item>& answer, int32_t Item::*lock) {
   if (const auto own = answer ? rows.first(&Item::UID, answer->UID) : nullptr) (*own).*lock = (*answer).*lock;
@@ -26,10 +34,7 @@ void copyLock(const Rows<Item>& rows, const Ptr<Item>& answer, int32_t Item::*lo
 // The single result is mostly one of the lists.
 void takeIn(const ResponseCreatePartsOrWeapon& reply) {
   const auto store = DataManager::instance();
-  if (const auto& plan = reply.usedResultItemInstance; plan && plan->Count > 0)
-    store->UpdateItemInsList(player(), {plan});
-  else if (plan)
-    store->UpdateItemInsList(player(), {}, {plan->UID});
+  keepRest(reply.usedResultItemInstance);
   store->UpdateWeaponInsList(player(), with(reply.resultWeaponList, reply.resultWeapon));
   store->UpdateRobotPartInsList(player(), with(reply.resultPartList, reply.resultPart));
 }
@@ -52,6 +57,8 @@ void takeIn(const ResponseLockCard& reply) {
   copyLock(store->GetWeaponInsList(), reply.weaponIns, &WeaponInstance::locking);
   copyLock(store->GetPilotInsList(), reply.pilotIns, &PilotInstance::lockCard);
 }
+
+void takeIn(const ResponseSellItem& reply) { keepRest(reply.itemIns); }
 
 void takeIn(const ResponseSellPartsOrWeapon& reply) {
   const auto store = DataManager::instance();

@@ -36,21 +36,22 @@ const StoreProduct* FreeStore::find(const std::string& productId) const {
   return found == products_.end() ? nullptr : &*found;
 }
 
-void FreeStore::purchase(const std::string& productId) {
+void FreeStore::purchase(const std::string& productId, const std::string& buyer) {
   const StoreProduct* const product = find(productId);
   if (!product) return;
-  const auto paid = std::ranges::find_if(
-      unfinished_, [&](const auto& purchase) { return purchase->productID == product->id; });
+  const auto paid = std::ranges::find_if(unfinished_, [&](const auto& purchase) {
+    return purchase->productID == product->id && purchase->buyer == buyer;
+  });
   if (paid != unfinished_.end()) return deliver(FreePurchase(**paid));
   SimpleMessageBoxPanel::Create(Localize::Get("[FREE_STORE]"), SimpleMessageBoxPanel::OK_CANCEL)
-      ->setOKDo(this, [this, wanted = *product] { take(wanted); })
+      ->setOKDo(this, [this, wanted = *product, buyer] { take(wanted, buyer); })
       ->setCancelDo(this,
                     [this, wanted = *product] { listener_->OnPurchaseFailed(wanted, "UserCancelled"); });
 }
 
-void FreeStore::take(const StoreProduct& product) {
-  const auto bought =
-      make<FreePurchase>({.productID = product.id, .transaction = engine::toHex(engine::randomBytes(16))});
+void FreeStore::take(const StoreProduct& product, const std::string& buyer) {
+  const auto bought = make<FreePurchase>(
+      {.productID = product.id, .transaction = engine::toHex(engine::randomBytes(16)), .buyer = buyer});
   unfinished_.push_back(bought);
   keep();
   deliver(*bought);
@@ -60,6 +61,7 @@ void FreeStore::deliver(const FreePurchase& purchase) {
   StoreProduct product{.id = purchase.productID, .storeSpecificId = purchase.productID};
   if (const StoreProduct* const listed = find(purchase.productID)) product = *listed;
   product.receipt = engine::toJson(purchase);
+  product.buyer = purchase.buyer;
   listener_->ProcessPurchase(product);
 }
 

@@ -8,9 +8,9 @@
 #include "wire/record.h"
 
 struct FreePurchase {
-  Text productID{}, transaction{};
+  Text productID{}, transaction{}, buyer{};
 };
-RECORD(FreePurchase, productID, transaction)  // also the form of its receipts
+RECORD(FreePurchase, productID, transaction, buyer)  // also the form of its receipts
 
 class FreeStore : public PurchaseService, public engine::Tracked {
  public:
@@ -18,12 +18,12 @@ class FreeStore : public PurchaseService, public engine::Tracked {
 
   void initialize(Listener& listener, const std::vector<std::string>& productIds) override;
   const std::vector<StoreProduct>& products() const override { return products_; }
-  void purchase(const std::string& productId) override;  // asks the player first
+  void purchase(const std::string& productId, const std::string& buyer) override;  // asks the player first
   void finish(const StoreProduct& product) override;
 
  private:
   const StoreProduct* find(const std::string& productId) const;
-  void take(const StoreProduct& product);
+  void take(const StoreProduct& product, const std::string& buyer);
   void deliver(const FreePurchase& purchase);
   void keep() const;
 

@@ -23,6 +23,12 @@ constexpr const char* verified = "1";
 void report(const std::string& outcome) { EditionReplies().HandleJPPurchaseReply(outcome); }
 void reportFailure() { report(""); }
 
+// An account of one of the servers.
+std::string player() {
+  const auto account = DataManager::instance()->accountData();
+  return std::to_string(Common::serverID) + "/" + std::to_string(account ? account->UID : 0);
+}
+
 engine::FormFields formOf(const StoreProduct& product) {
   const auto account = DataManager::instance()->accountData();
   return {{"serverID", std::to_string(Common::serverID)},
@@ -37,7 +43,10 @@ engine::FormFields formOf(const StoreProduct& product) {
 }  // namespace
 
 void JPNOSDKPurchasing::Init(const std::vector<std::string>& productId) {
-  if (isInitialized_) return;
+  if (isInitialized_) {
+    for (const StoreProduct& product : std::exchange(ofOthers_, {})) ProcessPurchase(product);
+    return;
+  }
   if (!service) service = std::make_unique<FreeStore>(engine::configFolder() + "/purchases.json");
   m_productList = productId;
   service->initialize(*this, productId);
@@ -71,7 +80,7 @@ void JPNOSDKPurchasing::BuyProduct(const std::string& productId) {
     return reportFailure();
   }
   Debug::Log("Purchasing product asychronously: '", productId, "'");
-  service->purchase(productId);
+  service->purchase(productId, player());
 }
 
 void JPNOSDKPurchasing::OnPurchaseFailed(const StoreProduct& product, const std::string& reason) {
@@ -81,6 +90,7 @@ void JPNOSDKPurchasing::OnPurchaseFailed(const StoreProduct& product, const std:
 }
 
 void JPNOSDKPurchasing::ProcessPurchase(const StoreProduct& product) {
+  if (!product.buyer.empty() && product.buyer != player()) return ofOthers_.push_back(product);
   if (std::ranges::find(m_productList, product.id) == m_productList.end()) {
     Debug::LogError("ProcessPurchase: FAIL. Unrecognized product: '", product.id, "'");
     return reportFailure();  // it stays pending: the next version may know it

@@ -1,7 +1,8 @@
 // Buys for real money: asks the platform's store, and has the billing server credit what was paid for.
 //
 // A purchase stays pending in the store until the billing server has accepted its receipt. If that fails, the
-// store delivers it again in the next run, or when the player buys the product again.
+// store delivers it again in the next run, or when the player buys the product again. What another account of
+// this device has paid for waits until its buyer comes to the shop.
 #pragma once
 
 #include "core/async/Singleton.h"
@@ -11,7 +12,7 @@
 
 class JPNOSDKPurchasing : public Singleton<JPNOSDKPurchasing>, private PurchaseService::Listener {
  public:
-  // Once in a run: GameMain hears of the products and their prices.
+  // GameMain hears of the products and their prices, once in a run.
   void Init(const std::vector<std::string>& productId);
   bool IsInitialized() const { return isInitialized_; }
   void BuyProduct(const std::string& productId);  // GameMain hears how it ends
@@ -27,4 +28,5 @@ class JPNOSDKPurchasing : public Singleton<JPNOSDKPurchasing>, private PurchaseS
 
   bool isInitialized_ = false;
   std::vector<std::string> m_productList;
+  std::vector<StoreProduct> ofOthers_;  // purchases that wait for their buyers
 };

@@ -12,7 +12,7 @@ struct StoreProduct {
   std::string id, storeSpecificId;
   bool availableToPurchase = true;
   std::string localizedPrice{}, isoCurrencyCode{};  // as the store writes the price for the player
-  std::string receipt{};                            // of a purchase
+  std::string receipt{}, buyer{};                   // of a purchase
 };
 
 class PurchaseService {
@@ -29,6 +29,6 @@ class PurchaseService {
   // All products can be bought any number of times. The listener outlives the service.
   virtual void initialize(Listener& listener, const std::vector<std::string>& productIds) = 0;
   virtual const std::vector<StoreProduct>& products() const = 0;  // once it is initialised
-  virtual void purchase(const std::string& productId) = 0;
+  virtual void purchase(const std::string& productId, const std::string& buyer) = 0;
   virtual void finish(const StoreProduct& product) = 0;  // what was paid for has arrived
 };

@@ -41,6 +41,7 @@ struct WebSocket::Connection {
   std::deque<Message> outgoing;
   std::string host, path = "/";
   size_t taken = 0;        // in this poll
+  bool heard = false;      // a message, in this poll
   bool paused = false;     // until the next one
   bool resolving = false;  // a thread of the library waits for the name's address
   bool overlong = false;   // the rest of the incoming message is thrown away
@@ -116,7 +117,7 @@ struct WebSocket::Connection {
   }
 
   void read() {
-    paused = taken >= mostForEachPoll;
+    paused = heard || taken >= mostForEachPoll;
     if (paused) return;
     stream.async_read_some(incoming, 0, [this](Error error, size_t count) {
       if (error) return fail(error);
@@ -130,12 +131,14 @@ struct WebSocket::Connection {
 
   void beginPoll() {
     taken = 0;
+    heard = false;
     if (paused) read();
   }
 
   void deliver() {
     const std::string message(static_cast<const char*>(incoming.cdata().data()), incoming.size());
     incoming.clear();
+    heard = true;
     if (!std::exchange(overlong, false)) raise(stream.got_text() ? events.text : events.binary, message);
   }
 

@@ -22,7 +22,9 @@ class WebSocket {
     std::function<void(const std::string& what)> failed = {};
   };
   static constexpr size_t longestMessage = 64 << 20;  // longer ones are dropped
-  static constexpr size_t mostForEachPoll = 1 << 20;  // bytes; the rest waits with the system
+  // A poll takes in one message, which may unfold to much more, and no more bytes than these. The rest waits
+  // with the system.
+  static constexpr size_t mostForEachPoll = 1 << 20;
 
   WebSocket(const std::string& url, Events events);  // "ws://host:port/path"
   WebSocket(TcpSocket accepted, Events events);      // the server's side; refuses browsers

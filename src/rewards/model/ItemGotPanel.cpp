@@ -13,6 +13,11 @@
 
 COMPONENT(ItemGotPanel, gridObject, TitleLabel, ConfirmButton)
 
+Ref<ItemGotPanel> ItemGotPanel::Create(Object& parent) {
+  RemovePanel();
+  return BaseUIPanel::Create(parent);
+}
+
 void ItemGotPanel::OninitDo() {
   caption(TitleLabel, "[20232]");
   caption(ConfirmButton, "[20233]");

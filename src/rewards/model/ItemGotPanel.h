@@ -24,6 +24,8 @@ class ItemGotPanel : public BaseUIPanel<ItemGotPanel> {
   Ref<engine::Button> ConfirmButton;
 
   Ref<ItemGotPanel> setTitle(const std::string& title);
+  // One that is open closes, and its opener goes on.
+  static Ref<ItemGotPanel> Create(Object& parent);
   // What its opener does while a screen tells more: give way to it, and come back.
   Ref<ItemGotPanel> setRetInfo(const ChargeShopCommon::ChargeShopReturnInfo& RetInfo);
   // What is also in `newItem`, in any number, is marked as new.

@@ -1,7 +1,6 @@
 #include "robots/workshop/EquipmentDetails.h"
 
 #include "data/store/DataManager.h"
-#include "data/store/workshopReplies.h"
 #include "pilots/SkillGrid.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
@@ -77,8 +76,9 @@ void EquipmentDetails::onLockClick() {
 }
 
 void EquipmentDetails::lockcardResponse(const Ptr<ResponseLockCard>& reply) {
-  locking_.answered();
-  takeIn(*reply);
+  locking_.answered(reply->robotPartsIns ? reply->robotPartsIns->UID
+                    : reply->weaponIns   ? reply->weaponIns->UID
+                                         : 0);
   if (const auto own = shown_ ? equipment(shown_->isPart, shown_->UID) : std::nullopt) shown_ = own;
   showLock();
 }

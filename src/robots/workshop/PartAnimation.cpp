@@ -5,7 +5,6 @@
 #include "assets/SoundManager.h"
 #include "core/async/GetOrAddComponent.h"
 #include "data/store/DataManager.h"
-#include "data/store/workshopReplies.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
 #include "robots/workshop/PartsResultPanel.h"
@@ -55,46 +54,42 @@ void PartAnimation::reveal() {
 
 // --- an enhancement ---
 
-Ref<PartAnimation> PartAnimation::Create(Object& parent, Ptr<ResponseEnhacePartsOrWeapon> reply) {
+Ref<PartAnimation> PartAnimation::Create(Object& parent, const ResponseEnhacePartsOrWeapon& reply,
+                                         const Equipment& before) {
   const auto card = make(parent);
   card->SkipButton->object().setActive(false);
-  card->setAni(std::move(reply));
+  card->setAni(reply, before);
   return card;
 }
 
-void PartAnimation::setAni(Ptr<ResponseEnhacePartsOrWeapon> reply) {
-  REPW = std::move(reply);
-  const auto target = UpgradePartsPanel::instance->target();
-  if (!target) return;
-  show(*target);
-  result_ = REPW->success ? resultOf(*REPW) : target;
-  levelBefore_ = target->LV;
-  outcome_ = REPW->success;
+void PartAnimation::setAni(const ResponseEnhacePartsOrWeapon& reply, const Equipment& before) {
+  show(before);
+  result_ = reply.success ? resultOf(reply) : before;
+  levelBefore_ = before.LV;
+  outcome_ = reply.success;
 }
 
 // --- a production ---
 
-LCB PartAnimation::CreateAndPlayANI(Object& parent, Ptr<ResponseCreatePartsOrWeapon> reply,
+LCB PartAnimation::CreateAndPlayANI(Object& parent, const ResponseCreatePartsOrWeapon& reply,
                                     const Equipment& made, bool isLast) {
   const auto card = make(parent);
   if (isLast) card->SkipButton->object().setActive(false);
-  card->setAni(std::move(reply), made);
+  card->setAni(reply, made);
   return card->EndLCB = LCB::make();
 }
 
-void PartAnimation::setAni(Ptr<ResponseCreatePartsOrWeapon> reply, const Equipment& made) {
-  RCPW = std::move(reply);
+void PartAnimation::setAni(const ResponseCreatePartsOrWeapon& reply, const Equipment& made) {
   result_ = made;
   levelBefore_ = made.LV;
   outcome_ = PartsResultPanel::production;
   show(made);
-  showBlueprint();
+  showBlueprint(reply.usedResultItemInstance);
 }
 
-// When the second card plays, the last blueprint has left the store.
-void PartAnimation::showBlueprint() const {
+// The last one has left the store.
+void PartAnimation::showBlueprint(Ptr<ItemInstance> blueprint) const {
   const auto store = DataManager::instance();
-  auto blueprint = RCPW->usedResultItemInstance;
   if (!blueprint)
     blueprint = store->GetItemInsList().first(&ItemInstance::UID, UpgradePartsPanel::instance->targetItemUID);
   const auto row = blueprint ? store->GetItemDataList().first(&ItemDSData::ID, blueprint->ItemID) : nullptr;
@@ -113,7 +108,6 @@ void PartAnimation::setResult() {
 
 void PartAnimation::EndAni() {
   object().destroy();
-  REPW ? takeIn(*REPW) : takeIn(*RCPW);
   const auto& workshop = UpgradePartsPanel::instance;
   if (!workshop) return;
   if (result_) workshop->m_resultPart->setDetail(*result_, levelBefore_, outcome_);

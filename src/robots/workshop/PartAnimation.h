@@ -1,5 +1,5 @@
 // The card that plays when something was enhanced or built: it shows what there was, and then what has become
-// of it. With its end the reply reaches the store, so that the result page can still tell before from after.
+// of it.
 //
 // The template's clip calls `setResult` at the reveal and `EndAni` at its end.
 #pragma once
@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "robots/workshop/EquipmentView.h"
 
+struct ItemInstance;
 struct ResponseCreatePartsOrWeapon;
 struct ResponseEnhacePartsOrWeapon;
 
@@ -20,8 +21,9 @@ class PartAnimation : public EquipmentView {
 
   // The first one is for an enhancement. Of several built items each gets a card; the continuation fires at
   // its end.
-  static Ref<PartAnimation> Create(Object& parent, Ptr<ResponseEnhacePartsOrWeapon> reply);
-  static LCB CreateAndPlayANI(Object& parent, Ptr<ResponseCreatePartsOrWeapon> reply, const Equipment& made,
+  static Ref<PartAnimation> Create(Object& parent, const ResponseEnhacePartsOrWeapon& reply,
+                                   const Equipment& before);
+  static LCB CreateAndPlayANI(Object& parent, const ResponseCreatePartsOrWeapon& reply, const Equipment& made,
                               bool isLast);
 
   void setResult();
@@ -31,13 +33,11 @@ class PartAnimation : public EquipmentView {
 
  private:
   static Ref<PartAnimation> make(Object& parent);
-  void setAni(Ptr<ResponseEnhacePartsOrWeapon> reply);
-  void setAni(Ptr<ResponseCreatePartsOrWeapon> reply, const Equipment& made);
-  void showBlueprint() const;
+  void setAni(const ResponseEnhacePartsOrWeapon& reply, const Equipment& before);
+  void setAni(const ResponseCreatePartsOrWeapon& reply, const Equipment& made);
+  void showBlueprint(Ptr<ItemInstance> blueprint) const;
   void reveal();
 
-  Ptr<ResponseEnhacePartsOrWeapon> REPW;
-  Ptr<ResponseCreatePartsOrWeapon> RCPW;
   std::optional<Equipment> result_;
   int32_t levelBefore_ = 0;
   uint8_t outcome_ = 0;  // a PartsResultPanel::Result

@@ -213,6 +213,7 @@ void PartsPreviewPart::sendRequest() const {
                                                          .enhacneMode = isCertain_,
                                                          .upRankChoice = selectedRankID});
   if (item->isAtCap()) request->materialUIDList = {partsWorkshop().materialUID};
+  partsWorkshop().asked = item;
   partsWorkshop().asking.send(request);
   engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
 }

@@ -5,7 +5,6 @@
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
-#include "data/store/workshopReplies.h"
 #include "engine/core/Engine.h"
 #include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
@@ -264,22 +263,23 @@ void UpgradePartsPanel::OnDetailBackClick() {
 
 // --- what the server answers ---
 
-// The player has been told that no answer came, and may have gone on.
-template <class Reply>
-void UpgradePartsPanel::takeLate(const Reply& reply) {
-  takeIn(reply);
+// After a late answer: the player has been told that none came, and may have gone on.
+void UpgradePartsPanel::refresh() {
   if (open_ == PreviewPart) m_PreviewPart->init();
   if (open_ == ProductionPart) m_ProductionPart->init();
 }
 
 void UpgradePartsPanel::UpdatedPartsOrWeaponEvent(Ptr<ResponseEnhacePartsOrWeapon> reply) {
-  if (!asking.answered()) return takeLate(*reply);
+  const int64_t uid = reply->resultPart     ? reply->resultPart->UID
+                      : reply->resultWeapon ? reply->resultWeapon->UID
+                                            : 0;
+  if (!asking.answered(uid) || !asked) return refresh();
   changePart(AniPart, false);
-  m_aniPart = PartAnimation::Create(*object().parent(), std::move(reply));
+  m_aniPart = PartAnimation::Create(*object().parent(), *reply, *asked);
 }
 
 void UpgradePartsPanel::UpdatedCreateEvent(Ptr<ResponseCreatePartsOrWeapon> reply) {
-  if (!asking.answered()) return takeLate(*reply);
+  if (!asking.answered()) return refresh();
   isSkipped_ = false;
   changePart(AniPart, false);
   playCard(reply, 0);
@@ -288,13 +288,14 @@ void UpgradePartsPanel::UpdatedCreateEvent(Ptr<ResponseCreatePartsOrWeapon> repl
 void UpgradePartsPanel::playCard(const Ptr<ResponseCreatePartsOrWeapon>& reply, size_t position) {
   const std::vector<Equipment> built = builtItems(*reply);
   if (isSkipped_ || position >= built.size()) return showBuilt(built);
-  PartAnimation::CreateAndPlayANI(*object().parent(), reply, built[position], position + 1 == built.size())
+  PartAnimation::CreateAndPlayANI(*object().parent(), *reply, built[position], position + 1 == built.size())
       ->SafeSetCB(
           this, [this, reply, position] { playCard(reply, position + 1); }, true);
 }
 
 void UpgradePartsPanel::showBuilt(const std::vector<Equipment>& built) {
   if (built.size() == 1) return changePart(ResultPart, false);
+  if (built.empty()) return changePart(targetPart, true);  // nothing that this client could show
   std::vector<TICU> things;
   for (const Equipment& item : built)
     things.emplace_back(item.isPart ? GiftRelatedStaticFunc::Robot_Part : GiftRelatedStaticFunc::Weapon,

@@ -47,6 +47,7 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
   static inline bool isDetailUID = true;            // those are the player's own; false: ids of master rows
   int64_t targetItemUID = 0;                        // the blueprint
   int32_t targetLv = 1;                             // of what is enhanced, as the preview showed it
+  std::optional<Equipment> asked;                   // the same, when its enhancement was asked for
   int64_t materialUID = 0;                          // for a rank-up
   int64_t needMaterialID = 0;                       // the master row that a material must be of
   mode m_mode = mode::targetMode;
@@ -105,8 +106,7 @@ class UpgradePartsPanel : public OnePerScene<UpgradePartsPanel>, public Returnin
 
   void UpdatedPartsOrWeaponEvent(Ptr<ResponseEnhacePartsOrWeapon> reply);
   void UpdatedCreateEvent(Ptr<ResponseCreatePartsOrWeapon> reply);
-  template <class Reply>
-  void takeLate(const Reply& reply);
+  void refresh();
   void playCard(const Ptr<ResponseCreatePartsOrWeapon>& reply, size_t position);
   void showBuilt(const std::vector<Equipment>& built);
 

@@ -3,7 +3,6 @@
 #include "assets/SoundManager.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
-#include "data/store/workshopReplies.h"
 #include "net/NetworkManager.h"
 #include "rewards/items/StackItemCommon.h"
 #include "rewards/selling/PriceDisplay.h"
@@ -269,9 +268,9 @@ void UpgradeSelectedParts::openDetails(int64_t uid) const {
 }
 
 void UpgradeSelectedParts::sellEvent(const Ptr<ResponseSellPartsOrWeapon>& reply) {
-  SellPreviewPanel::asking.answered();
   Debug::Log("ResourcesSGain:", reply->ResourcesSGain, " ResourcesCGain:", reply->ResourcesCGain);
-  if (reply->sellPartUIDList.empty() && reply->sellWeaponUIDList.empty()) return;
-  takeIn(*reply);
+  const auto& sold = reply->sellPartUIDList.empty() ? reply->sellWeaponUIDList : reply->sellPartUIDList;
+  SellPreviewPanel::asking.answered(sold.empty() ? 0 : sold.front());
+  if (sold.empty()) return;
   init();
 }

@@ -99,7 +99,9 @@ void ShopSetPanel::noretActionDo() {
 
 // --- offers ---
 
+// What was bought is off the list before the shop hears of it.
 void ShopSetPanel::setupByG() {
+  if (isBuying) return;
   bundles = bundlesNow();
   if (bundles.empty()) {
     SimpleMessageBoxPanel::Create(Localize::Get("[M21063]"), SimpleMessageBoxPanel::OK_ONLY)
@@ -171,4 +173,5 @@ void ShopSetPanel::onRequestCallback(int32_t reqResult, bool hasItems) {
   else
     ScreenManager::instance()->ShowMessage(Localize::Get("[20103]"), "no item got", OwnedAction(),
                                            OwnedAction());
+  setupByG();
 }

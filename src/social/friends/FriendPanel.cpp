@@ -73,7 +73,7 @@ void FriendPanel::onFirstActive() {
   });
   ButtonAddSound::addCancelBtnSound(BackButton)->clicked.add(this, &FriendPanel::removeThis);
   NetworkManager::FriendRequestReplyEvent.add(this, &FriendPanel::onRequestCallback);
-  DataManager::FriendDetailUpdatedEvent.add(this, &FriendPanel::onFriendDetailsUpdate);
+  NetworkManager::FriendDetailsRequestReplyEvent.add(this, &FriendPanel::onFriendDetailsUpdate);
   DataManager::FriendUdatedEvent.add(this, &FriendPanel::setupFriendList);
   HomeStatus::MenuEvent.add(this, &FriendPanel::HidePanelM);
   tabs.ChangePage(real);
@@ -166,8 +166,9 @@ void FriendPanel::updateReqDict() {
         make<RequestFriendAction>({.action = Friends::FriendDetailsRequest, .friendDetailsList = reqDict}));
 }
 
-void FriendPanel::onFriendDetailsUpdate() {
-  if (askingDetails.answered())
+// Also profiles that another panel has asked for.
+void FriendPanel::onFriendDetailsUpdate(const List<FriendDetails>& found) {
+  if (askingDetails.answered(found.empty() ? 0 : found[0]->acctUID))
     for (const int64_t id : std::exchange(reqDict, {}))
       if (!Friends::getRealFriendDetailByAcctID(id)) fdNotFoundList.insert(id);
   setupFriendList();

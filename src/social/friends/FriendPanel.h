@@ -45,7 +45,7 @@ class FriendPanel : public BaseUIPanel<FriendPanel> {
   std::vector<int64_t> missingDetails() const;
   void checkUpdateFD();
   void updateReqDict();
-  void onFriendDetailsUpdate();
+  void onFriendDetailsUpdate(const List<FriendDetails>& found);
 
   void act(int32_t action, int64_t acctID, const char* title, const char* question);
   void onRequestCallback(int64_t reqAction, int64_t reqResult);

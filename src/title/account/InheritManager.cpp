@@ -3,10 +3,12 @@
 #include "core/Debug.h"
 #include "core/texts/Localization.h"
 #include "data/persist/Credentials.h"
+#include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "title/account/CreateInheritPanel.h"
 #include "title/account/InheritAccPanel.h"
 #include "ui/panels/ScreenManager.h"
+#include "wire/codec/ErrorCode.h"
 #include "wire/player/session.h"
 
 COMPONENT(InheritManager)
@@ -30,30 +32,32 @@ void InheritManager::CreateInherit(const std::string& inheritPW) {
 void InheritManager::OnCreateInheritReplyEvent(int32_t code) {
   if (!creating.answered()) return;
   Debug::Log("Create Inherit Reply: ", code);
-  if (code != 0)
+  const bool isRefused =
+      code >= ErrorCode::CREATE_INHERIT_ERROR && code <= ErrorCode::CREATE_INHERIT_PW_FORMAT_ERROR;
+  if (isRefused)
     return ScreenManager::instance()->ShowError(std::to_string(code),
                                                 Localization::Get("[InheritManagerMsgContent0003]"));
   CreateInheritPanel::HidePanel();
   tell("[InheritManagerMsgContent0001]");
 }
 
-// An account can be taken over once: a second tap, whose new connection would lose the answer to the first,
-// does nothing.
+// The title takes no touches meanwhile: a login would have a connection of its own, and the answer would be
+// lost.
 void InheritManager::InheritAccount(const std::string& inputID, const std::string& inputPW) {
   if (takingOver.isWaiting()) return;
-  ScreenManager::instance()->ShowLoading(false, 0);
-  const Ref<InheritManager> self = this;
-  NetworkManager::StartConnectionAsyn([self, inputID, inputPW](bool isOpen) {
-    if (!isOpen || !self) return;  // the player has been told
-    ScreenManager::instance()->HideLoading(0);
-    self->takingOver.send(make<RequestInheritAcct>({.inheritID = inputID, .inheritPW = inputPW}),
-                          Asking::Cover::small);
+  const auto request = make<RequestInheritAcct>({.inheritID = inputID, .inheritPW = inputPW});
+  takingOver.send(request, Asking::Cover::dark, [request] {
+    NetworkManager::StartConnectionAsyn([request](bool isOpen) {
+      if (isOpen) NetClient::instance()->SendMsg(request);  // else the player is told
+    });
   });
 }
 
+// From now on the server knows the account by these alone, however late they come.
 void InheritManager::OnInheritAccountReplyEvent(const std::string& loginName, const std::string& password) {
-  if (!takingOver.answered()) return;
-  const bool isKept = Credentials{loginName, password}.store();
+  const Credentials login{loginName, password};
+  if (!takingOver.answered() && login == Credentials::load()) return;  // the same once more
+  const bool isKept = login.store();
   InheritAccPanel::HidePanel();
   tell(isKept ? "[InheritManagerMsgContent0002]" : "[InheritManagerMsgContent0004]");
 }

@@ -1,21 +1,15 @@
 #include "ui/panels/Asking.h"
 
-#include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
-#include "net/NetClient.h"
 #include "net/NetworkManager.h"
-#include "net/awaited.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/ScreenManager.h"
-#include "wire/codec.h"
 
 #include <algorithm>
-#include <map>
 
 namespace {
 
-constexpr float longestWait = 30;  // real seconds
 constexpr int32_t smallLayer = BlockerScripts::ASKING, fullLayer = BlockerScripts::ASKING - 1;
 
 void showCover(Asking::Cover cover) {
@@ -24,24 +18,28 @@ void showCover(Asking::Cover cover) {
   if (cover == Asking::Cover::dark) BlockerScripts::showLayeredBlocker(BlockerScripts::ASKING, true);
 }
 
+// Also inside a record that it holds.
+bool names(const engine::RecordType& type, const void* record, int64_t id) {
+  return record && std::ranges::any_of(type.fields, [&](const engine::Field& field) {
+           if (field.kind == engine::Kind::record && !field.isList)
+             return names(field.record(), field.in<engine::Handle>(record).address(), id);
+           if (field.kind != engine::Kind::int64) return false;
+           return field.isList ? std::ranges::count(field.in<std::vector<int64_t>>(record), id) > 0
+                               : field.in<int64_t>(record) == id;
+         });
+}
+
 }  // namespace
 
 // They share their covers, which stay for as long as one of them needs them.
 struct Asking::Waiting {
   std::vector<Asking*> all;
-  std::map<Asking*, std::string> requests;  // the last one of each, with its name before it
-
-  static bool isDue(const std::string& name, const std::string& body) {
-    return std::ranges::any_of(engine::module<Waiting>().requests,
-                               [&](const auto& each) { return each.second == name + body; });
-  }
 
   ~Waiting() {  // the engine ends; static ones stay
-    for (Asking* asking : all) asking->due_ = 0;
+    for (Asking* asking : all) asking->due_.clear();
   }
   void remove(Asking* asking) {
     std::erase(all, asking);
-    requests.erase(asking);
     if (!BlockerScripts::instance) return;  // the client quits
     const auto needs = [&](Cover cover) {
       return std::ranges::any_of(all, [&](Asking* other) { return other->cover_ == cover; });
@@ -52,55 +50,51 @@ struct Asking::Waiting {
   }
 };
 
-Asking::~Asking() { end(); }
+Asking::Asking() {
+  inquiry_.whenRefused = [this](Inquiry&) { fail(); };
+  inquiry_.afterLogin = nullptr;  // the transport has sent it again, if that was possible
+  inquiry_.whenSilent = [this](Inquiry&) {
+    ScreenManager::instance()->ShowError("", Localize::Get("[NO_ANSWER]"));
+    fail();
+  };
+}
 
-void Asking::send(const engine::AnyRecord& request, Cover cover) {
-  awaited::isDue = &Waiting::isDue;
-  NetClient::instance()->SendMsg(request);
-  const bool isFirst = due_++ == 0;
+Asking::~Asking() { stop(); }
+
+void Asking::send(const engine::AnyRecord& request, Cover cover, std::function<void()> leave) {
+  leave ? inquiry_.ask(std::move(leave)) : inquiry_.ask(request);
+  const bool isFirst = !isWaiting();
+  due_.push_back(request);
   if (isFirst || cover > cover_) showCover(cover_ = cover);
-  if (isFirst) {
-    engine::module<Waiting>().all.push_back(this);
-    NetworkManager::errorReplyEvent.add(this, &Asking::onError);
-  }
-  const engine::RecordType& type = *request.type();
-  engine::module<Waiting>().requests[this] = std::string(type.name) + encode(type, request.as(type));
-  waitOn();
+  if (isFirst) engine::module<Waiting>().all.push_back(this);
 }
 
-void Asking::waitOn() {
-  HelpDelayer::Instance()->SafeDelayDo(
-      this, longestWait,
-      [this, step = ++step_] {
-        if (!isWaiting() || step != step_) return;
-        ScreenManager::instance()->ShowError("", Localize::Get("[NO_ANSWER]"));
-        fail();
-      },
-      true);
-}
-
-bool Asking::answered() {
-  if (!isWaiting()) return false;
-  if (due_ == 1) {
-    end();
+bool Asking::answered(int64_t about) {
+  const auto own = std::ranges::find_if(due_, [&](const engine::AnyRecord& request) {
+    return about == 0 || names(*request.type(), request.as(*request.type()).address(), about);
+  });
+  if (own == due_.end()) return false;
+  if (due_.size() == 1) {
+    stop();
   } else {
-    --due_;
-    waitOn();
+    due_.erase(own);
+    inquiry_.await();
   }
   return true;
 }
 
-void Asking::end() {
-  if (std::exchange(due_, 0) == 0) return;
-  NetworkManager::errorReplyEvent.remove(this, &Asking::onError);
+void Asking::stop() {
+  if (std::exchange(due_, {}).empty()) return;
+  inquiry_.answered();
   engine::module<Waiting>().remove(this);
 }
 
 void Asking::fail() {
-  end();
+  stop();
   if (const auto told = failed) told();  // may end this object
 }
 
 void Asking::endAll() {
-  for (Asking* asking : std::vector(engine::module<Waiting>().all)) asking->end();
+  for (Asking* asking : std::vector(engine::module<Waiting>().all)) asking->stop();
+  Inquiry::endAll();
 }

@@ -7,41 +7,41 @@
 //   }
 //   Asking asking;  // a member of the screen: the cover goes with it. Static functions keep a static one.
 //
-// Replies do not say which request they answer, so kinds of requests that a screen tells apart have an Asking
-// each. A request as JSON is the packet of JSONPacketRouter::getPacketJSON, its reply comes to a registered
-// handler.
+// What the answer brings is in the store by then, and stays there when nobody waits for it any more. Kinds of
+// requests that a screen tells apart have an Asking each. A request as JSON is the packet of
+// JSONPacketRouter::getPacketJSON, its reply comes to a registered handler.
 #pragma once
 
-#include "engine/core/Ref.h"
-#include "engine/fields/AnyRecord.h"
+#include "net/Inquiry.h"
 
-#include <functional>
+#include <vector>
 
 class Asking : public engine::Tracked {
  public:
   // The small overlay lets touches through: ask `isWaiting` before you send again.
   enum class Cover { small, dark, full };
 
-  Asking() = default;
+  Asking();
   ~Asking() override;
 
-  void send(const engine::AnyRecord& request, Cover cover = Cover::dark);  // at once; one more answer is due
-  bool isWaiting() const { return due_ > 0; }
-  bool answered();  // a reply's handler asks first: was one due? After the last, the cover goes
+  // At once, unless `leave` sends it in another way. One more answer is due.
+  void send(const engine::AnyRecord& request, Cover cover = Cover::dark, std::function<void()> leave = {});
+  bool isWaiting() const { return !due_.empty(); }
+  // A reply's handler asks first: was one due? After the last, the cover goes. Where the reply names what it
+  // is about, it answers only a request that names that, too.
+  bool answered(int64_t about = 0);
+  void stop();  // waiting; nobody is told
 
   // The server refused, or did not answer in 30 s: then a box has told the player.
   std::function<void()> failed;
 
-  static void endAll();  // at a logout; nobody is told
+  static void endAll();  // stops them, and all that is due besides
 
  private:
   struct Waiting;
-  void waitOn();
-  void end();
   void fail();
-  void onError(int64_t, std::string) { fail(); }
 
-  int due_ = 0;
-  int step_ = 0;  // of the exchange: a wait that has been overtaken ends silently
+  std::vector<engine::AnyRecord> due_;  // requests without an answer
+  Inquiry inquiry_;
   Cover cover_ = Cover::dark;
 };

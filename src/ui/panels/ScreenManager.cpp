@@ -26,8 +26,8 @@ Ref<Object> makeRoot(const std::string& prefab, const std::string& name) {
 
 [[maybe_unused]] const bool isHearingNotices = [] {
   playerNotices::ask.add(+[](const playerNotices::Question& asked) {
-    const auto& [title, text, again, mayQuit] = asked;
-    if (!mayQuit) return ScreenManager::instance()->ShowMessage(title, text, again, again);
+    const auto& [title, text, again, mayQuit, giveUp] = asked;
+    if (!mayQuit) return ScreenManager::instance()->ShowMessage(title, text, again, giveUp ? giveUp : again);
     ScreenManager::instance()->ShowMessage(title, text, Localize::Get("[BTN00001]"), again,
                                            Localize::Get("[BTN00003]"), [] { engine::Engine::get().quit(); });
   });

@@ -150,9 +150,7 @@ void BattlefieldCommands::InstantRepair(int32_t team, bool withItem) {
 }
 
 void BattlefieldCommands::endWaits() {
-  for (Asking* asking : {&marching, &repairing, &attacking})
-    while (asking->answered()) {
-    }
+  for (Asking* asking : {&marching, &repairing, &attacking}) asking->stop();
 }
 
 // --- the rules ---

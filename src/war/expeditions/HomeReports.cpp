@@ -16,6 +16,8 @@
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 
+#include <algorithm>
+
 COMPONENT(HomeReports)
 
 template <class Screen, class Report>
@@ -25,6 +27,10 @@ static std::function<SLCB<int>()> opening(Object& parent, const Report& report) 
     screen->Setup(report);
     return screen->getActionHandle();
   };
+}
+
+static bool hasResult(int64_t expedition) {
+  return DataManager::instance()->GetExpeditionResult()->find(expedition);
 }
 
 LCB HomeReports::begin() {
@@ -81,44 +87,74 @@ LCB HomeReports::GenerateExpeditionReport(Object& parent, const Ptr<ExpeditionDa
 // --- those of the war ---
 
 LCB HomeReports::ExpeditionFinishCheck(Object& parent) {
-  const auto all = DataManager::instance()->GetExpeditionDataList();
-  const auto isTaken = [](const auto& expedition) {
-    return expedition->finish == 1 && expedition->warReportRead == 1;
-  };
-  erase_if(*all, isTaken);  // and told
-  List<ExpeditionData> ended;
-  for (const auto& expedition : all)
-    if (expedition->finish == 1) ended.push_back(expedition);
-  if (ended.empty()) return LinkCallBack::DirectExec();
+  if (!DataManager::instance()->GetExpeditionDataList().first(&ExpeditionData::finish, 1))
+    return LinkCallBack::DirectExec();
   const auto self = GetOrAddComponent<HomeReports>(parent);
   const LCB seen = self->begin();
-  self->asking.failed = [self = self.get()] { self->playWar(); };
-  NetworkManager::RequestWorldWarActionReplyEvent.remove(self.get(), &HomeReports::onPrize);
-  NetworkManager::RequestWorldWarActionReplyEvent.add(self.get(), &HomeReports::onPrize);
-  for (const auto& expedition : ended)
-    self->asking.send(make<RequestWorldWarAction>(
-        {.action = static_cast<int32_t>(NationWarCommon::Action_type::TakeWarExpeditionPrize),
-         .expeditionID = expedition->UID}));
+  self->collectPrizes();
   return seen;
 }
 
-// The results come before the answers. Where one is refused, the others are told.
-void HomeReports::onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t) {
-  if (kind != CBHandleWorldWarFunctionResult::ReplyType::TakeExpeditionPrizeResult || !asking.answered())
-    return;
-  if (!asking.isWaiting()) playWar();
+// Each prize has an answer and a result, which come in any order.
+void HomeReports::collectPrizes() {
+  asking.failed = nullptr;
+  results.whenRefused = [this](Inquiry&) { onRefused(); };
+  results.whenSilent = [this](Inquiry&) { playWar(); };
+  results.afterLogin = [this](Inquiry&) { askForPrizes(); };
+  NetworkManager::RequestWorldWarActionReplyEvent.removeAll(this);
+  NetworkManager::RequestWorldWarActionReplyEvent.add(this, &HomeReports::onPrize);
+  DataManager::ExpeditionResultUpdateEvent.removeAll(this);
+  DataManager::ExpeditionResultUpdateEvent.add(this, &HomeReports::playWhenComplete);
+  askForPrizes();
+  playWhenComplete();
 }
 
-void HomeReports::playWar() {
-  const auto results = DataManager::instance()->GetExpeditionResult();
+void HomeReports::askForPrizes() {
+  asked.clear();
+  refused = 0;
   for (const auto& expedition : DataManager::instance()->GetExpeditionDataList())
-    if (expedition->finish == 1 && expedition->warReportRead == 1 && results->find(expedition->UID))
+    if (expedition->finish == 1 && !hasResult(expedition->UID)) asked.push_back(expedition->UID);
+  results.await();
+  for (const int64_t uid : asked)
+    asking.send(make<RequestWorldWarAction>(
+        {.action = static_cast<int32_t>(NationWarCommon::Action_type::TakeWarExpeditionPrize),
+         .expeditionID = uid}));
+}
+
+void HomeReports::onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t code) {
+  if (kind != CBHandleWorldWarFunctionResult::ReplyType::TakeExpeditionPrizeResult) return;
+  asking.answered();
+  code == 0 ? playWhenComplete() : onRefused();
+}
+
+void HomeReports::onRefused() {
+  ++refused;
+  playWhenComplete();
+}
+
+void HomeReports::playWhenComplete() {
+  if (results.isDue() && std::ranges::count(asked, false, &hasResult) <= refused) playWar();
+}
+
+// What comes later is told the next time.
+void HomeReports::playWar() {
+  results.answered();
+  asking.stop();
+  for (const auto& expedition : DataManager::instance()->GetExpeditionDataList())
+    if (expedition->finish == 1 && hasResult(expedition->UID))
       reports.push_back([this, expedition = Ptr<ExpeditionData>(expedition)] {
         const auto screen = ExpeditionResultPanel::Create(object());
         screen->Setup(expedition);
+        forget(expedition->UID);
         return screen->getActionHandle();
       });
   playNext();
+}
+
+void HomeReports::forget(int64_t expedition) {
+  const auto store = DataManager::instance();
+  erase_if(*store->GetExpeditionDataList(), [=](const auto& each) { return each->UID == expedition; });
+  store->GetExpeditionResult()->erase(expedition);
 }
 
 // --- one after the other ---

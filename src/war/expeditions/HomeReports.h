@@ -10,6 +10,7 @@
 #include <deque>
 #include <functional>
 #include <string>
+#include <vector>
 
 struct ExpeditionData;
 
@@ -32,12 +33,20 @@ class HomeReports : public Component {
 
   LCB begin();
   void onFinishedExpeditions(const std::string& json);
+  void collectPrizes();
+  void askForPrizes();
   void onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t code);
+  void onRefused();
+  void playWhenComplete();
   void playWar();
+  static void forget(int64_t expedition);  // once the player sees its report
   void playNext();
   static LCB tell(Object& parent, Opening open);
 
   Asking asking;
+  Inquiry results;             // of expeditions of the war
+  std::vector<int64_t> asked;  // these
+  int32_t refused = 0;         // so many will have none
   std::deque<Opening> reports;
   LCB seen;  // fires when all have been read
 };

@@ -86,6 +86,11 @@ void arrange(GoATKPart& page, const Expedition& chosen) {
   });
 }
 
+void tell(int32_t code, std::span<const char* const> keys) {
+  if (!tellResult(code, keys))
+    ScreenManager::instance()->ShowMessage("unknown error:" + std::to_string(code));
+}
+
 void closeWar() { leaveScreens({"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel"}); }
 
 }  // namespace
@@ -180,9 +185,8 @@ void ExpeditionPanel::onWarActionRespond(Reply kind, int32_t code) {
   const bool isOurs = kind == Reply::ExpeditionCostQuery || kind == Reply::StartExpedition ||
                       kind == Reply::RetreiveExpeditionResult;
   if (!isOurs || !asking.answered()) return;
-  if (kind == Reply::RetreiveExpeditionResult) return tellResult(code, retrive_msg_Request);
-  if (kind == Reply::StartExpedition)
-    return code == 0 ? showStartExpedtionEffect() : tellResult(code, msg_Request);
+  if (kind == Reply::RetreiveExpeditionResult) return tell(code, retrive_msg_Request);
+  if (kind == Reply::StartExpedition) return code == 0 ? showStartExpedtionEffect() : tell(code, msg_Request);
   cachedCost.push_back(code);
   if (!asking.isWaiting()) goToATKPannel(costly);
 }

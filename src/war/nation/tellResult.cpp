@@ -4,11 +4,12 @@
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 
-void tellResult(int32_t code, std::span<const char* const> keys) {
-  if (code < 0 || static_cast<size_t>(code) >= keys.size()) return;
+bool tellResult(int32_t code, std::span<const char* const> keys) {
+  if (code < 0 || static_cast<size_t>(code) >= keys.size()) return false;
   const std::string text = Localize::Get(keys[static_cast<size_t>(code)]);
   if (code == 0)
     SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY);
   else
     ScreenManager::instance()->ShowMessage(text);
+  return true;
 }

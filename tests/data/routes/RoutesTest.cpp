@@ -1,5 +1,6 @@
 #include "core/async/LinkCallBack.h"
 #include "data/store/DataManager.h"
+#include "tests/data/receive.h"
 #include "tests/net/NetTest.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/strongholdResults.h"
@@ -24,10 +25,6 @@ struct RoutesTest : NetTest {
   template <class... Args>
   void follow(Event<Args...>& event, std::string name, std::function<std::string()> look = {}) {
     event.add(&ears, [this, name, look](const Args&...) { events.push_back(name + (look ? look() : "")); });
-  }
-  template <class T>
-  static void receive(const char* key, T record) {
-    NetworkManager::instance()->OnRecMsg(ProtoLoader::serializeProtoObject(record), key);
   }
 };
 

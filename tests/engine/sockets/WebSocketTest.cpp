@@ -83,13 +83,14 @@ TEST_F(WebSocketTest, AnOverlongMessageIsDroppedAndTheNextOneHeard) {
   EXPECT_THAT(client.heard, ElementsAre("opened", "binary next"));
 }
 
-TEST_F(WebSocketTest, TakesInABoundedAmountForEachPoll) {
-  constexpr size_t length = 1 << 16, most = WebSocket::mostForEachPoll / length + 1;
-  for (size_t i = 0; i < 4 * most; ++i) server.socket->sendBinary(std::string(length, 'x'));
-  for (int i = 0; i < 100; ++i) server.socket->poll();  // fills the system's buffers
-  client.socket->poll();
-  EXPECT_LE(client.heard.size(), 1 + most);
-  waitFor(client, 1 + 4 * most);
+TEST_F(WebSocketTest, TakesInOneMessageForEachPoll) {
+  for (int i = 0; i < 4; ++i) server.socket->sendBinary("small, but nobody knows what it unfolds to");
+  for (int i = 0; i < 100; ++i) server.socket->poll();
+  for (size_t polls = 1; polls < 4; ++polls) {
+    client.socket->poll();
+    EXPECT_LE(client.heard.size(), 1 + polls);
+  }
+  waitFor(client, 5);
 }
 
 TEST_F(WebSocketTest, TellsHowTheOtherSideLeft) {

@@ -12,6 +12,7 @@
 #include "robots/workshop/UpgradeSelectedParts.h"
 #include "robots/workshop/UpgradeWeaponDetailPanel.h"
 #include "rules/formulas.h"
+#include "tests/data/receive.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
 #include "ui/lists/InfiniteItemBehavior.h"
@@ -165,7 +166,7 @@ TEST_F(StockPages, ALockedPartIsLookedAtButNotSold) {
   EXPECT_EQ(own()->lockCard, 1);
   auto unlocked = make(*own());
   unlocked->lockCard = 0;
-  NetworkManager::RequestLockCardEvent(make<ResponseLockCard>({.robotPartsIns = unlocked}));
+  receive("ResponseLockCard", ResponseLockCard{.robotPartsIns = unlocked});
   EXPECT_EQ(own()->lockCard, 0);
   EXPECT_FALSE(page.LockSprite->object().isActive());
   page.buttonBackward->click();
@@ -188,8 +189,7 @@ TEST_F(StockPages, ASaleIsAskedForOnce) {
   EXPECT_TRUE(SellPreviewPanel::asking.isWaiting());
   slide();
   EXPECT_FALSE(SellPreviewPanel::instance);
-  NetworkManager::SellPartsOrWeaponEvent(
-      make<ResponseSellPartsOrWeapon>({.sellPartUIDList = {spareBody, spareLegs}}));
+  receive("ResponseSellPartsOrWeapon", ResponseSellPartsOrWeapon{.sellPartUIDList = {spareBody, spareLegs}});
   EXPECT_FALSE(SellPreviewPanel::asking.isWaiting()) << "one request was sent";
   EXPECT_FALSE(BlockerScripts::isBlocking());
   EXPECT_TRUE(list().selectedID.empty());
@@ -204,7 +204,7 @@ TEST_F(StockPages, AWindowThatClosesSellsNoMore) {
   slide();
   const auto preview = SellPreviewPanel::instance;
   tap(preview->ButtonConfirm);
-  NetworkManager::SellPartsOrWeaponEvent(make<ResponseSellPartsOrWeapon>({.sellPartUIDList = {spareBody}}));
+  receive("ResponseSellPartsOrWeapon", ResponseSellPartsOrWeapon{.sellPartUIDList = {spareBody}});
   ASSERT_TRUE(preview) << "it slides out";
   preview->ButtonConfirm->click();
   EXPECT_FALSE(SellPreviewPanel::asking.isWaiting());

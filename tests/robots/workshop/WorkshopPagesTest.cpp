@@ -16,6 +16,7 @@
 #include "robots/workshop/PartsResultPanel.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
+#include "tests/data/receive.h"
 #include "tests/devserver/Newcomer.h"
 #include "tests/ui/fixture.h"
 #include "ui/panels/BlockerScripts.h"
@@ -87,9 +88,17 @@ class WorkshopPages : public UiTest {
       built.push_back(
           make<RobotPartsInstance>({.UID = uid, .robotPartsID = 101, .ownerID = newcomer.id, .LV = 1}));
     const auto spent = make<ItemInstance>({.UID = kestrelPlans, .ItemID = 401, .OwnerUID = newcomer.id});
-    NetworkManager::CreatePartsOrWeaponEvent(make<ResponseCreatePartsOrWeapon>(
-        {.resultPart = built[0], .usedResultItemInstance = spent, .resultPartList = built}));
+    receive("ResponseCreatePartsOrWeapon",
+            ResponseCreatePartsOrWeapon{
+                .resultPart = built[0], .usedResultItemInstance = spent, .resultPartList = built});
     frames(2);
+  }
+  void answerEnhancing(int32_t level) {
+    receive("ResponseEnhacePartsOrWeapon",
+            ResponseEnhacePartsOrWeapon{
+                .success = 1,
+                .resultPart = make<RobotPartsInstance>(
+                    {.UID = kestrelBody, .robotPartsID = 101, .ownerID = newcomer.id, .LV = level})});
   }
   Ref<PartAnimation> card() const { return root->find("Camera")->componentInChildren<PartAnimation>(); }
   static int64_t levelOf(int64_t part) {
@@ -181,20 +190,20 @@ TEST_F(WorkshopPages, TheCapAsksForAMaterialAndOffersChoices) {
 TEST_F(WorkshopPages, TheResultComparesWithWhatThereWas) {
   open(Action::upgrade, Page::targetPart);
   choose(kestrelBody);
-  workshop().asking.send(make<RequestEnhacePartsOrWeapon>());
-  const auto raised =
-      make<RobotPartsInstance>({.UID = kestrelBody, .robotPartsID = 101, .ownerID = newcomer.id, .LV = 2});
-  NetworkManager::EnhancePartsOrWeaponEvent(
-      make<ResponseEnhacePartsOrWeapon>({.success = 1, .resultPart = raised}));
+  preview().ButtonNextPage->click();
+  frames(2);
+  preview().buttonConfirm->click();
+  answerEnhancing(2);
+  answerEnhancing(3);  // to a wish that he had given up
   frames(2);
   EXPECT_EQ(seen(), "");
   EXPECT_FALSE(BlockerScripts::isBlocking()) << "a card can be skipped";
-  EXPECT_EQ(levelOf(kestrelBody), 1);
+  EXPECT_EQ(levelOf(kestrelBody), 3) << "he may leave now";
   workshop().m_aniPart->FullScreenSkipButton->click();
   frames(15);
   EXPECT_FALSE(workshop().m_aniPart);
   EXPECT_EQ(seen(), "result");
-  EXPECT_EQ(levelOf(kestrelBody), 2);
+  EXPECT_EQ(levelOf(kestrelBody), 3);
   EXPECT_NE(*workshop().m_resultPart->oldPartDetail->HPLabel->text,
             *workshop().m_resultPart->newPartDetail->HPLabel->text);
   EXPECT_TRUE(workshop().m_resultPart->ResultTexture->object().isActive());
@@ -209,6 +218,20 @@ TEST_F(WorkshopPages, AllThatWasBuiltReachesTheStoreThoughCardsAreSkipped) {
   EXPECT_FALSE(DataManager::instance()->GetItemInsList().first(&ItemInstance::UID, kestrelPlans))
       << "used up";
   EXPECT_FALSE(workshop().object().isActive()) << "under the popup";
+}
+
+TEST_F(WorkshopPages, WhatTheTablesDoNotKnowIsKeptWithoutAWord) {
+  workshop().produceFrom(kestrelPlans);
+  slide();
+  workshop().asking.send(make<RequestCreatePartsOrWeapon>());
+  receive("ResponseCreatePartsOrWeapon",
+          ResponseCreatePartsOrWeapon{
+              .resultPart = make<RobotPartsInstance>(
+                  {.UID = 1000, .robotPartsID = 99999, .ownerID = newcomer.id, .LV = 1})});
+  slide();
+  EXPECT_EQ(levelOf(1000), 1);
+  EXPECT_FALSE(ItemGotPanel::instance);
+  EXPECT_EQ(seen(), "list");
 }
 
 TEST_F(WorkshopPages, TheHomeButtonLeadsHomeOverWhatWasBuilt) {
@@ -230,10 +253,7 @@ TEST_F(WorkshopPages, TheHomeButtonLeadsHomeOverWhatWasBuilt) {
 TEST_F(WorkshopPages, AnAnswerThatComesLateStillCounts) {
   open(Action::upgrade, Page::targetPart);
   choose(kestrelBody);
-  NetworkManager::EnhancePartsOrWeaponEvent(make<ResponseEnhacePartsOrWeapon>(
-      {.success = 1,
-       .resultPart = make<RobotPartsInstance>(
-           {.UID = kestrelBody, .robotPartsID = 101, .ownerID = newcomer.id, .LV = 2})}));
+  answerEnhancing(2);
   frames(2);
   EXPECT_EQ(levelOf(kestrelBody), 2);
   EXPECT_EQ(workshop().targetLv, 2);

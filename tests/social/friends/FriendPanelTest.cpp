@@ -94,6 +94,8 @@ TEST_F(FriendScreen, AsksForThoseItDoesNotKnowAndNeverTwiceForNobody) {
   EXPECT_EQ(names(), "P13 P12 ? ");
   EXPECT_TRUE(BlockerScripts::isBlocking());
   EXPECT_THAT(asked(), ElementsAre(11));
+  answer({details(99, 1)});  // somebody whom he has looked at elsewhere
+  EXPECT_TRUE(BlockerScripts::isBlocking());
   answer({});
   EXPECT_FALSE(BlockerScripts::isBlocking());
   EXPECT_THAT(asked(), IsEmpty());

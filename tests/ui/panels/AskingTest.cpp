@@ -4,7 +4,10 @@
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/ScreenManager.h"
+#include "wire/player/inventory.h"
+#include "wire/player/items.h"
 #include "wire/player/session.h"
+#include "wire/player/workshop.h"
 
 namespace {
 
@@ -38,6 +41,21 @@ TEST_F(AskingTest, CoversTheScreenUntilTheLastAnswer) {
   EXPECT_FALSE(BlockerScripts::isBlocking());
   ask(shop);  // the thicker cover counts
   EXPECT_TRUE(BlockerScripts::isBlocking());
+}
+
+// Answers of others, and to what was asked for before, come as well.
+TEST_F(AskingTest, KnowsItsAnswerByWhatItIsAbout) {
+  Asking selling, locking;
+  selling.send(make<RequestSellPilot>({.sellUIDList = {3, 4}}));
+  selling.send(make<RequestSellPilot>({.sellUIDList = {5}}));
+  locking.send(make<RequestLockCard>({.pilotIns = make<PilotInstance>({.UID = 6})}));
+  EXPECT_FALSE(selling.answered(6));
+  EXPECT_TRUE(selling.answered(4));
+  EXPECT_FALSE(selling.answered(3));
+  EXPECT_TRUE(selling.answered());  // whoever names nothing is believed
+  EXPECT_FALSE(locking.answered(5));
+  EXPECT_TRUE(locking.answered(6));
+  EXPECT_FALSE(BlockerScripts::isBlocking());
 }
 
 TEST_F(AskingTest, FailsWithAnErrorRecordOrWithoutAnyAnswer) {
