@@ -25,7 +25,8 @@ using Question = Exchange::Question;
 
 template <class Request>
 void SyncBattleMain::ask(Question question, Request request) {
-  exchange.ask(question, [request = make(std::move(request))] { NetworkManager::instance()->addRequest(request); });
+  exchange.ask(question,
+               [request = make(std::move(request))] { NetworkManager::instance()->addRequest(request); });
   ScreenManager::instance()->ShowLoading(false, 0);
 }
 
