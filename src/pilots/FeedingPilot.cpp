@@ -102,9 +102,9 @@ void FeedingPilot::setFeeding() {
   const auto target = ownedPilot(pilotWorkshop().targetUID);
   const auto& list = pilotWorkshop().FeedingList;
   int32_t money = 0;
-  workshop().fed.clear();
+  pilotWorkshop().fed.clear();
   for (size_t i = 0; i < std::min(list.size(), buttonFeed.size()); ++i) {
-    if (const auto pilot = ownedPilot(list[i])) workshop().fed.push_back(pilot.row);
+    if (const auto pilot = ownedPilot(list[i])) pilotWorkshop().fed.push_back(pilot.row);
     const int32_t level = buttonFeed[i]->setButton(list[i]);
     if (target) money += Common::GetUpgradePilotPrice(target.row->Rare, target.item->LV, level);
   }

@@ -71,7 +71,7 @@ Task UpgradeEffect::start(Ptr<PilotDSData> row) {
 }
 
 void UpgradeEffect::showFed() const {
-  const auto& fed = workshop().fed;
+  const auto& fed = pilotWorkshop().fed;
   for (size_t i = 0; i < std::min(fed.size(), PilotIcon.size()); ++i)
     showPilotRow(*fed[i], {.icon = PilotIcon[i], .frame = PilotBG[i]});
 }
