@@ -51,7 +51,7 @@ void ModelCreator::OnAssetReady(int32_t result, const engine::BundlePtr& bundle)
   error = Bundles::errorOf(result);
   if (error != 0) return;
   holdsBundle = true;
-  run(StartCreation(bundle));
+  engine::Engine::get().tasks.run(StartCreation(bundle));  // also while a hidden screen waits
 }
 
 Task ModelCreator::StartCreation(engine::BundlePtr bundle) {
