@@ -292,7 +292,7 @@ void Tour::goToWar(int32_t region) {
     NetClient::instance()->SendMsg(make<RequestWorldWarAction>(
         {.action = static_cast<int32_t>(action), .teamslot = session, .country = country}));
   };
-  const int32_t session = NationWarCommon::getNowStrongHoldStatus();
+  const auto session = static_cast<int32_t>(NationWarCommon::getNowStrongHoldStatus());
   if (session != 0 && !NationWarCommon::isYourStrongHoldWarHappening()) {
     ask(Action::ChooseCountry, 0, NationWarCommon::PKU);
     ask(Action::ApplyForStrongholdBattle, session, 0);

@@ -47,7 +47,7 @@ class TutorialManager : public Registered<TutorialManager>, public Lessons {
   void ShowBattleTutorial(const std::vector<engine::TexturePtr>& pictures) override;
   void ShowBattleTutorial(const std::vector<std::string>& names) override;
 
-  Task PrepareNewbieImage();  // fetches the pictures that explain the steps
+  Task PrepareNewbieImage() override;  // fetches the pictures that explain the steps
   engine::TexturePtr GetNewbieImage(const std::string& name) const;  // null when it has not come
 
   void onDestroyed() override;

@@ -62,6 +62,11 @@ void BattleMain::PreBattle() {
   for (const auto& item : saved->dropItemList) BattleEvent::FireItemDroppedEvent(GetDropItemRare(*item));
 }
 
+Task BattleMain::BattleInitWithTutorial() {
+  co_await Lessons::now().PrepareNewbieImage();
+  PrepareResource();
+}
+
 void BattleMain::SwitchAutoMode(bool b) {
   if (b && (!selectedUnit || selectedUnit != activeUnit)) SelectActiveUnit();
   BattleBase::SwitchAutoMode(b);

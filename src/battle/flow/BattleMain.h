@@ -20,6 +20,7 @@ class BattleMain : public BattleBase {
   BattleMain();
   void onFixedStep() override;
   Task Start() override;
+  Task BattleInitWithTutorial();  // prepares it once the lesson's pictures are there
   void PreBattle() override;
   void SwitchAutoMode(bool b) override;
   void ChangeBattleState(BattleState newState, bool isForce) override;

@@ -22,7 +22,7 @@ int32_t WarRules::getNowSelectWarriorType() {
 }
 
 bool WarRules::isYourStrongHoldWarHappening() {
-  int32_t warrior = getNowSelectWarriorType();
+  const int32_t warrior = getNowSelectWarriorType();
   return warrior >= firstStrongHoldWarrior && warrior <= thirdStrongHoldWarrior &&
-         getNowStrongHoldStatus() == warrior - 1;
+         getNowStrongHoldStatus() == static_cast<StrongHoldWarStage>(warrior - 1);
 }

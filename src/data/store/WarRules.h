@@ -14,6 +14,15 @@ class WarRules {
     StrongHoldFreezeType = 4,
     StrongHoldCutOffTimeType = 5
   };
+  // The status of a stage, by its type.
+  enum class StrongHoldWarStage : int32_t {
+    None,
+    firstStrongHoldWar,
+    secondStrongHoldWar,
+    thirdStrongHoldWar
+  };
+  enum class StrongHoldWarApplication : int32_t { Application_off, Application_On };
+  enum class StrongHoldWarFreezeStage : int32_t { Freeze_off, Freeze_on };
   enum WarriorType : int32_t {
     none = 0,
     ExpeditionWarrior = 1,
@@ -23,7 +32,9 @@ class WarRules {
   };
 
   static int32_t getNowWarStageListStatus(int32_t stageType);  // 0 when there is no such stage
-  static int32_t getNowStrongHoldStatus() { return getNowWarStageListStatus(StrongHoldWarType); }
+  static StrongHoldWarStage getNowStrongHoldStatus() {
+    return static_cast<StrongHoldWarStage>(getNowWarStageListStatus(StrongHoldWarType));
+  }
 
   // What the player is now. One who has booked a stronghold session is that session's warrior above all.
   static int32_t getNowSelectWarriorType();

@@ -73,7 +73,8 @@ bool NationWarCommon::NationSelectable() {
 bool NationWarCommon::isAbleToSelectStrongHold() {
   if (GuildCommon::getMyGuildStatus() && !GuildCommon::isOfficer()) return false;
   const int32_t type = getNowSelectWarriorType();
-  return type >= none && type <= thirdStrongHoldWarrior && getNowApplicationStatus() != 0;
+  return type >= none && type <= thirdStrongHoldWarrior &&
+         getNowApplicationStatus() != StrongHoldWarApplication::Application_off;
 }
 
 // --- rankings ---

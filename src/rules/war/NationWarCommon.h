@@ -107,7 +107,9 @@ class NationWarCommon : public WarRules {
   static WorldWarStage getNowWorldWarStatus() {
     return static_cast<WorldWarStage>(getNowWarStageListStatus(ExpeditionType));
   }
-  static int32_t getNowApplicationStatus() { return getNowWarStageListStatus(StrongHoldApplyType); }
+  static StrongHoldWarApplication getNowApplicationStatus() {
+    return static_cast<StrongHoldWarApplication>(getNowWarStageListStatus(StrongHoldApplyType));
+  }
   static int64_t getNowWarStageListExpiredTime(int32_t stageType);  // 0 when there is no such stage
   // Until then a stronghold session only prepares.
   static int64_t getNowStrongHoldFreezeExpiredTime() {

@@ -6,7 +6,7 @@
 // Without a tutorial all lessons are over.
 #pragma once
 
-#include "engine/core/Event.h"
+#include "core/prelude.h"
 #include "engine/draw/Texture.h"
 
 #include <string>
@@ -29,6 +29,7 @@ class Lessons {
   virtual int32_t aiTargetNode() const { return -1; }  // the tile to which enemies go; -1: they stay
 
   // Help pages, by their names or as pictures.
+  virtual Task PrepareNewbieImage() { co_return; }  // fetches them
   virtual void ShowBattleTutorial(const std::vector<std::string>&) {}
   virtual void ShowBattleTutorial(const std::vector<engine::TexturePtr>&) {}
   static std::string GetNewbieImagePath();  // where they lie on the device

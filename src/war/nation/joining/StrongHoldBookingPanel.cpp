@@ -76,7 +76,8 @@ void StrongHoldBookingPanel::updateDetail() {
   const auto member = GuildCommon::getMyGuildStatus();
   writeOn(psLabel, "");
   if (member && member->position == GuildCommon::ENUM_ORDINARY_MEMBER) caption(psLabel, "[20518]");
-  if (Rules::getNowApplicationStatus() == 0) caption(psLabel, "[20517]");
+  if (Rules::getNowApplicationStatus() == Rules::StrongHoldWarApplication::Application_off)
+    caption(psLabel, "[20517]");
   UpdateList();
   updateButtonStatus();
 }
