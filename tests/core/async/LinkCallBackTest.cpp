@@ -3,7 +3,7 @@
 
 namespace {
 
-class LinkCallBackTest : public AsyncTest {
+class Continuations : public AsyncTest {
  protected:
   LCB lcb = LCB::make();
 
@@ -15,7 +15,7 @@ class LinkCallBackTest : public AsyncTest {
   }
 };
 
-TEST_F(LinkCallBackTest, AValueTakesAFrameForEachStepOfItsWay) {
+TEST_F(Continuations, AValueTakesAFrameForEachStepOfItsWay) {
   lcb->SetCB([&](int x) {
        note("f" + std::to_string(x));
        return LinkCallBack::DirectExec(x + 1);
@@ -27,7 +27,7 @@ TEST_F(LinkCallBackTest, AValueTakesAFrameForEachStepOfItsWay) {
   EXPECT_THAT(diary, ElementsAre("1:f5", "3:handled true", "3:g6"));
 }
 
-TEST_F(LinkCallBackTest, EarlyValuesWaitForTheCallback) {
+TEST_F(Continuations, EarlyValuesWaitForTheCallback) {
   for (int x : {1, 2}) lcb->Trigger(x)->SetCB_End(noteFlag("handled"));
   frames(1);
   lcb->SetCB_End(noteNumber());
@@ -37,7 +37,7 @@ TEST_F(LinkCallBackTest, EarlyValuesWaitForTheCallback) {
   EXPECT_THAT(diary, ElementsAre("2:1", "2:2", "3:handled false", "3:handled false"));
 }
 
-TEST_F(LinkCallBackTest, AnInstantCallbackRunsInsideTheAttachCall) {
+TEST_F(Continuations, AnInstantCallbackRunsInsideTheAttachCall) {
   lcb->Trigger(1);
   lcb->SetCB(
       [&](int x) {
@@ -51,13 +51,13 @@ TEST_F(LinkCallBackTest, AnInstantCallbackRunsInsideTheAttachCall) {
   EXPECT_THAT(diary, ElementsAre("0:1", "0:2", "0:3", "1:4"));
 }
 
-TEST_F(LinkCallBackTest, AnInstantCallbackMayLetTheLastHandleGo) {
+TEST_F(Continuations, AnInstantCallbackMayLetTheLastHandleGo) {
   lcb->Trigger(1);
   lcb->SetCB([&](int) { lcb = nullptr; }, true);
   EXPECT_FALSE(lcb);
 }
 
-TEST_F(LinkCallBackTest, ACallbackMayReplaceItself) {
+TEST_F(Continuations, ACallbackMayReplaceItself) {
   lcb->SetCB_End([&](int x) {
     note("old" + std::to_string(x));
     lcb->SetCB_End(noteNumber("new"));
@@ -69,7 +69,7 @@ TEST_F(LinkCallBackTest, ACallbackMayReplaceItself) {
               ElementsAre(testing::StartsWith("link call back, SetCB has beed called 2+ times")));
 }
 
-TEST_F(LinkCallBackTest, AFailingCallbackEndsTheChainForThatValueOnly) {
+TEST_F(Continuations, AFailingCallbackEndsTheChainForThatValueOnly) {
   lcb->SetCB([&](int x) {
        if (x == 1) throw std::runtime_error("broken");
        return LinkCallBack::DirectExec(x);
@@ -84,7 +84,7 @@ TEST_F(LinkCallBackTest, AFailingCallbackEndsTheChainForThatValueOnly) {
               ElementsAre("a continuation's callback: broken", testing::HasSubstr("expected int and got")));
 }
 
-TEST_F(LinkCallBackTest, GuardsAreAskedWhenTheValueComes) {
+TEST_F(Continuations, GuardsAreAskedWhenTheValueComes) {
   Ref<Object> screen = Object::make("screen");
   bool open = true;
   auto passOn = [](int x) { return LinkCallBack::DirectExec(x * 10); };
@@ -101,7 +101,7 @@ TEST_F(LinkCallBackTest, GuardsAreAskedWhenTheValueComes) {
   EXPECT_THAT(diary, ElementsAre("3:safe10", "3:strict10", "3:lenient10", "6:lenient2"));
 }
 
-TEST_F(LinkCallBackTest, OneContinuationCanFeedAnother) {
+TEST_F(Continuations, OneContinuationCanFeedAnother) {
   LCB target = LCB::make();
   EXPECT_EQ(lcb->SetCB(target), target);
   EXPECT_EQ(lcb->SetCB(LCB()), nullptr);
@@ -116,7 +116,7 @@ TEST_F(LinkCallBackTest, OneContinuationCanFeedAnother) {
   EXPECT_THAT(diary, ElementsAre("2:1", "2:2", "4:handled true"));
 }
 
-TEST_F(LinkCallBackTest, MadeWithItsCallbackItIsTheOneToTrigger) {
+TEST_F(Continuations, MadeWithItsCallbackItIsTheOneToTrigger) {
   Ref<Object> screen = Object::make("screen");
   LinkCallBack::FromCB(noteNumber("free"))->Trigger(1);
   LCB bound = LinkCallBack::FromCB(screen, noteNumber("bound"));
@@ -128,7 +128,7 @@ TEST_F(LinkCallBackTest, MadeWithItsCallbackItIsTheOneToTrigger) {
   EXPECT_THAT(diary, ElementsAre("1:free1", "1:bound2"));
 }
 
-TEST_F(LinkCallBackTest, WaitsAndTasksAreLinksToo) {
+TEST_F(Continuations, WaitsAndTasksAreLinksToo) {
   lcb->SetCB(engine::seconds(0.04f))->SetCB_End(noting("waited"));
   lcb->Trigger();
   frames(5);
@@ -136,7 +136,7 @@ TEST_F(LinkCallBackTest, WaitsAndTasksAreLinksToo) {
   EXPECT_THAT(diary, ElementsAre("5:waited"));
 }
 
-TEST_F(LinkCallBackTest, ATaskCanWaitForAContinuation) {
+TEST_F(Continuations, ATaskCanWaitForAContinuation) {
   static auto wait = [](LCB lcb, std::function<void()> after) -> Task {
     co_await lcb->ToYield();
     after();
@@ -148,7 +148,7 @@ TEST_F(LinkCallBackTest, ATaskCanWaitForAContinuation) {
   EXPECT_THAT(diary, ElementsAre("2:after"));
 }
 
-TEST_F(LinkCallBackTest, ThereIsABoundToWhatMayWait) {
+TEST_F(Continuations, ThereIsABoundToWhatMayWait) {
   int count = 0, first = 0, fired = 0;
   for (int x = 1; x <= 10001; ++x) {
     auto completion = lcb->Trigger(x);
@@ -172,7 +172,7 @@ TEST_F(LinkCallBackTest, ThereIsABoundToWhatMayWait) {
   EXPECT_THAT(diary, ElementsAre("2:1", "2:2"));
 }
 
-TEST_F(LinkCallBackTest, LinksShowTheirIds) {
+TEST_F(Continuations, LinksShowTheirIds) {
   const std::string alone = lcb->printLinkTree();
   EXPECT_THAT(alone, testing::MatchesRegex("[0-9]+->null"));
   lcb->NoMoreLink();
@@ -180,7 +180,7 @@ TEST_F(LinkCallBackTest, LinksShowTheirIds) {
   EXPECT_EQ(lcb->printLinkTree(), std::to_string(id) + "->" + std::to_string(id + 1) + "->null");
 }
 
-TEST_F(LinkCallBackTest, AChainLivesAsLongAsSomebodyCanGoOnWithIt) {
+TEST_F(Continuations, AChainLivesAsLongAsSomebodyCanGoOnWithIt) {
   auto token = std::make_shared<int>();
   LCB work = LCB::make();
   LCB last = lcb->SetCB([&, token] { return work; })->SetCB([token] {});
@@ -205,7 +205,7 @@ TEST_F(LinkCallBackTest, AChainLivesAsLongAsSomebodyCanGoOnWithIt) {
   EXPECT_EQ(token.use_count(), 1) << "a callback may hold what it hands back";
 }
 
-TEST_F(LinkCallBackTest, LongChainsEndWithoutRecursion) {
+TEST_F(Continuations, LongChainsEndWithoutRecursion) {
   LCB links = LCB::make(), last = links, nested = LCB::make();
   for (int i = 0; i < 200'000; ++i) {
     last = last->SetCB([] {});

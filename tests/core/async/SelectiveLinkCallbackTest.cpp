@@ -1,5 +1,4 @@
-#include "core/async/SelectiveLinkCallbackTest.h"
-
+#include "core/async/LinkCallBackTest.h"
 #include "core/async/SelectiveLinkCallback.h"
 #include "tests/core/async/fixture.h"
 
@@ -128,7 +127,7 @@ TEST_F(SelectiveTest, RoutersAndTheirTargetsEndWithTheirHandles) {
 
 class SelfTest : public AsyncTest {
  protected:
-  Ref<SelectiveLinkCallbackTest> component = Object::make("test")->add<SelectiveLinkCallbackTest>();
+  Ref<LinkCallBackTest> component = Object::make("test")->add<LinkCallBackTest>();
 
   // The logged lines of that beginning, without it.
   std::vector<std::string> logged(const std::string& beginning) {
