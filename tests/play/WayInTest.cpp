@@ -107,8 +107,9 @@ TEST_F(WayIn, AnAccountThatIsTakenOverIsNotLostOnTheWay) {
     press(title + "buttonChangeAcc");
     takeOver(other);
     until([&] { return server.faults.empty(); }, "the request");
-    if (kind == Fault::delay)
+    if (kind == Fault::delay) {
       EXPECT_TRUE(BlockerScripts::isBlocking()) << "he could close the window, and begin anew";
+    }
     until(
         [&] {
           return clock.advance(engine::TimeSpan::fromSeconds(0.02)), MessageBoxPanel::instance != nullptr;
