@@ -90,6 +90,7 @@ void* AudioClip::samples() const {
           SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
           Mix_Chunk* chunk = Mix_LoadWAV_RW(source, 1);
           if (!chunk) logWarning("cannot play " + name + ": " + Mix_GetError());
+          SDL_TLSCleanup();  // the library keeps its errors for each thread
           return chunk;
         });
   }
