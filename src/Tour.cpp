@@ -20,6 +20,7 @@
 #include "engine/text/format.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Stage.h"
+#include "home/HomeMenu.h"
 #include "net/NetClient.h"
 #include "passGreetings.h"
 #include "rules/war/NationWarCommon.h"
@@ -87,6 +88,7 @@ bool liesUnderNews(const Object& object) {
 // In the order in which a step does them.
 const Tour::Act Tour::acts[] = {
     {"await", [](Tour& tour, const Json& path, const Json&) { tour.await(path.asText()); }},
+    {"leave", [](Tour&, const Json&, const Json&) { HomeMenu::HidePanel(nullptr); }},  // home, for a whole screen
     {"open", [](Tour&, const Json& screen, const Json& step) { open(screen.asText(), step.find("with")); }},
     {"ask",
      [](Tour&, const Json& question, const Json&) {
