@@ -109,6 +109,7 @@ TEST_F(Banners, WhoeverTakesLeaveIsSeenOffWithATapOrAfterTwoSeconds) {
   const auto show = [&] { UnitRetreatEffect::ShowEffect(0, "Ilsa", "Until next time.", "", end); };
   show();
   bench.run(0.2f);
+  EXPECT_GT(UnitRetreatEffect::instance->texturePilot->visibleAlpha(), 0.9f) << "one sees him come";
   UnitRetreatEffect::instance->OnClick();  // too early
   bench.run(0.8f);
   EXPECT_EQ(ends, 0);
