@@ -53,8 +53,9 @@ void UIButtonCover::restyleBackButton() {
   const auto sprite = ground ? ground->component<engine::Sprite>() : nullptr;
   if (!sprite || (*sprite->sprite != "second_0012_Back_Btn" && *sprite->sprite != topRightSprite)) return;
   sprite->atlas = engine::Atlas::load("UI/Atlas/AssemblyUI");
-  if (auto* area = object().existing<engine::WidgetCollider>())
-    area->margin.x = (164.31f - static_cast<float>(*sprite->width)) / 2;
+  auto* area = object().existing<engine::WidgetCollider>();
+  if (const auto touched = area ? area->bounds() : std::nullopt)
+    area->margin.x += (164.31f - touched->size.x) / 2;
   if (auto* button = object().existing<engine::Button>()) button->normalSprite = topRightSprite;
   sprite->sprite = topRightSprite;
   sprite->takeNaturalSize();

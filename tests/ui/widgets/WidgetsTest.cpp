@@ -6,6 +6,7 @@
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/buttons/DragDetection.h"
 #include "ui/buttons/LongPressDetection.h"
+#include "ui/buttons/UIButtonCover.h"
 #include "ui/effects/CursorControl.h"
 #include "ui/effects/CustomCursor.h"
 #include "ui/panels/BlockerScripts.h"
@@ -322,6 +323,23 @@ TEST_F(SharedWidgets, APieIsPaintedClockwiseFromTheLeft) {
     const Color next = SmallPieChart::findNextColor({{0, 1, 1, 1}});  // away from cyan
     EXPECT_GT(next.r, std::min(next.g, next.b)) << next.r << next.g << next.b;
   }
+}
+
+TEST_F(SharedWidgets, BackButtonsInTheCornerLookAlike) {
+  const auto corner = Object::make("TOP RIGHT", parent.get());
+  const auto button = Object::make("button backward", corner.get());
+  button->add<Sprite>()->resize(50, 40);
+  const auto area = button->add<WidgetCollider>();
+  const auto ground = Object::make("Background", button.get())->add<Sprite>();
+  ground->sprite = "second_0012_Back_Btn";
+  const auto light = Object::make("light", button.get());
+  button->add<UIButtonCover>()->coverGo = light;
+  frames(1);
+  EXPECT_TRUE(ground->hasSprite(ground->sprite)) << *ground->sprite;
+  EXPECT_EQ(*ground->width, 126);
+  EXPECT_NEAR(area->bounds()->size.x, 164.31f, 0.01f);
+  EXPECT_EQ(button->localPosition(), Vec3(-44, -31.8f, 0));
+  EXPECT_FALSE(light->isActive());
 }
 
 TEST_F(SharedWidgets, ACursorFollowsAllItsPoints) {
