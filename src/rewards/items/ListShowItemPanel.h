@@ -36,6 +36,7 @@ class ListShowItemPanel : public BaseUIPanel<ListShowItemPanel> {
   static Ref<ListShowItemPanel> Create(Object& parent, LISTSHOW_TYPE lt);
   Ref<ListShowItemPanel> setShowType(LISTSHOW_TYPE lt);  // lists another kind under the same title
   void setupList();
+  void DestroyGrid() { dragPanel->InitTableViewImp({}, 0); }  // no rows, until it is set up again
 
   // A place in the list: a master row, and whether the player has it. None: it stays empty.
   struct Entry {

@@ -148,7 +148,7 @@ void SortPanel::onDefClick() {
 }
 
 void SortPanel::onConfirmClick() {
-  SortingSaver::saveSortPreference(sortName, getSortPrefer());
+  saveSortPreference();
   onFinshishSelectCB();
   removeThis();
 }

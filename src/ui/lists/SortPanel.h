@@ -43,6 +43,10 @@ class SortPanel : public BaseUIPanel<SortPanel> {
   void onFilterChange(std::string_view groupn, std::string_view option, bool enable);  // true: it is off now
 
   sortFilterPrefer getSortPrefer() const;
+  void saveSortPreference() const { SortingSaver::saveSortPreference(sortName, getSortPrefer()); }
+  SortingSaver::Choice getSortAndFilterFN() const {  // as it stands, saved or not
+    return SortingSaver::getSortAndFilterFN(getSortPrefer(), nowSorterList, nowFilterList);
+  }
   const CommonSorting::FilterDisplayGroup* getFilterGroupByName(std::string_view name) const {
     return SortingSaver::getFilterGroupByName(nowFilterList, name);
   }

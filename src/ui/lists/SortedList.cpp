@@ -3,10 +3,9 @@
 #include "core/texts/Localize.h"
 #include "ui/lists/SortPanel.h"
 
-SortingSaver::Choice SortedList::choice() const {
-  Ptr<sortFilterPrefer> saved = SortingSaver::loadSortPreference(name_);
-  if (!saved) saved = SortingSaver::defSortPreference(sorters_, SortingSaver::usualSort);
-  return SortingSaver::getSortAndFilterFN(*saved, sorters_, applied_);
+Ptr<sortFilterPrefer> SortedList::choice() const {
+  const Ptr<sortFilterPrefer> saved = SortingSaver::loadSortPreference(name_);
+  return saved ? saved : SortingSaver::defSortPreference(sorters_, SortingSaver::usualSort);
 }
 
 Ref<SortPanel> SortedList::open(Object& host, const std::string& titleKey, OwnedAction changed) const {

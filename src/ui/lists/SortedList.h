@@ -21,8 +21,7 @@ class SortedList {
 
   template <class Sequence>
   auto of(const Sequence& items) const {
-    const SortingSaver::Choice chosen = choice();
-    return CommonSorting::SortAndFilterList(items, chosen.sorter, chosen.filter);
+    return CommonSorting::SortAndFilterListWithLoadPre(*choice(), sorters_, applied_, items);
   }
 
   template <class... Action>
@@ -31,7 +30,7 @@ class SortedList {
   }
 
  private:
-  SortingSaver::Choice choice() const;
+  Ptr<sortFilterPrefer> choice() const;  // saved, or the usual one
   Ref<SortPanel> open(Object& host, const std::string& titleKey, OwnedAction changed) const;
 
   std::string name_;

@@ -45,3 +45,15 @@ Choice getSortAndFilterFN(const sortFilterPrefer& saveData, CommonSorting::Sorte
                           CommonSorting::Filters FilterList);
 
 }  // namespace SortingSaver
+
+namespace CommonSorting {
+
+// The list as a saved choice wants it.
+template <class Sequence>
+auto SortAndFilterListWithLoadPre(const sortFilterPrefer& savePre, Sorters SorterList, Filters FilterList,
+                                  const Sequence& list) {
+  const SortingSaver::Choice chosen = SortingSaver::getSortAndFilterFN(savePre, SorterList, FilterList);
+  return SortAndFilterList(list, chosen.sorter, chosen.filter);
+}
+
+}  // namespace CommonSorting
