@@ -1,6 +1,9 @@
+#include "data/persist/ConfigData.h"
 #include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
+#include "device/publisher/AdjustManager.h"
 #include "device/publisher/ZentraSDKManager.h"
+#include "engine/system/Preferences.h"
 #include "tests/data/persist/fixture.h"
 #include "wire/player/account.h"
 
@@ -32,6 +35,27 @@ TEST_F(ZentraSDKManagerTest, AServerReplacesALoginOnceInARunAndTheFormerOneIsKep
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   std::filesystem::rename(former, login);
   EXPECT_EQ(Credentials::load(), player);
+}
+
+// Its tokens are the names themselves.
+TEST_F(ZentraSDKManagerTest, TheFirstPurchaseIsReportedOnceAndAPassIsNone) {
+  const engine::Engine engine{CONTENT_DIR};
+  engine::preferences().removeAll();
+  ConfigData::Instance()->ReadCSV(*engine.resources.text("tables", "CSVJP/Config.csv"));
+  const auto reports = Object::make("Reports")->add<AdjustManager>();
+  std::string told;
+  AdjustManager::track = [&](const AdjustManager::Report& report) {
+    told +=
+        report.token + (report.revenue > 0 ? "=" + std::to_string(std::lround(report.revenue)) : "") + " ";
+  };
+  const std::string pass = "cindergate.pass.030";
+  for (const std::string& name :
+       {pass, pass + "_First", std::string("gems"), std::string("gems_First"), std::string("FirstPurchase")})
+    reports->adjustTokenDatas.set(name, name);
+  for (const std::string& product : {pass, std::string("gems"), std::string("gems")})
+    ZentraSDKManager::Instance()->PurchaseReport(product, "$5.00", "USD");
+  AdjustManager::track = nullptr;
+  EXPECT_EQ(told, pass + "=5 FirstPurchase gems_First gems=5 gems=5 ");
 }
 
 }  // namespace

@@ -365,6 +365,7 @@ class Unit : public StatusHolder, public IUnit {
   void SetDownEffect();
   void SetBlockEffect();
   void SetArrivedEffect();
+  void PrepareEffects() const;  // loads what it may show
   void PlayBattleVoice();
   void showBars(bool isShow);
   static const std::vector<std::string> TOTAL_IDLE_KEY;

@@ -62,12 +62,19 @@ void Unit::SetDownEffect() {
   if (const Ref<Object> effect = spawnHere("Down_001", true)) effect->setLocalPosition({0, 0.25f, 0});
 }
 
-void Unit::SetArrivedEffect() {
+static const char* arrivedEffectOf(Common::Owner owner) {
   const bool isEnemys = owner == Common::Owner::Enemy || owner == Common::Owner::EnemyFriend;
-  spawnHere(isEnemys                         ? "effect_arrived_red"
-            : owner == Common::Owner::Friend ? "effect_arrived_green"
-                                             : "effect_appear",
-            false);
+  return isEnemys                         ? "effect_arrived_red"
+         : owner == Common::Owner::Friend ? "effect_arrived_green"
+                                          : "effect_appear";
+}
+void Unit::SetArrivedEffect() { spawnHere(arrivedEffectOf(owner), false); }
+
+void Unit::PrepareEffects() const {
+  for (const char* effect : {"Down_001", "Effect_shield", "Effect_teleport_start", "Effect_teleport_end",
+                             "effect_00drop_item", "effect_00drop_item_blue"})
+    BattleResourceManager::PrepareEffect(effect);
+  if (owner != Common::Owner::None) BattleResourceManager::PrepareEffect(arrivedEffectOf(owner));
 }
 
 void Unit::PlayBattleVoice() {

@@ -3,6 +3,7 @@
 #include "battle/sync/result/ResultBonusCondition.h"
 #include "battle/sync/result/ResultBonusPanel.h"
 #include "battle/sync/result/ResultBonusRewardIcon.h"
+#include "battle/sync/result/ResultBonusRewardPanel.h"
 #include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "data/store/BattleResultInfo.h"
@@ -95,6 +96,19 @@ TEST_F(ResultPages, StarsFallOntoGoalsThatAreNewAndAllOnceMoreForTheSpecialRewar
     EXPECT_TRUE(isClosed);
     page->object().destroyNow();
   }
+}
+
+TEST_F(ResultPages, TheRewardsBoxIsClosedOnceItHasOpened) {
+  const auto box =
+      engine.templates.instantiate("result/undrawn", root.get())->component<ResultBonusRewardPanel>();
+  EXPECT_FALSE(box->object().isActive());
+  box->Play();
+  EXPECT_TRUE(box->object().isActive());
+  EXPECT_FALSE(box->buttonClose->isEnabled());
+  run(2);
+  ASSERT_TRUE(box->buttonClose->isEnabled());
+  box->buttonClose->click();
+  EXPECT_FALSE(box->object().isActive());
 }
 
 }  // namespace

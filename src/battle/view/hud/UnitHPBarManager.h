@@ -11,7 +11,8 @@ class UnitHPBar;
 class UnitHPBarManager : public OnePerScene<UnitHPBarManager> {
  public:
   void CreateHPBar(Unit& src);
-  void ShowTargetHP(Unit& u, bool isShow);
+  void ShowTargetHP(Unit& u, bool isShow = true);
+  void HideTargetHP(Unit& u) { ShowTargetHP(u, false); }
   void ShowHPChangePreview(bool isHeal, bool isArea, const FightSituations& situations);
   void HideHPChangePreview();
   void StartFightMode(Ref<Unit> atk, const std::vector<Ref<Unit>>& defs);  // shows theirs alone

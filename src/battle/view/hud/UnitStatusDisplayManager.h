@@ -27,7 +27,8 @@ class UnitStatusDisplayManager : public OnePerScene<UnitStatusDisplayManager> {
   Ref<Object> setStatusBar, setStatusIndicator;
 
   void CreateStatusBar(Unit& src);
-  void ShowTargetStatus(Unit& u, bool isShow);
+  void ShowTargetStatus(Unit& u, bool isShow = true);
+  void HideTargetStatus(Unit& u) { ShowTargetStatus(u, false); }
   void ShowStatusIndiator(Unit& u, Ptr<Status> s, bool isRemove);  // it is lost, not gained
   void HideStatusBars();
   void ShowStatusBars();
