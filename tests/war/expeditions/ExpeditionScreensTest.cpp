@@ -19,6 +19,8 @@
 #include "war/expeditions/ExpeditionPanel.h"
 #include "war/expeditions/ExpeditionResult.h"
 #include "war/expeditions/ExpeditionResultPanel.h"
+#include "war/expeditions/HomeReports.h"
+#include "war/expeditions/NorExpeditionResultPanel.h"
 #include "war/expeditions/OneExpediMission.h"
 #include "war/nation/map/OneAreaSelect.h"
 #include "wire/battle/expeditions.h"
@@ -143,6 +145,39 @@ TEST_F(ExpeditionScreens, ABannerThatWasTappedAwayIsHidden) {
   EXPECT_EQ(heard, "read ");
   EXPECT_EQ(text(banner->labelWinHeader), "");
   EXPECT_FALSE(banner->frame->object().isActive());
+}
+
+TEST_F(ExpeditionScreens, ReportsComeOneAfterTheOther) {
+  std::string heard;
+  const auto hear = [&](const LCB& report, const char* what) {
+    report->SetCB_End([&heard, what] { heard += what; }, true);
+  };
+  const auto read = [&](auto& screen) {  // the next one
+    frames(60);
+    ExpeditionEndEffect::GOnQuitClick();
+    frames(600);
+    ASSERT_TRUE(screen) << heard;
+    screen->result->CloseButton->click();
+    frames(5);
+  };
+  hear(HomeReports::PlayExpeditionReport(camera, {}), "none ");
+  hear(HomeReports::PlayExpeditionReport(camera, {{.expeditionID = 1}, {.expeditionID = 2}}), "both ");
+  EXPECT_EQ(heard, "none ");
+  read(NorExpeditionResultPanel::instance);
+  EXPECT_EQ(heard, "none ");
+  read(NorExpeditionResultPanel::instance);
+  EXPECT_EQ(heard, "none both ");
+
+  const auto ended = make<ExpeditionData>(
+      {.UID = 1, .country = Rules::PKU, .expeditionID = 4, .teamslotNumber = 7, .finish = 1});
+  store->UpdateExpeditionDataList(make<ExpeditionDataList>({{ended}}));
+  store->UpdateExpeditionResult(make<ResponseWarExpeditionResult>({.expeditionUID = 1}));
+  hear(HomeReports::GenerateExpeditionReport(camera, ended), "once ");
+  read(ExpeditionResultPanel::instance);
+  hear(HomeReports::OnExpeditionReportRead(camera), "again ");
+  read(ExpeditionResultPanel::instance);
+  hear(HomeReports::OnExpeditionReportRead(camera), "no more ");
+  EXPECT_EQ(heard, "none both once again no more ");
 }
 
 }  // namespace
