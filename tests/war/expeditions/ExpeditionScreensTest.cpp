@@ -7,6 +7,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "net/JSONPacketRouter.h"
+#include "rewards/items/ItemDetailPanel.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/war/ExpeditionCommon.h"
@@ -22,11 +23,13 @@
 #include "war/expeditions/HomeReports.h"
 #include "war/expeditions/NorExpeditionResultPanel.h"
 #include "war/expeditions/OneExpediMission.h"
+#include "war/nation/map/AreaSelectedPanel.h"
 #include "war/nation/map/OneAreaSelect.h"
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 #include "wire/master/expeditions.h"
 #include "wire/master/parts.h"
+#include "wire/master/shop.h"
 
 #include <gmock/gmock.h>
 
@@ -132,6 +135,20 @@ TEST_F(ExpeditionScreens, AnItemIsToldOfInAWindowOverTheScreen) {
   EXPECT_TRUE(isThereBehind());
   icon->setGdata(GiftRelatedStaticFunc::Weapon, store->GetWeaponDataList().begin()->get()->ID, 1);
   EXPECT_FALSE(isThereBehind());
+}
+
+// To the workshop or a quest, where the map would lie above them.
+TEST_F(ExpeditionScreens, WhoeverGoesOnFromAnItemLeavesTheWarsMap) {
+  const auto zone = AreaSelectedPanel::Create(camera);
+  const auto panel = ExpeditionPanel::Create(camera);
+  panel->chooseZone(6);
+  frames(2);
+  const auto icon = panel->rewardSelectPanel->object().componentInChildren<ButtonGiftItem>();
+  icon->setGdata(GiftRelatedStaticFunc::StackItem, store->GetItemDataList().begin()->get()->ID, 1);
+  icon->onLongPressCB();
+  ItemDetailPanel::instance->getActionHandle()->Trigger(ItemDetailPanel::ChangePanel);
+  frames(60);
+  EXPECT_FALSE(panel || zone);
 }
 
 TEST_F(ExpeditionScreens, ABannerThatWasTappedAwayIsHidden) {
