@@ -6,7 +6,6 @@
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "robots/garage/AssemblyPanel.h"
-#include "robots/garage/RobotNamePanel.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "rules/teams/GroupCommon.h"
 #include "ui/widgets/captions.h"
@@ -79,5 +78,5 @@ void RobotInSlotStatusPanel::showPilotDetail() const {
 void RobotInSlotStatusPanel::onChangeNameClick() {
   const auto& garage = AssemblyPanel::instance;
   if (gdata && garage && garage->isOpen(AssemblyPanel::nextPanel::StatusPart))
-    RobotNamePanel::Create(object(), gdata->GroupName);
+    garage->m_UnitStatusPart->onChangeNameClick();  // in the middle of the page
 }
