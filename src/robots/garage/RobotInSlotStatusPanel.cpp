@@ -78,5 +78,5 @@ void RobotInSlotStatusPanel::showPilotDetail() const {
 void RobotInSlotStatusPanel::onChangeNameClick() {
   const auto& garage = AssemblyPanel::instance;
   if (gdata && garage && garage->isOpen(AssemblyPanel::nextPanel::StatusPart))
-    garage->m_UnitStatusPart->onChangeNameClick();
+    garage->m_UnitStatusPart->onChangeNameClick();  // in the middle of the page
 }
