@@ -2,6 +2,9 @@
 #include "battle/combat/DamageArea.h"
 #include "battle/combat/Status.h"
 #include "battle/flow/BattleEvent.h"
+#include "battle/view/hud/AttackDetailPanel.h"
+#include "battle/view/hud/BattleAutoPanel.h"
+#include "battle/view/hud/SetCombatant.h"
 #include "engine/animation/Animator.h"
 #include "tests/battle/combat/FightTest.h"
 #include "wire/master/skills.h"
@@ -231,6 +234,22 @@ TEST_F(Fights, OnlyTheFirstAnswerCounts) {
   fights.UnitCancelFight();
   EXPECT_EQ(fights.resultList, decided);
   EXPECT_EQ(battle.GetBattleState(), State::UnitFight);
+}
+
+TEST_F(Fights, PanelsComeAndGoWithTheAttack) {
+  battle.isAutoBattle = true;
+  BattleAutoPanel& banner = *BattleAutoPanel::instance;
+  banner.Show();
+  const Object& numbers = AttackDetailPanel::instance->setAttack->object();
+  const auto shown = [&] { return std::pair(banner.DisplayGO->isActiveSelf(), numbers.isActiveSelf()); };
+  attack(a, d);
+  EXPECT_EQ(shown(), std::pair(true, false));
+  ASSERT_TRUE(runUntil("strikeStartedEvent"));
+  bench.run(0.4f);
+  EXPECT_EQ(shown(), std::pair(false, true));
+  ASSERT_TRUE(runUntil("fightEndedEvent"));
+  bench.run(0.4f);
+  EXPECT_EQ(shown(), std::pair(true, false));
 }
 
 TEST_F(Fights, WhoCanHitNobodyEndsItsAction) {
