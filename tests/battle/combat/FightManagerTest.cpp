@@ -353,4 +353,12 @@ TEST_F(StalledFights, WhoNeverGoesDownLeavesTheMapAllTheSame) {
   EXPECT_TRUE(runUntil("ACTION_COMPLETED 1"));
 }
 
+TEST_F(StalledFights, OneWhoseAttackerHasGoneEndsAllTheSame) {
+  attack(a, d);
+  ASSERT_TRUE(runUntil("strikeStartedEvent"));
+  bench.battle->takeOff(a, true);
+  a.Destoryed(true);
+  EXPECT_TRUE(runUntil("fightEndedEvent"));
+}
+
 }  // namespace
