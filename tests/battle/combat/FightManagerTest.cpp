@@ -321,6 +321,15 @@ TEST_F(Fights, AnUltimateEndsWhenAllItsVictimsHaveTakenLeave) {
   EXPECT_EQ(battle.retreatUnits.size(), 2U);
 }
 
+TEST_F(Fights, AHitIsPlayedThoughTheIdleClipEndsWithIt) {
+  attack(a, d);
+  ASSERT_TRUE(runUntil("unitHurtEvent 2"));
+  d.OnIdleCompleted();
+  const float begin = bench.engine.clock.time();
+  ASSERT_TRUE(runUntil("fightEndedEvent"));
+  EXPECT_LT(bench.engine.clock.time() - begin, 5);
+}
+
 // Without its animator a unit never tells how far it is.
 struct StalledFights : Fights {
   static void stall(Unit& unit) { unit.component<engine::Animator>()->setEnabled(false); }
