@@ -237,5 +237,5 @@ void FightManager::giveUp() {
   Debug::LogError(" onAniTimeOut 2(StopUltimateMode)");
   camMover->StopUltimateMode();
   for (const auto& unit : falling()) unit->OnDownCompleted();  // or they would never leave the map
-  if (!defenders.empty()) EndFighting();  // unless that has ended it
+  if (!defenders.empty()) EndFighting();                       // unless that has ended it
 }
