@@ -36,7 +36,11 @@ void noteBusEvents(engine::Tracked& owner, std::vector<std::string>& diary) {
   FOLLOW(endGameEvent);
   FOLLOW(BattleSpeedSwitchChangedEvent);
   FOLLOW(startFightModeEvent);
+  FOLLOW(cutInStartedEvent);
+  FOLLOW(strikeStartedEvent);
+  FOLLOW(unitTookAllEvent);
   FOLLOW(endFightModeEvent);
+  FOLLOW(fightEndedEvent);
   FOLLOW(unitActiveEvent);
   FOLLOW(unitSelectedEvent);
   FOLLOW(unitDeselectedEvent);

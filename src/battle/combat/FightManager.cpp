@@ -9,8 +9,6 @@
 #include "battle/units/Unit.h"
 #include "battle/units/Weapon.h"
 #include "battle/view/camera/CameraControl.h"
-#include "battle/view/hud/AttackDetailPanel.h"
-#include "battle/view/hud/BattleAutoPanel.h"
 #include "battle/view/models/ModelCombiner.h"
 #include "core/async/HelpDelayer.h"
 
@@ -88,7 +86,6 @@ void FightManager::endWithoutFight(Ref<Unit> unit) {
 
 bool FightManager::PerpareFighting() {
   if (!attacker || situationMap.empty()) return false;
-  AttackDetailPanel::instance->Setup(isArea, isHeal, *situationMap.begin()->second);
   ModelCombiner::SwitchUnitToFight(*attacker);
   if (!findDamageArea()) {
     Debug::LogError("no damageArea");
@@ -158,8 +155,7 @@ void FightManager::EndFighting() {
     def->DefendEnded(result);
   }
   battleMain->EndFight();
-  if (battleMain->isAutoBattle && battleMain->GetBattleState() != State::BattleEnd)
-    BattleAutoPanel::instance->Show();
+  BattleEvent::FireFightEndedEvent();
   Reset();
 }
 

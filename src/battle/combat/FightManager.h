@@ -101,7 +101,6 @@ class FightManager : public OnePerScene<FightManager> {
   StartAttackResult outcome() const;
 
   // Playing it, one side's attack after the other.
-  void ShowFight();
   void cutIn(Unit& unit, std::function<void()> callback);
   void UnitFight(bool isAttack);
   Ref<Unit> striker() const;  // whose attack is being played

@@ -2,15 +2,13 @@
 #include "battle/combat/DamageArea.h"
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleBase.h"
+#include "battle/flow/BattleEvent.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitInfo.h"
 #include "battle/view/banners/CutInEffect.h"
 #include "battle/view/banners/UnitRetreatEffect.h"
 #include "battle/view/camera/CameraControl.h"
-#include "battle/view/hud/AttackDetailPanel.h"
-#include "battle/view/hud/BattleAutoPanel.h"
-#include "battle/view/hud/TargetLockManager.h"
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
 #include "core/async/OwnedAction.h"
@@ -30,25 +28,21 @@ void FightManager::StartFighting() {
   const Ptr<AttackResult> attack = strikersResult();
   if (!attack || !attacker) return EndFighting();
   if (!isArea && (attack->isCri || attack->isUltimate))
-    cutIn(*attacker, [this] { ShowFight(); });
+    cutIn(*attacker, [this] { UnitFight(true); });
   else
-    ShowFight();
+    UnitFight(true);
 }
 
 void FightManager::cutIn(Unit& unit, std::function<void()> callback) {
+  BattleEvent::FireCutInStartedEvent();
   const UnitInfo& info = *unit.unitInfo;
   CutInEffect::ShowEffect(unit.owner, info.pilotID(), info.CVID(), OwnedAction(this, std::move(callback)));
-}
-
-void FightManager::ShowFight() {
-  if (battleMain->isAutoBattle) BattleAutoPanel::instance->Hide();
-  UnitFight(true);
 }
 
 void FightManager::UnitFight(bool isAttack) {
   Debug::Log("UnitFight:", isAttack);
   isCounter = !isAttack;
-  AttackDetailPanel::instance->Show(strikersResult()->isUltimate);
+  BattleEvent::FireStrikeStartedEvent(isCounter, strikersResult()->isUltimate);
   if (isAttack) {
     std::vector<Ref<Unit>> targets;
     for (const auto& result : resultList) {
@@ -92,7 +86,7 @@ void FightManager::UnitFired(Unit& atk, Ref<Unit> def, int32_t fireIndex, const 
 void FightManager::UnitAttacked(Unit&) {}
 
 void FightManager::UnitHurt(Unit& u) {
-  TargetLockManager::instance->HideTargetLock(u);
+  BattleEvent::FireUnitTookAllEvent(u);
   Debug::LogWarning("UnitHurt :", u.name());
   const bool byUltimate = strikersResult() && strikersResult()->isUltimate;
   if (isCounter) {
@@ -117,7 +111,6 @@ void FightManager::decideCounter() {
     return EndFighting();
   def->SetupAttack(counter->weaponIndex, *attacker);
   if (!counter->isUltimate && !counter->isCri) return UnitFight(false);
-  AttackDetailPanel::instance->Hide();
   cutIn(*def, [this] { UnitFight(false); });
 }
 
@@ -244,5 +237,5 @@ void FightManager::giveUp() {
   Debug::LogError(" onAniTimeOut 2(StopUltimateMode)");
   camMover->StopUltimateMode();
   for (const auto& unit : falling()) unit->OnDownCompleted();  // or they would never leave the map
-  if (attacker) EndFighting();
+  if (!defenders.empty()) EndFighting();                       // unless that has ended it
 }

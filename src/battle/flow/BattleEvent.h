@@ -60,8 +60,14 @@ class BattleEvent {
   // The player weighs an attack, and takes it back; what it is, FightManager tells.
   BATTLE_EVENT(fightPreviewedEvent, FireFightPreviewedEvent)
   BATTLE_EVENT(fightCancelledEvent, FireFightCancelledEvent)
+
+  // A fight as it is played.
   BATTLE_EVENT(startFightModeEvent, FireStartFightModeEvent)
+  BATTLE_EVENT(cutInStartedEvent, FireCutInStartedEvent)                // a pilot speaks before his attack
+  BATTLE_EVENT(strikeStartedEvent, FireStrikeStartedEvent, bool, bool)  // is it the counter, an ultimate
+  BATTLE_EVENT(unitTookAllEvent, FireUnitTookAllEvent, Unit&)           // it stands again, or has gone down
   BATTLE_EVENT(endFightModeEvent, FireEndFightModeEvent)
+  BATTLE_EVENT(fightEndedEvent, FireFightEndedEvent)  // its units and the battle know
 
   BATTLE_EVENT(unitActiveEvent, FireUnitActiveEvent, Unit&)
   BATTLE_EVENT(unitSelectedEvent, FireUnitSelectedEvent, Unit&)

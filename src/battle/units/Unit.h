@@ -11,6 +11,7 @@
 #include "battle/combat/StatusHolder.h"
 #include "battle/units/HitTaking.h"
 #include "battle/units/IUnit.h"
+#include "battle/units/Walk.h"
 #include "core/containers/Pair.h"
 #include "core/enumerations.h"
 #include "engine/animation/Clip.h"
@@ -54,7 +55,6 @@ class Unit : public StatusHolder, public IUnit {
   static constexpr float MOVE_SE_FADE_TIME = 0.35f;
 
   enum class ActionType : int32_t { move, attack, idle, release };  // how a step of an action ended
-  enum class MoveState : int32_t { None, Start, Move, End };
   enum class AniEvents : int32_t { None, WeaponReady, WeaponFired, ActionComplete };
 
   // Set-up, in this order.
@@ -98,7 +98,7 @@ class Unit : public StatusHolder, public IUnit {
   bool isSelected = false;
   bool isDead = false;
   bool IsActivity() const { return isActive; }
-  bool IsMoving() const { return moveSpeed > 0; }
+  bool IsMoving() const { return walk.isUnderWay(); }
   bool IsDead() const { return isDead; }
   virtual bool CanMove() const;
   virtual bool CanControl() const;  // the player's own
@@ -291,8 +291,8 @@ class Unit : public StatusHolder, public IUnit {
   void placeAtTile();
   void determineIsMoved() { isMoved = curNode != node; }
 
-  // Moves. A path has the steps to come, without the tile on which it begins.
-  bool walkPath();  // false when there is nowhere to go
+  // Moves.
+  bool setOut(Walk::Way way);  // false when it stands and stays
   virtual void StartMoving();
   void Move(bool isTurned);
   void endStep();
@@ -300,13 +300,10 @@ class Unit : public StatusHolder, public IUnit {
   void appearAtGoal();
   virtual void OnMoveCompleted();
   void stopWalking();
-  void breakOffMove();
+  void breakOffStep();
   std::vector<TileNode*> validLocation;  // where it can go in this action
-  std::vector<TileNode*> movePath;
-  Ref<TileNode> targetNode;   // where the step leads
-  Ref<TileNode> destination;  // as the player chose it
-  MoveState moveState{};
-  float moveSpeed = 0;              // 0 while it stands
+  Walk walk;
+  Ref<TileNode> destination;        // as the player chose it
   int32_t moveSELayer = -1;         // of the sound that goes with it
   engine::Vec3 origAngle, origPos;  // when its action began
 

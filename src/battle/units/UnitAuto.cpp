@@ -16,11 +16,11 @@ void Unit::AIExecuteProject() {
     if (!AITryExecuteAttackCmd()) AIBackToIdle();
     return;
   }
-  movePath.clear();
-  if (goal && !UnitAI::FindPath(*this, *curNode, *goal, movePath, false))
+  Walk::Way way;
+  if (goal && !UnitAI::FindPath(*this, *curNode, *goal, way, false))
     Debug::LogError("AIExecuteProject:", uid, "| Cannot move to:", goal->gridX, ",", goal->gridY,
                     "from:", curNode->gridX, ",", curNode->gridY);
-  if (!walkPath()) AIBackToIdle();
+  if (!setOut(std::move(way))) AIBackToIdle();
 }
 
 bool Unit::AITryExecuteAttackCmd() {
@@ -39,8 +39,6 @@ bool Unit::AITryExecuteAttackCmd() {
 
 void Unit::AIBackToIdle() {
   if (!isAI()) return;
-  movePath.clear();
-  moveSpeed = 0;
   AIChangeWeaponToDefence();
   ConfirmAction();
 }
@@ -57,9 +55,8 @@ void Unit::AIChangeWeaponToDefence() {
 void Unit::MakeDecisionByAI() {
   unitAI->Prepare();
   if (unitAI->tgtNode) {
-    targetNode = unitAI->tgtNode;
     displayPath.clear();
-    UnitAI::FindPath(*this, *node, *targetNode, displayPath, false);
+    UnitAI::FindPath(*this, *node, *unitAI->tgtNode, displayPath, false);
   } else {
     unitAI->tgtNode = node;
   }

@@ -35,7 +35,12 @@ void Unit::PlayHurt() {}
 void Unit::PlayDodge() {}
 void Unit::PlayDown() {}
 void Unit::PlayBlock() {}
-void Unit::OnIdleCompleted() { PlayIdleAnim(); }
+
+// What it does by now goes on: a hit that lands in the same frame has yet to be played, and the fight waits
+// for that.
+void Unit::OnIdleCompleted() {
+  if (std::ranges::count(TOTAL_IDLE_KEY, lastAnimKey) > 0) PlayIdleAnim();
+}
 
 engine::ClipPtr Unit::GetClip(const std::string& key) const {
   const engine::ClipPtr* clip = overrideController.find(key);

@@ -88,17 +88,19 @@ void Unit::MoveToTarget(Ref<TileNode> tgt, bool force) {
 
 void Unit::MoveTo(TileNode& goal, bool ignoreCost) {
   if (curNode == &goal) return Debug::Log("goal(", goal.name(), ") == (", curNode->name(), ")");
-  if (IsMoving()) engine::stopMotions(object(), false);
-  movePath.clear();
-  if (!UnitAI::FindPath(*this, *curNode, goal, movePath, ignoreCost))
+  Walk::Way way;
+  if (!UnitAI::FindPath(*this, *curNode, goal, way, ignoreCost))
     Debug::Log("move path cannot find!!! start = ", curNode->name(), " | end = ", goal.name());
-  walkPath();
+  setOut(std::move(way));
 }
 
-// False when there is nowhere to go.
-bool Unit::walkPath() {
-  moveSpeed = movePath.empty() ? 0 : maxSpeed;
-  if (movePath.empty()) return false;
+bool Unit::setOut(Walk::Way way) {
+  const bool wasMoving = IsMoving();
+  if (wasMoving) breakOffStep();
+  if (!walk.begin(std::move(way))) {
+    if (wasMoving) OnMoveCompleted();  // on the last tile that it reached
+    return wasMoving;
+  }
   HideTargets();
   StartMoving();
   return true;
@@ -124,24 +126,22 @@ void Unit::StartMoving() {
 // The next step. It is taken once the unit looks that way; nobody measures again after the turn, since a
 // heading can read back as almost a full circle.
 void Unit::Move(bool isTurned) {
-  if (movePath.empty()) return;
-  moveState = MoveState::Move;
-  targetNode = movePath.front();
+  TileNode& next = walk.takeStep();
   HideAttackAreaInfo();
   const auto turned = [this] {
     ShowEngineEffect(false);
     Move(true);
   };
-  if (!isTurned && FaceToTarget(*curNode, *targetNode, turned, false)) return;
+  if (!isTurned && FaceToTarget(*curNode, next, turned, false)) return;
 
   ShowEngineEffect(true);
-  const Vec3 from = object().position(), to = targetNode->object().position();
-  const float rise = targetNode->object().localPosition().y - curNode->object().localPosition().y;
+  const Vec3 from = object().position(), to = next.object().position();
+  const float rise = next.object().localPosition().y - curNode->object().localPosition().y;
   if (std::abs(rise) < jumpHeight) {
     PlayAnim("isMove");
     return engine::moveTo(
         &object(), to,
-        {.seconds = distance(from, to) / moveSpeed, .ease = Ease::linear, .end = [this] { endStep(); }});
+        {.seconds = distance(from, to) / maxSpeed, .ease = Ease::linear, .end = [this] { endStep(); }});
   }
   const float lift = rise * 1.5f > 0.01f ? rise * 1.5f : distance(from, to) / 2;
   const Vec3 top = (from + to) * 0.5f + Vec3(0, lift, 0);
@@ -157,21 +157,16 @@ void Unit::Move(bool isTurned) {
 }
 
 void Unit::endStep() {
-  if (movePath.empty()) return;
-  moveState = MoveState::End;
-  object().setPosition(targetNode->object().position());
-  curNode = targetNode;
+  curNode = walk.ahead().front();
+  walk.endStep();
+  object().setPosition(curNode->object().position());
   BattleEvent::FireUnitMoveEvent(*this);
   ShowMovePath(*curNode, isReplay || isOnAI);
-  movePath.erase(movePath.begin());
-  if (movePath.empty())
-    OnMoveCompleted();
-  else
-    moveState = MoveState::Start;  // the next frame takes the next step
+  if (walk.isAtGoal()) OnMoveCompleted();
 }
 
 void Unit::onStep() {
-  if (moveState == MoveState::Start) Move(false);
+  if (walk.isStepDue()) Move(false);
 }
 
 bool Unit::FaceToTarget(const TileNode& n, const TileNode& t, std::function<void()> callback, bool force) {
@@ -202,10 +197,8 @@ void Unit::RotateToDirection(float x, float y, float z) {
 void Unit::OnMoveCompleted() {
   stopWalking();
   PlayAnim("none");
-  object().setPosition(targetNode->object().position());
-  curNode = targetNode;
+  object().setPosition(curNode->object().position());
   determineIsMoved();
-  targetNode = nullptr;
   ShowTargets();
   if (!isReplay) settle(*curNode);
   ShowAttackArea(equipIndex);
@@ -217,8 +210,7 @@ void Unit::OnMoveCompleted() {
 }
 
 void Unit::stopWalking() {
-  moveState = MoveState::None;
-  moveSpeed = 0;
+  walk.stop();
   SoundManager::StopSEFadeOut(moveSELayer, MOVE_SE_FADE_TIME);
   moveSELayer = -1;
 }
@@ -226,7 +218,6 @@ void Unit::stopWalking() {
 // Teleports pass no tile on their way.
 
 void Unit::Teleport() {
-  if (movePath.empty()) return;
   EffectManager::Spawn("Effect_teleport_start", object().position(), object().rotation(), nullptr);
   SoundManager::PlaySE(SoundDefine::SE_TELEPORT);
   engine::scaleTo(&object(), {0.01f, 1, 0.01f},
@@ -238,18 +229,19 @@ void Unit::Teleport() {
 
 void Unit::appearAtGoal() {
   ShowShadow(false);
-  targetNode = movePath.back();
-  const TileNode& before = movePath.size() > 1 ? *movePath[movePath.size() - 2] : *curNode;
-  FaceToTarget(before, *targetNode, {}, true);
-  object().setPosition(targetNode->object().position());
+  const Walk::Way& way = walk.ahead();
+  TileNode& goal = *way.back();
+  FaceToTarget(way.size() > 1 ? *way[way.size() - 2] : *curNode, goal, {}, true);
+  object().setPosition(goal.object().position());
   EffectManager::Spawn("Effect_teleport_end", object().position(), object().rotation(), nullptr);
   SoundManager::PlaySE(SoundDefine::SE_TELEPORT);
-  engine::scaleTo(&object(), {1, 1, 1}, {.seconds = 1, .end = [this] {
+  engine::scaleTo(&object(), {1, 1, 1}, {.seconds = 1, .end = [this, &goal] {
                                            ShowShadow(true);
                                            showBars(true);
+                                           curNode = &goal;
                                            OnMoveCompleted();
                                          }});
-  ShowMovePath(*targetNode, true);
+  ShowMovePath(goal, true);
   PlayAnim("isTeleportEnd");
 }
 
@@ -274,7 +266,11 @@ void Unit::CancelAction() {
   displayPath.clear();
   HideTargets();
   const bool wasMoving = IsMoving();
-  if (wasMoving) breakOffMove();
+  if (wasMoving) {
+    breakOffStep();
+    stopWalking();
+    PlayAnim("none");
+  }
   if (!isReplay && node) {
     const bool isElsewhere = curNode != node;
     if (isElsewhere && !wasMoving && curNode) leave(*curNode);
@@ -291,16 +287,12 @@ void Unit::CancelAction() {
 }
 
 // In the middle of a step or a teleport.
-void Unit::breakOffMove() {
+void Unit::breakOffStep() {
   engine::stopMotions(object(), false);
-  movePath.clear();
-  targetNode = nullptr;
-  stopWalking();
   object().setLocalScale({1, 1, 1});
   ShowShadow(true);
   ShowEngineEffect(false);
   showBars(true);
-  PlayAnim("none");
 }
 
 void Unit::ReleaseAction() {

@@ -2,6 +2,9 @@
 #include "battle/combat/DamageArea.h"
 #include "battle/combat/Status.h"
 #include "battle/flow/BattleEvent.h"
+#include "battle/view/hud/AttackDetailPanel.h"
+#include "battle/view/hud/BattleAutoPanel.h"
+#include "battle/view/hud/SetCombatant.h"
 #include "engine/animation/Animator.h"
 #include "tests/battle/combat/FightTest.h"
 #include "wire/master/skills.h"
@@ -233,6 +236,22 @@ TEST_F(Fights, OnlyTheFirstAnswerCounts) {
   EXPECT_EQ(battle.GetBattleState(), State::UnitFight);
 }
 
+TEST_F(Fights, PanelsComeAndGoWithTheAttack) {
+  battle.isAutoBattle = true;
+  BattleAutoPanel& banner = *BattleAutoPanel::instance;
+  banner.Show();
+  const Object& numbers = AttackDetailPanel::instance->setAttack->object();
+  const auto shown = [&] { return std::pair(banner.DisplayGO->isActiveSelf(), numbers.isActiveSelf()); };
+  attack(a, d);
+  EXPECT_EQ(shown(), std::pair(true, false));
+  ASSERT_TRUE(runUntil("strikeStartedEvent"));
+  bench.run(0.4f);
+  EXPECT_EQ(shown(), std::pair(false, true));
+  ASSERT_TRUE(runUntil("fightEndedEvent"));
+  bench.run(0.4f);
+  EXPECT_EQ(shown(), std::pair(true, false));
+}
+
 TEST_F(Fights, WhoCanHitNobodyEndsItsAction) {
   d.LinkWith(&bench.tile(7, 7), true, false);
   attack(a, d);
@@ -302,6 +321,15 @@ TEST_F(Fights, AnUltimateEndsWhenAllItsVictimsHaveTakenLeave) {
   EXPECT_EQ(battle.retreatUnits.size(), 2U);
 }
 
+TEST_F(Fights, AHitIsPlayedThoughTheIdleClipEndsWithIt) {
+  attack(a, d);
+  ASSERT_TRUE(runUntil("unitHurtEvent 2"));
+  d.OnIdleCompleted();
+  const float begin = bench.engine.clock.time();
+  ASSERT_TRUE(runUntil("fightEndedEvent"));
+  EXPECT_LT(bench.engine.clock.time() - begin, 5);
+}
+
 // Without its animator a unit never tells how far it is.
 struct StalledFights : Fights {
   static void stall(Unit& unit) { unit.component<engine::Animator>()->setEnabled(false); }
@@ -332,6 +360,14 @@ TEST_F(StalledFights, WhoNeverGoesDownLeavesTheMapAllTheSame) {
   attack(a, d);
   EXPECT_TRUE(runUntil("DEAD 2"));
   EXPECT_TRUE(runUntil("ACTION_COMPLETED 1"));
+}
+
+TEST_F(StalledFights, OneWhoseAttackerHasGoneEndsAllTheSame) {
+  attack(a, d);
+  ASSERT_TRUE(runUntil("strikeStartedEvent"));
+  bench.battle->takeOff(a, true);
+  a.Destoryed(true);
+  EXPECT_TRUE(runUntil("fightEndedEvent"));
 }
 
 }  // namespace

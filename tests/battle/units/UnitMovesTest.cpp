@@ -42,4 +42,16 @@ TEST_F(UnitMoves, CancelledInMidStepItStopsAtOnce) {
   EXPECT_EQ(bench.tile(1, 1).unit, &unit);
 }
 
+TEST_F(UnitMoves, SentOnWhereNoWayLeadsItStaysOnTheTileThatItHasReached) {
+  bench.add(Side::Enemy, 4, 4, armedSheet({{}}));
+  unit.MoveTo(bench.tile(1, 4), false);
+  while (unit.curNode == unit.node) bench.run(0);
+  bench.run(0.04f);
+  unit.MoveTo(bench.tile(4, 4), false);
+  EXPECT_FALSE(unit.IsMoving());
+  EXPECT_EQ(count("MOVED 1"), 1);
+  bench.run(1);
+  EXPECT_EQ(unit.object().position(), bench.tile(1, 2).object().position());
+}
+
 }  // namespace

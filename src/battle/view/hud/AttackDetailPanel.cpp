@@ -1,6 +1,6 @@
 #include "battle/view/hud/AttackDetailPanel.h"
 
-#include "battle/combat/FightSituation.h"
+#include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/SetCombatant.h"
@@ -11,7 +11,13 @@ COMPONENT(AttackDetailPanel, setAttack, setDefend, setAtkDamage, setDefDamage)
 void AttackDetailPanel::onCreated() {
   OnePerScene::onCreated();
   BattleEvent::HurtNumShowEvent.add(this, &AttackDetailPanel::OnHurtNumShow);
-  BattleEvent::endFightModeEvent.add(this, &AttackDetailPanel::Hide);
+  BattleEvent::startFightModeEvent.add(this, [this] {
+    const FightManager& fight = *FightManager::instance;
+    Setup(fight.isArea, fight.isHeal, *fight.situationMap.begin()->second);
+  });
+  BattleEvent::strikeStartedEvent.add(this, [this](bool, bool isUltimate) { Show(isUltimate); });
+  for (auto* event : {&BattleEvent::cutInStartedEvent, &BattleEvent::endFightModeEvent})
+    event->add(this, &AttackDetailPanel::Hide);
 }
 
 void AttackDetailPanel::Setup(bool area, bool heal, const FightSituation& fight) {

@@ -18,9 +18,15 @@ void BattleAutoPanel::onCreated() {
     button->clicked.add(this, &BattleAutoPanel::OnCancelClick);
   BattleEvent::battleAutoSwitchChangedEvent.add(this, [this](bool isOn) { isOn ? Show() : Hide(); });
   BattleEvent::endGameEvent.add(this, &BattleAutoPanel::Hide);
-  BattleEvent::allUnitsResurrectEvent.add(this, [this] {  // it was gone with the defeat
-    if (BattleBase::instance->isAutoBattle) Show();
+  BattleEvent::strikeStartedEvent.add(this, [this](bool isCounter, bool) {
+    if (!isCounter && BattleBase::instance->isAutoBattle) Hide();
   });
+  // It goes with a defeat as well, and returns when the battle goes on.
+  for (auto* event : {&BattleEvent::fightEndedEvent, &BattleEvent::allUnitsResurrectEvent})
+    event->add(this, [this] {
+      const BattleBase& battle = *BattleBase::instance;
+      if (battle.isAutoBattle && battle.GetBattleState() != BattleBase::BattleState::BattleEnd) Show();
+    });
   OnTweenFinished(false);
 }
 

@@ -1,5 +1,6 @@
 #include "battle/view/hud/TargetLockManager.h"
 
+#include "battle/flow/BattleEvent.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/TargetLock.h"
 #include "core/async/HelpDelayer.h"
@@ -14,6 +15,7 @@ void TargetLockManager::onCreated() {
     });
   };
   caches.prepare(CACHE_NUM);
+  BattleEvent::unitTookAllEvent.add(this, &TargetLockManager::HideTargetLock);
 }
 
 void TargetLockManager::ShowTargetLocks(const std::vector<Ref<Unit>>& uList, std::function<void()> callback) {
