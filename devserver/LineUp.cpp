@@ -64,8 +64,10 @@ void LineUp::addRobot(const TeamSlot& slot, const StartPlace& place) {
   unit.robotStartHP = std::max(1, unit.robotMaxHP * robot->HPPercent / 100);
 }
 
-void LineUp::addHelper(const HelperRobot& robot, const StartPlace& place) {
-  if (!robot.pilot || place.turn < 0) return;
+void LineUp::addHelper(const Ptr<const Player>& lender, const StartPlace& place) {
+  const auto leader = lender && lender->id() != player_.id() ? leaderOf(*lender) : nullptr;
+  if (!leader || place.turn < 0) return;
+  const HelperRobot& robot = *leader;
   BattleUnitData& unit = addPiloted(*robot.pilot, place);
   unit.nickName = robot.Nickname;
   unit.isHelper = 1;

@@ -19,7 +19,8 @@ class LineUp {
       : tables_(server.world.tables()), luck_(server.luck), player_(player), team_(team) {}
 
   void addRobot(const TeamSlot& slot, const StartPlace& place);
-  void addHelper(const HelperRobot& robot, const StartPlace& place);  // whom somebody has lent
+  // The leader of another player: nobody lends to himself.
+  void addHelper(const Ptr<const Player>& lender, const StartPlace& place);
   void addEnemy(const EnemyPlace& place, const RewardLvDSData& levels);
   List<BattleUnitData> units;
 

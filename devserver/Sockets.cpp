@@ -10,6 +10,8 @@
 
 namespace devserver {
 
+constexpr size_t mostUnsent = 64 << 20;  // a client that never reads is given up
+
 struct Sockets::TcpClient : Client {
   TcpClient(Server& server, engine::TcpSocket accepted)
       : socket(std::move(accepted)), session(server.connect(Session::Transport::tcp)) {}
@@ -24,7 +26,6 @@ struct Sockets::TcpClient : Client {
     return !session->isClosed() && unsent.size() <= mostUnsent;
   }
 
-  static constexpr size_t mostUnsent = 64 << 20;  // a client that never reads is given up
   engine::TcpSocket socket;
   std::shared_ptr<Session> session;
   std::string unsent;
@@ -45,7 +46,7 @@ struct Sockets::WebSocketClient : Client {
   bool serve() override {
     socket.poll();
     while (auto bytes = session->nextOutgoing()) socket.sendBinary(*bytes);
-    return !session->isClosed();
+    return !session->isClosed() && socket.unsent() <= mostUnsent;
   }
 
   std::shared_ptr<Session> session;

@@ -17,6 +17,18 @@ constexpr size_t longestTitle = 24, longestText = 200;
 
 bool isLetter(const MailBox& mail) { return mail.mailType == static_cast<int32_t>(Type::Text_Msg_Mail); }
 
+// For one more letter. One sender alone cannot fill the box: what is unread counts against him.
+bool hasRoom(const Player& player, int64_t sender) {
+  constexpr int64_t mostUnread = 10;
+  const auto count = [&](auto isMeant) {
+    return std::ranges::count_if(player.mail,
+                                 [&](const Ptr<MailBox>& mail) { return isLetter(*mail) && isMeant(*mail); });
+  };
+  return count([](const MailBox&) { return true; }) < int64_t{MailCommon::MAX_MAIL} &&
+         count([&](const MailBox& mail) { return mail.senderID == sender && !MailCommon::isRead(mail); }) <
+             mostUnread;
+}
+
 bool isFriend(const Player& player, int64_t other) {
   return std::ranges::count(friendsOf(player), other) > 0;
 }
@@ -54,7 +66,7 @@ bool writeToPerson(Server& server, int64_t sender, const RequestMailAction& lett
     const auto saying = company::sayingOf(server, person->id());
     if (saying && !saying->answers.empty() && !server.isQuiet)
       server.after(untilAnswer, [&server, sender, person, title = letter.name, text = saying->answers[0]] {
-        if (const auto player = server.accounts.find(sender))
+        if (const auto player = server.accounts.find(sender); player && hasRoom(*player, person->id()))
           put(server, *player, *person->account, title, text);
       });
     return true;
@@ -69,6 +81,7 @@ Result deliver(Session& session, const Player& sender, const RequestMailAction& 
   Server& server = session.server;
   const auto target = server.accounts.named(letter.targetName, sender.id());
   if (target && accepts(server, *target, sender.id())) {
+    if (!hasRoom(*target, sender.id())) throw Refusal{1, "This mailbox has no room for your letter."};
     put(server, *target, *sender.account, letter.name, letter.msg);
     return Result::Send_Success;
   }

@@ -7,6 +7,7 @@
 // that second of a session; or "away 60", the minutes that pass for teams on expeditions.
 #include "devserver/Sockets.h"
 #include "devserver/expeditions.h"
+#include "engine/text/printable.h"
 #include "engine/text/text.h"
 #include "net/Framing.h"
 
@@ -104,7 +105,9 @@ int main(int count, char** words) {
     if (options->seed >= 0) server.luck.seed(options->seed);
     devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);
     if (!options->untilEof)
-      server.onRequest = [](const WireRecord& request) { std::printf("%s\n", request.name.c_str()); };
+      server.onRequest = [](const WireRecord& request) {
+        std::printf("%s\n", engine::printable(request.name).c_str());
+      };
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     std::printf("127.0.0.1:%d ws://127.0.0.1:%d http://127.0.0.1:%d\n", sockets.tcpPort(),
                 sockets.webSocketPort(), sockets.httpPort());

@@ -63,8 +63,7 @@ void addHelper(LineUp& lineUp, const Server& server, const Plot& plot, int64_t l
                             .direction = place.direction,
                             .turn = place.turn},
                            levels);
-  const Ptr<const Player> owner = plot.helper == 0 ? server.anybody(lender) : nullptr;
-  if (const auto robot = owner ? leaderOf(*owner) : nullptr) lineUp.addHelper(*robot, place);
+  if (plot.helper == 0) lineUp.addHelper(server.anybody(lender), place);
 }
 
 // Whoever starts a battle anew before it has ended has missed the answer, and has paid.

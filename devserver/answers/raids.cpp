@@ -107,9 +107,8 @@ class Attack {
 
   void addHelper() {
     constexpr size_t hisPlace = 4;
-    const auto owner = session_.server.anybody(request_.friendAcctID);
-    const auto robot = owner && encounter_.places.size() > hisPlace ? leaderOf(*owner) : nullptr;
-    if (robot) lineUp_.addHelper(*robot, *encounter_.places[hisPlace]);
+    if (encounter_.places.size() > hisPlace)
+      lineUp_.addHelper(session_.server.anybody(request_.friendAcctID), *encounter_.places[hisPlace]);
   }
 
   void addEnemies(const StrongEnemyData& boss) {

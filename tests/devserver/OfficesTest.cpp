@@ -247,6 +247,37 @@ TEST_F(LettersOnServer, ReachWhoeverWantsThem) {
   EXPECT_EQ(anna.session->player().mail.size(), 3u);
 }
 
+TEST_F(LettersOnServer, OneSenderDoesNotFillTheBox) {
+  const auto fill = [&](TinyClient& client) {
+    int32_t sent = 0;
+    for (; sent < 200; ++sent) {
+      client.send(RequestMailAction{.actionType = 1, .name = "Hi", .targetName = "anna"});
+      if (names(client.receive()).front() == "ErrorCodeData") break;
+    }
+    return sent;
+  };
+  EXPECT_EQ(fill(carol), 10);
+  EXPECT_EQ(fill(boris), 10);
+  const auto& mail = anna.session->changePlayer().mail;
+  std::vector<int64_t> all;
+  for (const Ptr<MailBox>& letter : mail) all.push_back(letter->UID);
+  anna.send(RequestMailAction{.actionType = 4, .mailList = all});
+  EXPECT_EQ(fill(carol), 10) << "she has read the others";
+  for (const Ptr<MailBox>& letter : mail) letter->giftStatus = 1;
+  for (int i = 0; i < 10; ++i) {
+    fill(boris);
+    for (const Ptr<MailBox>& letter : mail) letter->giftStatus = 1;
+  }
+  EXPECT_EQ(mail.size(), 100u);
+}
+
+TEST_F(LettersOnServer, GoToTheOnlyOneOfThatName) {
+  EXPECT_EQ(carol.ask<ErrorCodeData>(Nickname{"anna"}).code, 1);
+  EXPECT_EQ(carol.ask<AccountData>(Nickname{"Caroline"}).nickName, "Caroline");
+  boris.session->changePlayer().account->nickName = "anna";  // as newcomers have the same
+  EXPECT_EQ(boris.ask<AccountData>(Nickname{"anna"}).nickName, "anna");
+}
+
 TEST_F(LettersOnServer, ArriveFromThePeopleAsWell) {
   server.isQuiet = false;
   EXPECT_EQ(write(carol, "Mags", "Hi", ""), 0);

@@ -80,6 +80,7 @@ TEST_F(Quests, ALentRobotTakesTheFifthPlace) {
   EXPECT_GT(helper->robotStartHP, 0);
   EXPECT_FALSE(helperIn(1001, 0));
   EXPECT_FALSE(helperIn(1001, 99999)) << "nobody of this number lends anything";
+  EXPECT_FALSE(helperIn(1001, client.session->player().id())) << "his leader fights already";
 
   server.world.change([](DSStuff& tables) {
     for (const auto& quest : tables.QuestDSList) quest->NPCID = quest->ID == 1001 ? 14 : -1;

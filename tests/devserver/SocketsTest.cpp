@@ -62,6 +62,28 @@ TEST_F(SocketsTest, ServesWebSocketsAndEndsThoseThatMakeNoSense) {
   EXPECT_TRUE(wait(end));
 }
 
+TEST_F(SocketsTest, GivesUpWhoeverNeverReads) {
+  std::string greeting;
+  engine::WebSocket client("ws://127.0.0.1:" + std::to_string(sockets.webSocketPort()),
+                           {.binary = [&](const std::string& bytes) { greeting = bytes; }});
+  const auto wait = [&](auto condition) {
+    EXPECT_TRUE(eventually([&] {
+      sockets.poll();
+      client.poll();
+      return condition();
+    }));
+  };
+  wait([&] { return client.isOpen(); });
+  client.sendText("GetEncrpt");
+  wait([&] { return !greeting.empty(); });
+  client.sendBinary(Framing::sealRequest("RequestJPLogin", encode(RequestJPLogin{.loginName = "a device"}),
+                                         Framing::readGreeting(greeting).value()));
+  wait([&] { return !server.isDeserted(); });
+  for (int i = 0; i < 3; ++i) server.playing().front()->sendBytes(std::string(30 << 20, 'x'));
+  sockets.poll();
+  EXPECT_EQ(sockets.clients(), 0u);
+}
+
 // Whatever page a player's browser shows could otherwise play in his name.
 TEST_F(SocketsTest, RefusesPagesOfOthers) {
   const auto answerTo = [&](const std::string& origin) {

@@ -1,7 +1,8 @@
-// What comes from servers: pictures, and bundles with all that they may hold.
+// What comes from servers: pictures, sounds, and bundles with all that they may hold.
 #include "engine/animation/Animator.h"
 #include "engine/bundles/takePicture.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/decodeSound.h"
 #include "engine/system/files.h"
 #include "engine/ui/Atlas.h"
 #include "engine/view/Screen.h"
@@ -9,6 +10,7 @@
 #include "engine/view/meshFile.h"
 #include "tests/engine/core/fixture.h"
 #include "tests/engine/draw/png.h"
+#include "tests/engine/sound/recordings.h"
 #include "tests/fuzz.h"
 
 #include <filesystem>
@@ -36,6 +38,21 @@ TEST(Fuzz, Pictures) {
     ++read;
     EXPECT_LE(std::max(image->width, image->height), maxSide);
     EXPECT_EQ(image->pixels.size(), size_t{4} * image->width * image->height);
+  });
+  EXPECT_GT(read, 0);
+}
+
+TEST(Fuzz, Sounds) {
+  const SoundFormat device{0x8010, 2, 44100};  // 16 bits
+  const std::string files[] = {ogg(), wav(1000)};
+  int read = 0;
+  EXPECT_EQ(decodeSound(withPageChecksums(ogg()), device), decodeSound(ogg(), device));
+  fuzz::run(300, [&](Random& random) {
+    try {
+      const std::string file = withPageChecksums(fuzz::damaged(fuzz::any(files, random), random));
+      read += !decodeSound(file, device).empty();
+    } catch (const std::runtime_error&) {
+    }
   });
   EXPECT_GT(read, 0);
 }

@@ -14,5 +14,12 @@ TEST(Log, GuardLogsTheFailureAndGoesOn) {
   EXPECT_EQ(lines, std::vector<std::string>{"opening: no such file"});
 }
 
+TEST(Log, ATerminalGetsNoOrdersFromServers) {
+  testing::internal::CaptureStderr();
+  logWarning("no route for \x1B]0;mine\x07 or \xC2\x9B!p\n\tat home");
+  EXPECT_EQ(testing::internal::GetCapturedStderr(),
+            "warning: no route for \uFFFD]0;mine\uFFFD or \uFFFD!p\n\tat home\n");
+}
+
 }  // namespace
 }  // namespace engine

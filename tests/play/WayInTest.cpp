@@ -128,6 +128,17 @@ TEST_F(WayIn, AnAccountThatIsTakenOverIsNotLostOnTheWay) {
   }
 }
 
+TEST_F(WayIn, AServerCannotHandOverAnAccountThatNobodyHasAskedFor) {
+  comeHome();
+  InheritManager::Instance();
+  const Credentials own = Credentials::load();
+  for (int i = 0; i < 3; ++i)
+    server.playing().front()->send(ResponseInheritAcct{"thief " + std::to_string(i), "stolen"});
+  for (int i = 0; i < 10; ++i) frame();
+  EXPECT_EQ(Credentials::load(), own);
+  EXPECT_FALSE(MessageBoxPanel::instance);
+}
+
 // It can be taken over once: a new connection for the second tap would lose the answer to the first.
 TEST_F(WayIn, ASecondTapDoesNotLoseTheAccountThatIsTakenOver) {
   const AccountData other = accountElsewhere("secret77");

@@ -60,7 +60,8 @@ TileNode* MapNav::at(int32_t gridX, int32_t gridY) const {
 
 void MapNav::GetNodeLineRange(const TileNode& s, int32_t min, int32_t max,
                               std::vector<TileNode*>& found) const {
-  for (int32_t d = min; d <= max; ++d)
+  // Whatever the weapon's row says: it comes from a server.
+  for (int32_t d = std::max(min, -Length()); d <= std::min(max, Length()); ++d)
     for (TileNode* node : {at(s.gridX + d, s.gridY), at(s.gridX - d, s.gridY), at(s.gridX, s.gridY + d),
                            at(s.gridX, s.gridY - d)})
       if (node) found.push_back(node);

@@ -92,13 +92,16 @@ void TileNode::RemoveEnchantment(EnchantmentSkill& skill, bool statusRemove) {
   std::erase_if(enchantments, [&](const auto& held) { return held == &skill; });
 }
 
+// Ranges come from a server's tables, and what lies beyond the map takes time all the same.
+static int32_t withinMap(int32_t range) { return std::min(range, MapNav::instance->Length()); }
+
 int32_t TileNode::GetTileNodeDistance(const TileNode& goal) const {
   return std::abs(goal.gridX - gridX) + std::abs(goal.gridY - gridY);
 }
 
 bool TileNode::IsInRange(const TileNode& targetNode, int32_t radius) const {
   std::set<const TileNode*> reached{this};
-  for (; radius > 0; --radius) {
+  for (radius = withinMap(radius); radius > 0; --radius) {
     std::set<const TileNode*> next;
     for (const TileNode* tile : reached)
       for (const TileNode* n : tile->neighbours)
@@ -126,7 +129,7 @@ void TileNode::walk(int32_t steps, std::vector<TileNode*>& out, std::vector<int3
 std::vector<TileNode*> TileNode::GetNeighbours(int32_t range) {
   std::vector<TileNode*> found;
   std::vector<int32_t> left(MapNav::instance->nodes.size(), -1);
-  walk(range, found, left);
+  walk(withinMap(range), found, left);
   return found;
 }
 
@@ -143,7 +146,7 @@ std::vector<TileNode*> TileNode::GetAllInRange(int32_t minRadius, int32_t maxRad
 std::vector<TileNode*> TileNode::GetNeighboursBFS(int32_t radius) {
   std::vector<TileNode*> found, ring{this};
   std::vector<bool> isSeen(MapNav::instance->nodes.size());
-  for (; radius >= 0; --radius) {
+  for (radius = withinMap(radius); radius >= 0; --radius) {
     std::vector<TileNode*> next;
     for (TileNode* tile : ring) {
       if (isSeen[static_cast<size_t>(tile->index)]) continue;

@@ -6,6 +6,8 @@
 #include "wire/master/parts.h"
 #include "wire/master/skills.h"
 
+#include <algorithm>
+
 namespace {
 
 void addAdditionalPart(WeaponInfo& sheet, const RobotPartsDSData& part) {
@@ -101,8 +103,10 @@ int32_t WeaponInfo::group() const { return dsData->WGroup; }
 int32_t WeaponInfo::energyType() const { return dsData->Type01; }
 int32_t WeaponInfo::type() const { return dsData->Type02; }
 int32_t WeaponInfo::damageType() const { return dsData->Type03; }
-int32_t WeaponInfo::times() const { return dsData->AttackTime; }
-int32_t WeaponInfo::hitNum() const { return dsData->HitTime; }
+// Each hit takes memory, and the table comes from a server.
+constexpr int32_t mostHits = 100;
+int32_t WeaponInfo::times() const { return std::min(dsData->AttackTime, mostHits); }
+int32_t WeaponInfo::hitNum() const { return std::min(dsData->HitTime, mostHits); }
 int32_t WeaponInfo::maxAmmo() const { return dsData->Time; }
 int32_t WeaponInfo::coolDown() const { return dsData->CDTime; }
 int32_t WeaponInfo::startCoolDown() const { return dsData->StartCDTime; }

@@ -10,6 +10,9 @@ using Common::RangeType;
 
 namespace {
 
+// Lengths come from a server's table, and a line from a tile to itself never leaves the map.
+int32_t withinMap(int32_t length) { return std::min(length, MapNav::instance->Length()); }
+
 int32_t sign(int32_t n) { return (n > 0) - (n < 0); }
 
 // Collects tiles by their place, each once. A blocker is never hit.
@@ -29,7 +32,7 @@ class Shape {
 std::vector<TileNode*> lineFrom(const TileNode& start, const TileNode& s, const TileNode& n, int32_t length) {
   const int32_t stepX = sign(n.gridX - s.gridX), stepY = sign(n.gridY - s.gridY);
   Shape line;
-  for (int32_t i = 0; i < length; ++i)
+  for (int32_t i = 0; i < withinMap(length); ++i)
     if (!line.add(start.gridX + i * stepX, start.gridY + i * stepY)) break;
   return line.tiles;
 }
@@ -42,7 +45,7 @@ struct Fan {
 
   Fan(TileNode& s, const TileNode& n, int32_t rows) : last(&s) {
     const int32_t ax = n.gridX - s.gridX, ay = n.gridY - s.gridY;
-    for (int32_t i = 0; i < rows; ++i) {
+    for (int32_t i = 0; i < withinMap(rows); ++i) {
       const int32_t x = last->gridX, y = last->gridY;
       TileNode* axis = MapNav::instance->at(x + ax, y + ay);
       if (!axis) return;

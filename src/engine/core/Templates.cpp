@@ -26,6 +26,7 @@ struct Templates::Pending {
   std::vector<Settings> settings;
   std::deque<Source> sources;
   int depth = 0;  // of templates inside templates
+  int parts = 0;  // that have been described
 };
 
 namespace {
@@ -144,6 +145,8 @@ Object& Templates::build(const Json& description, Object* parent, const Source& 
 }
 
 void Templates::describe(Object& object, const Json& description, const Source& source, Pending& pending) {
+  constexpr int most = 100'000;  // thirty small templates that double each other would fill the memory
+  if (++pending.parts > most) throw std::runtime_error("the template has too many parts");
   if (const Json* base = description.find("template")) {
     const std::string& path = base->asText();
     if (pending.depth > 32) throw std::runtime_error("templates contain each other: " + path);

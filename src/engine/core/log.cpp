@@ -1,5 +1,7 @@
 #include "engine/core/log.h"
 
+#include "engine/text/printable.h"
+
 #include <cstdio>
 #include <mutex>
 #include <string>
@@ -9,8 +11,8 @@ namespace {
 
 void writeToStandardError(LogLevel level, std::string_view message) {
   if (level < LogLevel::warning) return;
-  std::fprintf(stderr, "%s: %.*s\n", level == LogLevel::error ? "error" : "warning",
-               static_cast<int>(message.size()), message.data());
+  const char* kind = level == LogLevel::error ? "error" : "warning";
+  std::fprintf(stderr, "%s: %s\n", kind, printable(message).c_str());  // a server may have written it
 }
 
 // Recursive: a sink may log.

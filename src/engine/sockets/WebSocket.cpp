@@ -39,6 +39,7 @@ struct WebSocket::Connection {
   beast::flat_buffer incoming;
   http::request<http::string_body> request;  // of the other side
   std::deque<Message> outgoing;
+  size_t unsent = 0;  // bytes of these
   std::string host, path = "/";
   size_t taken = 0;        // in this poll
   bool heard = false;      // a message, in this poll
@@ -145,6 +146,7 @@ struct WebSocket::Connection {
   void send(std::string_view bytes, bool isText) {
     if (!stream.is_open()) return;
     outgoing.push_back({std::string(bytes), isText});
+    unsent += bytes.size();
     if (outgoing.size() == 1) write();
   }
 
@@ -152,6 +154,7 @@ struct WebSocket::Connection {
     stream.text(outgoing.front().isText);
     stream.async_write(asio::buffer(outgoing.front().bytes), [this](Error error, size_t) {
       if (error) return;  // the reader reports it
+      unsent -= outgoing.front().bytes.size();
       outgoing.pop_front();
       if (!outgoing.empty()) write();
     });
@@ -204,6 +207,7 @@ void WebSocket::poll() {
   connection->context.poll();
 }
 
+size_t WebSocket::unsent() const { return connection_->unsent; }
 bool WebSocket::isOpen() const { return connection_->stream.is_open() && !connection_->ended; }
 void WebSocket::sendText(std::string_view text) { connection_->send(text, true); }
 void WebSocket::sendBinary(std::string_view bytes) { connection_->send(bytes, false); }

@@ -34,6 +34,7 @@ class WebSocket {
   bool isOpen() const;
   void sendText(std::string_view text);
   void sendBinary(std::string_view bytes);
+  size_t unsent() const;  // bytes that the other side has not taken yet
   void close(int code = 1000, std::string_view reason = {});
 
  private:

@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/decodeSound.h"
 
 #include <SDL_mixer.h>
 #include <future>
@@ -47,8 +48,9 @@ double oggSeconds(std::string_view file) {
 }  // namespace
 
 struct AudioClip::Samples {
-  std::future<Mix_Chunk*> work;
-  Mix_Chunk* chunk = nullptr;
+  std::future<std::string> work;
+  std::string bytes;
+  Mix_Chunk* chunk = nullptr;  // which plays them
   bool isAsked = false;
 };
 
@@ -59,7 +61,7 @@ AudioClip::AudioClip(std::string name, std::string file, float length)
       samples_(std::make_unique<Samples>()) {}
 
 AudioClip::~AudioClip() {
-  if (samples_->work.valid()) samples_->chunk = samples_->work.get();
+  if (samples_->work.valid()) samples_->work.wait();
   if (samples_->chunk) Mix_FreeChunk(samples_->chunk);
 }
 
@@ -83,19 +85,24 @@ AudioClipHandle AudioClip::load(const std::string& path) {
 
 void* AudioClip::samples() const {
   if (!std::exchange(samples_->isAsked, true)) {
-    samples_->work =
-        std::async(std::launch::async, [file = std::string_view(file_), name = name_]() -> Mix_Chunk* {
-          static std::mutex oneAtATime;  // the library's decoders share their set-up
-          std::lock_guard lock(oneAtATime);
-          SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-          Mix_Chunk* chunk = Mix_LoadWAV_RW(source, 1);
-          if (!chunk) logWarning("cannot play " + name + ": " + Mix_GetError());
-          SDL_TLSCleanup();  // the library keeps its errors for each thread
-          return chunk;
-        });
+    SoundFormat device{};
+    Mix_QuerySpec(&device.rate, &device.samples, &device.channels);
+    samples_->work = std::async(std::launch::async, [file = std::string_view(file_), name = name_, device] {
+      static std::mutex oneAtATime;  // the library's decoders share their set-up
+      std::lock_guard lock(oneAtATime);
+      std::string bytes;
+      guarded("the sound " + name, [&] { bytes = decodeSound(file, device); });
+      SDL_TLSCleanup();  // the library keeps its errors for each thread
+      return bytes;
+    });
   }
-  if (samples_->work.valid() && samples_->work.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-    samples_->chunk = samples_->work.get();
+  if (samples_->work.valid() &&
+      samples_->work.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+    std::string& bytes = samples_->bytes = samples_->work.get();
+    if (!bytes.empty())
+      samples_->chunk =
+          Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(bytes.data()), static_cast<Uint32>(bytes.size()));
+  }
   return samples_->chunk;
 }
 

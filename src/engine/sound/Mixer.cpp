@@ -97,7 +97,6 @@ bool Mixer::openDevice() {
     logWarning(std::string("no sound device: ") + SDL_GetError());
     return false;
   }
-  Mix_Init(MIX_INIT_OGG);
   owners.resize(static_cast<size_t>(Mix_AllocateChannels(channels)));
   return true;
 }

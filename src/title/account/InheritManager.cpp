@@ -45,6 +45,7 @@ void InheritManager::OnCreateInheritReplyEvent(int32_t code) {
 // lost.
 void InheritManager::InheritAccount(const std::string& inputID, const std::string& inputPW) {
   if (takingOver.isWaiting()) return;
+  hasAsked = true;
   const auto request = make<RequestInheritAcct>({.inheritID = inputID, .inheritPW = inputPW});
   takingOver.send(request, Asking::Cover::dark, [request] {
     NetworkManager::StartConnectionAsyn([request](bool isOpen) {
@@ -53,10 +54,12 @@ void InheritManager::InheritAccount(const std::string& inputID, const std::strin
   });
 }
 
-// From now on the server knows the account by these alone, however late they come.
+// From now on the server knows the account by these alone, however late they come. But a server that nobody
+// has asked must not replace the login of this device.
 void InheritManager::OnInheritAccountReplyEvent(const std::string& loginName, const std::string& password) {
+  takingOver.answered();
+  if (!std::exchange(hasAsked, false)) return;
   const Credentials login{loginName, password};
-  if (!takingOver.answered() && login == Credentials::load()) return;  // the same once more
   const bool isKept = login.store();
   InheritAccPanel::HidePanel();
   tell(isKept ? "[InheritManagerMsgContent0002]" : "[InheritManagerMsgContent0004]");

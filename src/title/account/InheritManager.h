@@ -18,4 +18,5 @@ class InheritManager : public Singleton<InheritManager> {
   void OnInheritAccountReplyEvent(const std::string& loginName, const std::string& password);
 
   Asking creating, takingOver;
+  bool hasAsked = false;  // for an account that has not come yet
 };

@@ -52,6 +52,16 @@ TEST(MapNav, RangesListTilesInTheOrderOfTheWalk) {
   std::vector<TileNode*> ahead;
   MapNav::instance->GetNodeLineRange(bench.tile(0, 1), 1, 2, ahead);
   EXPECT_EQ(ahead.size(), 4u);  // two to the right, one up, one down
+
+  // Ranges come from a server.
+  constexpr int32_t endless = INT32_MAX;
+  EXPECT_EQ(middle.GetAllInRange(0, endless).size(), 9u);
+  EXPECT_EQ(middle.GetNeighboursBFS(endless).size(), 9u);
+  EXPECT_TRUE(middle.IsInRange(bench.tile(2, 2), endless));
+  EXPECT_FALSE(middle.IsInRange(middle, 1));
+  ahead.clear();
+  MapNav::instance->GetNodeLineRange(middle, 1, endless, ahead);
+  EXPECT_EQ(ahead.size(), 4u);
 }
 
 TEST(MapNav, BlocksOfWallsDoNotSlowAWalkDown) {

@@ -98,6 +98,9 @@ TEST_F(Weapons, ShapesOfDamageAreas) {
       {RangeType::Sector, 3, 3, 2, "3,2 4,3 4,1 4,2 5,3 5,4 5,1 5,0 5,2 "},
       {RangeType::Sector, 2, 3, 3, "3,3 5,5 4,4 "},  // each tile once
       {RangeType::Sector, 0, 3, 2, ""},
+      // However far a server's table says. These two have no direction.
+      {RangeType::SelfLine, INT32_MAX, 2, 2, "2,2 "},
+      {RangeType::Sector, INT32_MAX, 2, 2, "2,2 "},
   };
   const Ref<Weapon> weapon = unit.GetWeapon(0);
   for (const auto& c : cases) {
@@ -107,6 +110,8 @@ TEST_F(Weapons, ShapesOfDamageAreas) {
   }
   weapon->weaponInfo->dsData->AttackRangeType = of(RangeType::Map);
   EXPECT_EQ(weapon->GetDamageArea(bench.tile(2, 2), bench.tile(2, 3))->area.size(), 121u);
+  weapon->weaponInfo->dsData->AttackTime = weapon->weaponInfo->dsData->HitTime = INT32_MAX;
+  EXPECT_LE(int64_t{weapon->times()} * weapon->hitNum(), 10'000) << "each hit takes memory";
 }
 
 TEST_F(Weapons, AnAreaReachesBeyondTheRangeButAimsNoFurther) {

@@ -235,6 +235,21 @@ TEST_F(LifeCycle, TemplatesSayNamesInPlaceOfNumbers) {
   EXPECT_EQ(log.size(), 2u);
 }
 
+TEST_F(LifeCycle, TemplatesThatDoubleEachOtherAreGivenUp) {
+  const std::string folder = testing::TempDir() + "/templates-doubling";
+  std::string next = "{}";
+  for (int i = 30; i >= 0; --i) {
+    const std::string name = "double" + std::to_string(i), child = R"({"template": ")" + name + R"("})";
+    writeFile(folder + "/templates/" + name + ".json", next);
+    next = R"({"children": [)" + child + ", " + child + "]}";
+  }
+  engine.resources.addFolder(folder);
+  const auto made = engine.templates.instantiate("double0");
+  EXPECT_TRUE(made->isStandIn());
+  EXPECT_EQ(made->childCount(), 0u);
+  EXPECT_EQ(log.size(), 1u);
+}
+
 TEST_F(LifeCycle, ABrokenTemplateLeavesNothingHalfMade) {
   const std::string folder = testing::TempDir() + "/templates-broken";
   writeFile(folder + "/templates/broken.json",

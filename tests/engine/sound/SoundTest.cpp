@@ -1,24 +1,15 @@
 #include "engine/core/Engine.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
-#include "engine/system/files.h"
+#include "engine/sound/decodeSound.h"
 #include "tests/engine/sockets/eventually.h"
+#include "tests/engine/sound/recordings.h"
 
 #include <gtest/gtest.h>
 
 using namespace engine;
 
 namespace {
-
-// A second of silence for each 1,000 bytes.
-std::string wav(uint32_t bytes) {
-  auto number = [](uint32_t value, int size) { return std::string(reinterpret_cast<char*>(&value), size); };
-  return "RIFF" + number(36 + bytes, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
-         number(1000, 4) + number(1000, 4) + number(1, 2) + number(8, 2) + "data" + number(bytes, 4) +
-         std::string(bytes, '\x80');
-}
-
-std::string ogg() { return *readFile(SOURCE_DIR "/tests/engine/sound/quarter-second.ogg"); }
 
 class SoundTest : public testing::Test {
  protected:
@@ -38,6 +29,15 @@ TEST_F(SoundTest, ClipsKnowTheirLength) {
                                     ogg().substr(0, 50), std::string("OggS")})
     EXPECT_EQ(AudioClip::decode("broken", broken), nullptr);
   EXPECT_EQ(AudioClip::load("no/such/sound"), nullptr);
+}
+
+// The mixer's own loader wrote 4 GB into the 20 kB that it had for the first one.
+TEST_F(SoundTest, AFewBytesNeitherLeaveNorFillTheMemory) {
+  const SoundFormat device{0x8010, 2, 44100};  // 16 bits
+  for (const uint32_t bytes : {12'174u, 24'348u, 1'000'000u})
+    EXPECT_THROW(decodeSound(wav(bytes, 1), device), std::runtime_error);
+  EXPECT_EQ(decodeSound(wav(1000), device).size(), 4 * 44100u);
+  EXPECT_EQ(decodeSound(ogg(), device).size(), 44100u);
 }
 
 TEST_F(SoundTest, SourcesPlayForTheLengthOfTheirClip) {
