@@ -67,14 +67,11 @@ struct Setting {
   static void repoint(T&, const Remap&) {}
 
  private:
-  // By its name where it is a scoped one, and by its number.
+  // By its name or by its number.
   static T enumeration(const Json& json) {
-    if constexpr (!std::is_convertible_v<T, int>)
-      if (json.isText()) {
-        if (const auto named = enumerator<T>(json.asText())) return *named;
-        throw std::invalid_argument("there is no value named " + json.asText());
-      }
-    return static_cast<T>(json.asInt64());
+    const auto value = json.isText() ? enumerator<T>(json.asText()) : enumerator<T>(json.asInt64());
+    if (!value) throw std::invalid_argument("there is no value " + json.write());
+    return *value;
   }
 };
 

@@ -4,6 +4,8 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
+#include <iterator>
 #include <optional>
 #include <string_view>
 #include <type_traits>
@@ -29,11 +31,21 @@ constexpr std::array<std::string_view, sizeof...(i)> namesOfValues(std::index_se
 }  // namespace detail
 
 template <class E>
+constexpr auto enumeratorNames = detail::namesOfValues<E>(std::make_index_sequence<32>());
+
+template <class E>
 std::optional<E> enumerator(std::string_view name) {
-  static constexpr auto names = detail::namesOfValues<E>(std::make_index_sequence<32>());
+  const auto& names = enumeratorNames<E>;
   for (size_t i = 0; i < names.size(); ++i)
     if (!name.empty() && names[i] == name) return static_cast<E>(i);
   return std::nullopt;
+}
+template <class E>
+std::optional<E> enumerator(int64_t number) {
+  const auto& names = enumeratorNames<E>;
+  if (number < 0 || number >= std::ssize(names) || names[static_cast<size_t>(number)].empty())
+    return std::nullopt;
+  return static_cast<E>(number);
 }
 
 }  // namespace engine

@@ -233,6 +233,14 @@ TEST_F(LifeCycle, TemplatesSayNamesInPlaceOfNumbers) {
   engine.templates.assemble(
       Json::parse(R"({"components": [{"is": "Named", "shape": "flat", "seen": ["?"]}]})"));
   EXPECT_EQ(log.size(), 2u);
+  for (const auto& [number, shape] :
+       {std::pair{"0", Named::Shape::round}, {"1", Named::Shape::square}, {"2", Named::Shape::round}}) {
+    log.clear();
+    const Json json =
+        Json::parse(std::string(R"({"components": [{"is": "Named", "shape": )") + number + "}]}");
+    EXPECT_EQ(engine.templates.assemble(json)->component<Named>()->shape, shape);
+    EXPECT_EQ(log.size(), number == std::string("2")) << "there is no such value";
+  }
 }
 
 TEST_F(LifeCycle, TemplatesThatDoubleEachOtherAreGivenUp) {
