@@ -11,6 +11,7 @@
 #include "menu/MenuPanel.h"
 #include "menu/settings/HomeSettingPanel.h"
 #include "menu/settings/SettingPanel.h"
+#include "rewards/purchase/ChargeShopCommon.h"
 #include "robots/models/ShowingUnit.h"
 #include "rules/AchievementCommon.h"
 #include "rules/shop/offers.h"
@@ -173,6 +174,24 @@ TEST_F(Home, WhoeverHidesTheMenuIsAnswered) {
   GameMain::Logout(nullptr, true);
   reach(Scenes::Title);
   until([] { return !BlockerScripts::isBlocking(); }, "a blocker on the title");
+}
+
+// Which has grown as far as it can.
+TEST_F(Home, AFullBagLeadsToWhereRoomIsMade) {
+  using Bag = ChargeShopCommon::ChargeShopExpandType;
+  std::string heard;
+  const OwnedAction leaves(MenuPanel::instance.get(), [&] { heard += "leaves "; });
+  for (const auto& [bag, workshop] :
+       {std::pair(Bag::PILOT, "UpgradePilotPanel"), std::pair(Bag::PART, "UpgradePartsPanel")}) {
+    ChargeShopCommon::handenoSpaceNoEnoughMsg_Max(bag, leaves);
+    answerSmallBox(false);
+    EXPECT_TRUE(isAtHome());
+    ChargeShopCommon::handenoSpaceNoEnoughMsg_Max(bag, leaves);
+    answerSmallBox();
+    until([&] { return screens::shown(workshop) && isFree(); }, workshop);
+    goHome();
+  }
+  EXPECT_EQ(heard, "leaves leaves ");
 }
 
 // A newcomer's first robot may come while another screen covers the hangar.

@@ -134,14 +134,13 @@ class GameJourney : public JourneyTest {
         "an answer to " + said);
     until([] { return !MessageBoxPanel::instance; }, "the end of a box");
   }
+  template <class Box = SimpleInputBox>
   void typeName(const std::string& name) {
-    until([] { return SimpleInputBox::instance && SimpleInputBox::instance->object().isActive(); },
-          "a line to type in");
-    SimpleInputBox::instance->NmaeInput->text = name;
-    until(
-        [] { return KilnInternalAuto::simButtonTrigger(&SimpleInputBox::instance->ButtonChange->object()); },
-        "its button");
-    until([] { return !SimpleInputBox::instance; }, "its end");
+    until([] { return Box::instance && Box::instance->object().isActive(); }, "a line to type in");
+    Box::instance->NmaeInput->text = name;
+    until([] { return KilnInternalAuto::simButtonTrigger(&Box::instance->ButtonChange->object()); },
+          "its button");
+    until([] { return !Box::instance; }, "its end");
   }
   // The same for the small boxes, of which the next one may follow at once. Returns what it said.
   std::string answerSmallBox(bool yes = true) {

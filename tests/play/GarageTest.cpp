@@ -7,6 +7,7 @@
 #include "robots/garage/AssemblyUnit.h"
 #include "robots/garage/AssemblyWeapon.h"
 #include "robots/garage/Build.h"
+#include "robots/garage/RobotNamePanel.h"
 #include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "robots/rules/AutoAssembly.h"
@@ -96,7 +97,7 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   EXPECT_EQ(edited().weaponPlace1UID, weapon);
 
   press(garage + "StatusPart/Top/Slide/Robot/RobotInSlotStatusPanel/Pen");
-  typeName("Magpie");
+  typeName<RobotNamePanel>("Magpie");
   const Build built = buildOf(edited());
   for (int tap = 0; tap < 2; ++tap) AssemblyPanel::instance->m_UnitStatusPart->ButtonConfirm->click();
   until(
@@ -220,8 +221,8 @@ TEST_F(Garage, TheBackKeyClosesOnlyWhatLiesOnTop) {
   until([] { return AutoAssembly::instance != nullptr; }, "auto-assembly");
   goBack([] { return !AutoAssembly::instance; }, "auto-assembly");
   press(garage + "StatusPart/Top/Slide/Robot/RobotInSlotStatusPanel/Pen");
-  until([] { return SimpleInputBox::instance != nullptr; }, "the robot's name");
-  goBack(isNamed, "the robot's name");
+  until([] { return RobotNamePanel::instance != nullptr; }, "the robot's name");
+  goBack([] { return !RobotNamePanel::instance; }, "the robot's name");
   EXPECT_TRUE(AssemblyPanel::instance->isOpen(Page::StatusPart));
 
   press(below + "SettingSaveButton");

@@ -244,6 +244,16 @@ TEST_F(GuildPages, SwitchTheirLampsWithTheGuild) {
   EXPECT_TRUE(page.ButtonResign->isEnabled());
 }
 
+TEST_F(GuildPages, StandByThemselvesAsWell) {
+  setPeople(Guild::ENUM_CHAIRMAN, {});
+  const auto page = GuildFullFunctionPanel::Create(*root);
+  frame();
+  EXPECT_TRUE(page->DestoryButton->isEnabled());
+  page->object().send("onCloseClick");
+  frame();
+  EXPECT_FALSE(page);
+}
+
 TEST_F(GuildPages, EditATextUntilItIsTaken) {
   setPeople(Guild::ENUM_CHAIRMAN, {});
   const auto editor = GuildInputBoxPanel::Create(*root, GuildInputBoxPanel::DESCRIPT);

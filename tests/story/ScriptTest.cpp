@@ -155,4 +155,14 @@ TEST_F(Script, WithErrorsIsRefusedAndEnds) {
   EXPECT_TRUE(hasEnded);
 }
 
+TEST_F(Script, WithAWarningIsPlayed) {
+  write("utils", "[t v=A]");
+  novel().addMessage(NovelManager::MessageType::Warning, 7, "odd");
+  novel().addMessage(NovelManager::MessageType::Info, 8, "fine");
+  NovelManager::nextStory = "utils";
+  novel().beginStory();
+  EXPECT_EQ(trail(), "A");
+  EXPECT_THAT(log, ElementsAre(HasSubstr("7行目 odd")));
+}
+
 }  // namespace

@@ -5,6 +5,7 @@
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/Build.h"
+#include "robots/garage/RobotNamePanel.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/inventory.h"
@@ -63,6 +64,11 @@ void AssemblyItems::setupList() {
   view->onChosen = [this](int64_t uid) { onItemClick(uid); };
   view->onHeld = [this](bool isHeld, int64_t uid) { preview(isHeld, uid); };
   view->fill(getSortedList(), chosen());
+}
+
+void AssemblyItems::onChangeNameClick() {
+  SoundManager::PlaySE(SoundDefine::SE_TAB);
+  RobotNamePanel::Create(object(), Temp_RI->GroupName);
 }
 
 void AssemblyItems::onItemClick(int64_t uid) {

@@ -18,6 +18,7 @@ class AssemblyItems : public Component {
   Ptr<RobotInstance> Temp_RI, new_RI;
 
   void onItemClick(int64_t uid);  // 0: nothing in the slot
+  void onChangeNameClick();       // of the robot that the parts are for
   void onRobotListUpdated();      // begins anew, with the robot as it is now
   bool checkBody() const;         // whether the robot has all that it cannot do without
   bool checkChange() const;       // whether something was tried that is not applied yet

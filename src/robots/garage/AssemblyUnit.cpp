@@ -7,6 +7,7 @@
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/RobotInSlotStatusPanel.h"
+#include "robots/garage/RobotNamePanel.h"
 #include "robots/garage/RobotSheet.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "robots/models/ShowingUnit.h"
@@ -58,6 +59,11 @@ void AssemblyUnit::init(bool loadDetail) {
   setupList(loadDetail);
   garage().resetViewer();
   if (loadDetail) updateDetail();
+}
+
+void AssemblyUnit::onChangeNameClick() {
+  SoundManager::PlaySE(SoundDefine::SE_TAB);
+  if (const auto& robot = garage().ori_RI) RobotNamePanel::Create(object(), robot->GroupName);
 }
 
 // --- the list ---

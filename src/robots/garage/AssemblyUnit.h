@@ -25,6 +25,7 @@ class AssemblyUnit : public Component {
   void UnitClick(int64_t uid);
   void onButtonUnitClick(int64_t uid);  // with a sound
   void chooseOnClick();
+  void onChangeNameClick();  // shows the name; it can be changed on the edit page
 
   void onFirstActive() override;
 

@@ -6,6 +6,7 @@
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "robots/garage/AssemblyPanel.h"
+#include "robots/garage/RobotNamePanel.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "rules/teams/GroupCommon.h"
 #include "ui/widgets/captions.h"
@@ -78,5 +79,5 @@ void RobotInSlotStatusPanel::showPilotDetail() const {
 void RobotInSlotStatusPanel::onChangeNameClick() {
   const auto& garage = AssemblyPanel::instance;
   if (gdata && garage && garage->isOpen(AssemblyPanel::nextPanel::StatusPart))
-    garage->m_UnitStatusPart->onChangeNameClick();
+    RobotNamePanel::Create(object(), gdata->GroupName);
 }

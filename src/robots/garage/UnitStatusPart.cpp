@@ -5,7 +5,6 @@
 #include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localization.h"
 #include "data/store/DataManager.h"
-#include "engine/ui/TextInput.h"
 #include "rewards/selling/ButtonSellItem.h"
 #include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyPanel.h"
@@ -14,6 +13,7 @@
 #include "robots/garage/AssemblyWeapon.h"
 #include "robots/garage/Build.h"
 #include "robots/garage/RobotInSlotStatusPanel.h"
+#include "robots/garage/RobotNamePanel.h"
 #include "robots/garage/RobotSLPanel.h"
 #include "robots/garage/RobotWeighPanel.h"
 #include "robots/garage/WeaponTips.h"
@@ -25,7 +25,6 @@
 #include "ui/buttons/LongPressDetection.h"
 #include "ui/buttons/PressingHoverListener.h"
 #include "ui/panels/ScreenManager.h"
-#include "ui/panels/SimpleInputBox.h"
 #include "ui/widgets/captions.h"
 #include "wire/player/account.h"
 #include "wire/player/teams.h"
@@ -166,13 +165,8 @@ void UnitStatusPart::onReverseClick() {
 void UnitStatusPart::onAutoClick() { AutoAssembly::Create(*garage().object().parent()); }
 
 void UnitStatusPart::onChangeNameClick() {
-  constexpr int longestName = 16;  // the server takes 64 bytes
-  const auto box = SimpleInputBox::Create();
-  box->setTitle(Localize::Get("[20700]"))
-      ->setDisplayWord(Localize::Get("[20701]"))
-      ->setName(Temp_RI->GroupName)
-      ->setOnChangeNameDo(this, &UnitStatusPart::ChangeName);
-  box->NmaeInput->limit = longestName;
+  SoundManager::PlaySE(SoundDefine::SE_TAB);
+  RobotNamePanel::Create(object(), Temp_RI->GroupName);
 }
 
 void UnitStatusPart::ChangeName(const std::string& r_name) {

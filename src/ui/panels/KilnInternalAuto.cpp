@@ -98,8 +98,8 @@ void killWarningMsgbox(const MessageBoxPanel& popedmsgbox) {
 }
 
 bool killTopUI() {
-  for (const char* name : {"SimpleInputBox", "AnnouncementPanel", "ChargeShopPanel", "BuyAPRecoverPanel",
-                           "AccountDetailPanel", "ChatPanel"})
+  for (const char* name : {"SimpleInputBox", "RobotNamePanel", "AnnouncementPanel", "ChargeShopPanel",
+                           "BuyAPRecoverPanel", "AccountDetailPanel", "ChatPanel"})
     if (const auto panel = screens::shown(name)) return commonOKCancelClick(panel->object());
   return false;
 }

@@ -270,7 +270,7 @@ void ExpeditionPanel::showRewards(const Expedition& chosen) {
       const bool isWindow = held->gData && held->gData->type == GiftRelatedStaticFunc::StackItem;
       std::function<void()> hide, show;  // items are told of in a window over this screen
       if (!isWindow) hide = &HidePanel, show = &ShowPanel;
-      held->CommonLongPressAction(*object().parent(), hide, show, &RemovePanel, true);
+      held->CommonLongPressAction(*object().parent(), hide, show, &closeWar, true);
     };
 }
 

@@ -64,6 +64,7 @@ class ExpeditionPanel : public BaseUIPanel<ExpeditionPanel> {
   void goToATKPannel(const Expedition& chosen);
   void onExpeditionStart(const Expedition& chosen, int32_t team);
   void callBack(const Expedition& running);
+  static void closeWar();  // with the map below: the player goes on elsewhere
   void showStartExpedtionEffect() const;
   void onRefreshed(const std::string& json);
   void onStarted(const std::string& json);

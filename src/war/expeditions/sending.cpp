@@ -91,9 +91,11 @@ void tell(int32_t code, std::span<const char* const> keys) {
     ScreenManager::instance()->ShowMessage("unknown error:" + std::to_string(code));
 }
 
-void closeWar() { leaveScreens({"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel"}); }
-
 }  // namespace
+
+void ExpeditionPanel::closeWar() {
+  leaveScreens({"ExpeditionPanel", "AreaSelectedPanel", "NationalMapPanel"});
+}
 
 void ExpeditionPanel::onStartClick() {
   if (asking.isWaiting()) return;

@@ -42,7 +42,7 @@ TEST_F(CountPicker, FollowsAFingerUpwards) {
   const engine::Vec2 start = pixelOf(picker->DragCnt->qInput->object());
   input.press(0, start);
   for (float way = 1; way <= 50; ++way) {
-    input.move(0, start + engine::Vec2(way, way));
+    input.move(0, start + engine::Vec2(-way, way));  // not to the side
     frames(1);
   }
   input.release(0);

@@ -11,6 +11,7 @@
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
 #include "robots/workshop/UpgradeWeaponDetailPanel.h"
+#include "robots/workshop/WeaponCollectionDetailPanel.h"
 #include "rules/formulas.h"
 #include "tests/data/receive.h"
 #include "tests/devserver/Newcomer.h"
@@ -295,7 +296,6 @@ TEST_F(StockPages, DetailsGrowWithTheLevel) {
   EXPECT_FALSE(UpgradePartsDetailPanel::instance);
 }
 
-// What a weapon brings as a part counts in place of its own figures.
 // What a screen shows inside its own template.
 TEST_F(StockPages, ACatalogueRowTellsWhichRobotsCarryAsMuchAndLeadsBack) {
   const auto detail =
@@ -313,6 +313,22 @@ TEST_F(StockPages, ACatalogueRowTellsWhichRobotsCarryAsMuchAndLeadsBack) {
   EXPECT_FALSE(detail);
 }
 
+TEST_F(StockPages, ACatalogueWeaponTellsWhatHasNoEnd) {
+  const auto detail = engine.templates.instantiate("prefabs/test/Weapon", root.get())
+                          ->component<WeaponCollectionDetailPanel>();
+  for (const auto& [times, text] : {std::pair(0, "[10220]"), {3, "3"}}) {
+    detail->weaponData = make<WeaponDSData>({.ID = 1, .Time = times});
+    detail->init();
+    EXPECT_EQ(*detail->timeLabel->text, text);
+  }
+  EXPECT_EQ(detail->btnItemPar->childCount(), 1) << "one icon for all";
+  detail->weaponData = nullptr;
+  detail->init();
+  frames(2);
+  EXPECT_FALSE(detail) << "there is nothing to tell";
+}
+
+// What a weapon brings as a part counts in place of its own figures.
 TEST_F(StockPages, AWeaponThatIsAPartShowsThePart) {
   UpgradePartsPanel::isDetailUID = false;
   Object& host = *root->find("Camera");

@@ -7,6 +7,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "net/JSONPacketRouter.h"
+#include "rewards/items/ItemDetailPanel.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/war/ExpeditionCommon.h"
@@ -19,12 +20,16 @@
 #include "war/expeditions/ExpeditionPanel.h"
 #include "war/expeditions/ExpeditionResult.h"
 #include "war/expeditions/ExpeditionResultPanel.h"
+#include "war/expeditions/HomeReports.h"
+#include "war/expeditions/NorExpeditionResultPanel.h"
 #include "war/expeditions/OneExpediMission.h"
+#include "war/nation/map/AreaSelectedPanel.h"
 #include "war/nation/map/OneAreaSelect.h"
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 #include "wire/master/expeditions.h"
 #include "wire/master/parts.h"
+#include "wire/master/shop.h"
 
 #include <gmock/gmock.h>
 
@@ -132,6 +137,20 @@ TEST_F(ExpeditionScreens, AnItemIsToldOfInAWindowOverTheScreen) {
   EXPECT_FALSE(isThereBehind());
 }
 
+// To the workshop or a quest, where the map would lie above them.
+TEST_F(ExpeditionScreens, WhoeverGoesOnFromAnItemLeavesTheWarsMap) {
+  const auto zone = AreaSelectedPanel::Create(camera);
+  const auto panel = ExpeditionPanel::Create(camera);
+  panel->chooseZone(6);
+  frames(2);
+  const auto icon = panel->rewardSelectPanel->object().componentInChildren<ButtonGiftItem>();
+  icon->setGdata(GiftRelatedStaticFunc::StackItem, store->GetItemDataList().begin()->get()->ID, 1);
+  icon->onLongPressCB();
+  ItemDetailPanel::instance->getActionHandle()->Trigger(ItemDetailPanel::ChangePanel);
+  frames(60);
+  EXPECT_FALSE(panel || zone);
+}
+
 TEST_F(ExpeditionScreens, ABannerThatWasTappedAwayIsHidden) {
   const auto banner = ExpeditionEndEffect::Create(camera);
   std::string heard;
@@ -143,6 +162,39 @@ TEST_F(ExpeditionScreens, ABannerThatWasTappedAwayIsHidden) {
   EXPECT_EQ(heard, "read ");
   EXPECT_EQ(text(banner->labelWinHeader), "");
   EXPECT_FALSE(banner->frame->object().isActive());
+}
+
+TEST_F(ExpeditionScreens, ReportsComeOneAfterTheOther) {
+  std::string heard;
+  const auto hear = [&](const LCB& report, const char* what) {
+    report->SetCB_End([&heard, what] { heard += what; }, true);
+  };
+  const auto read = [&](auto& screen) {  // the next one
+    frames(60);
+    ExpeditionEndEffect::GOnQuitClick();
+    frames(600);
+    ASSERT_TRUE(screen) << heard;
+    screen->result->CloseButton->click();
+    frames(5);
+  };
+  hear(HomeReports::PlayExpeditionReport(camera, {}), "none ");
+  hear(HomeReports::PlayExpeditionReport(camera, {{.expeditionID = 1}, {.expeditionID = 2}}), "both ");
+  EXPECT_EQ(heard, "none ");
+  read(NorExpeditionResultPanel::instance);
+  EXPECT_EQ(heard, "none ");
+  read(NorExpeditionResultPanel::instance);
+  EXPECT_EQ(heard, "none both ");
+
+  const auto ended = make<ExpeditionData>(
+      {.UID = 1, .country = Rules::PKU, .expeditionID = 4, .teamslotNumber = 7, .finish = 1});
+  store->UpdateExpeditionDataList(make<ExpeditionDataList>({{ended}}));
+  store->UpdateExpeditionResult(make<ResponseWarExpeditionResult>({.expeditionUID = 1}));
+  hear(HomeReports::GenerateExpeditionReport(camera, ended), "once ");
+  read(ExpeditionResultPanel::instance);
+  hear(HomeReports::OnExpeditionReportRead(camera), "again ");
+  read(ExpeditionResultPanel::instance);
+  hear(HomeReports::OnExpeditionReportRead(camera), "no more ");
+  EXPECT_EQ(heard, "none both once again no more ");
 }
 
 }  // namespace
