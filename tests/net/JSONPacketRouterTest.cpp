@@ -73,6 +73,9 @@ TEST(JsonTools, BrokenTextReadsAsTheEmptyValue) {
   EXPECT_TRUE(CJSONConvet::ArrayParse("{}").isNull());
   EXPECT_EQ(Json::parse(JsonHelper::ToJson(std::vector<int32_t>{1, 2})),
             Json::parse(R"({"wrapedArray": [1, 2]})"));
+  using Numbers = JsonHelper::ListWrapper<int32_t>;
+  const auto numbers = CJSONConvet::DeserializeObject<Ptr<Numbers>>(R"({"wrapedArray": [3, 4]})");
+  EXPECT_THAT(numbers->getList(), ElementsAre(3, 4));
 }
 
 TEST(JsonTools, FormattingSpreadsStructureAndLeavesTextsAlone) {

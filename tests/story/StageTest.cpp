@@ -250,6 +250,10 @@ TEST_F(Stage, ASaveBringsBackPicturesPageAndWindow) {
   tap();
   EXPECT_EQ(trail(), "AB");
   for (const char* bad : {"nothing", "../novel/savesnap"}) EXPECT_FALSE(novel().saveManager.getSaveData(bad));
+  const std::string folder = engine::dataFolder();
+  const auto save = Novel::SaveManager::LoadFromBinaryFile(folder + "/novel/savesnap.sav");
+  Novel::SaveManager::SaveToBinaryFile(*save, folder + "/elsewhere/copy");
+  EXPECT_EQ(Novel::SaveManager::LoadFromBinaryFile(folder + "/elsewhere/copy"), save);
 }
 
 // Each member in turn is of another kind: then the story begins anew.

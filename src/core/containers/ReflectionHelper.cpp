@@ -1,13 +1,5 @@
 #include "core/containers/ReflectionHelper.h"
 
-namespace {
-
-void append(Value::List& list, const Value& source) {
-  ReflectionHelper::ForEach(source, [&](const Value& element) { list.push_back(element); });
-}
-
-}  // namespace
-
 Value ReflectionHelper::GetAttrValue(const Value& sourceObject, std::string_view attrName, bool returnList) {
   if (attrName == "_") return sourceObject;
   if (!returnList || !isList(sourceObject)) return sourceObject.field(attrName);
@@ -25,15 +17,19 @@ bool ReflectionHelper::isEmpty(const Value& sourceObject) {
   return isList(sourceObject) && sourceObject.list()->empty();
 }
 
+void ReflectionHelper::SubFlatMap(Value::List& objlist, const Value& sourceObject) {
+  ForEach(sourceObject, [&](const Value& element) { objlist.push_back(element); });
+}
+
 Value::List ReflectionHelper::tryToList(const Value& sourceObject) {
   Value::List list;
-  append(list, sourceObject);
+  SubFlatMap(list, sourceObject);
   return list;
 }
 
 Value::List ReflectionHelper::flatMap(const Value& sourceObject) {
   Value::List list;
-  ForEach(sourceObject, [&](const Value& element) { append(list, element); });
+  ForEach(sourceObject, [&](const Value& element) { SubFlatMap(list, element); });
   return list;
 }
 
@@ -85,6 +81,6 @@ Value::List ReflectionHelper::Intersect(const Value& sourceObject, const Value& 
 
 Value::List ReflectionHelper::Add(const Value& sourceObject, const Value& addObject) {
   Value::List list = tryToList(sourceObject);
-  append(list, addObject);
+  SubFlatMap(list, addObject);
   return list;
 }

@@ -27,6 +27,7 @@ class ReflectionHelper {
   static bool isEmpty(const Value& sourceObject);    // a text without letters or a list without elements
   static bool isDefault(const Value& sourceObject);  // a number that is 0, or false
 
+  static void SubFlatMap(Value::List& objlist, const Value& sourceObject);  // adds its elements
   static Value::List tryToList(const Value& sourceObject);
   static Value::List flatMap(const Value& sourceObject);  // elements that are lists give theirs
   static Value zeroFlat(const Value& sourceObject);       // a list of one list becomes that list

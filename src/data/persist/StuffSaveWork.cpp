@@ -8,6 +8,7 @@
 #include "data/store/DataManager.h"
 #include "engine/crypto/encoding.h"
 #include "engine/fields/RecordType.h"
+#include "engine/fields/compare.h"
 #include "wire/master/DSStuff.h"
 #include "wire/player/account.h"
 
@@ -71,6 +72,16 @@ std::string StuffSaveWork::encryptDsName(std::string_view name) {
   std::string scrambled(name);
   for (size_t i = 0; i < name.size(); ++i) scrambled[i] ^= pad[i];
   return engine::toUpperHex(scrambled);
+}
+
+bool StuffSaveWork::isEqual(const engine::RecordType& type, const void* self, const void* to) {
+  const Field* field = engine::firstDifference(type, self, to);
+  if (!field) return true;
+  const auto valueIn = [&](const void* record) {
+    return field->isSecret ? "" : engine::toJson(*field, record, engine::JsonStyle::shown);
+  };
+  Debug::Log("diff find:", field->name, " ", valueIn(self), " ", valueIn(to));
+  return false;
 }
 
 std::string StuffSaveWork::pathOf(const Field& field) const {

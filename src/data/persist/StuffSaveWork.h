@@ -39,12 +39,24 @@ class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
   std::string GetFilePath(const std::string& partition) const override;
   static std::string encryptDsName(std::string_view name);
 
+  // A copy that shares no row with its source; null of null.
+  template <class T>
+  static Ptr<T> CloneJson(const Ptr<T>& source) {
+    return source ? JsonToObject<T>(engine::toJson(*source)) : nullptr;
+  }
+  // Logs the first field that differs.
+  template <class T>
+  static bool PublicInstancePropertiesEqual(const T& self, const T& to) {
+    return isEqual(engine::recordType<T>(), &self, &to);
+  }
+
  protected:
   engine::Aes NewCrypt() const override;
 
  private:
   struct Loading;
 
+  static bool isEqual(const engine::RecordType& type, const void* self, const void* to);
   bool needsSaving(const engine::Field& field, const DSStuff& saveData) const;
   bool SaveOnePropOfDS(const engine::Field& field, const DSStuff& saveData);
   bool clearTimeStamp();

@@ -74,29 +74,36 @@ void AssemblyPanel::chooseRobot(int64_t uid) {
   });
 }
 
-LCB AssemblyPanel::HidePanelLCB() {
+LCB AssemblyPanel::HidePanelLCB() { return instance ? instance->askToClose() : LCB::make(); }
+
+LCB AssemblyPanel::askToClose() {
+  const UnitStatusPart& edit = *m_UnitStatusPart;
+  if (isOpen(nextPanel::UnitPart) || (m_mode == actionMode::assembly && !edit.checkChange())) {
+    hide();
+    return LinkCallBack::DirectExec(true);
+  }
+  if (m_mode != actionMode::create || edit.checkFullParts()) return ExitMsg();
   const auto closing = LCB::make();
-  if (instance) instance->askToClose(closing);
+  ScreenManager::instance()->ShowMessage(Localization::Get("[10193]"), Localization::Get("[10192]"),
+                                         {this, [this, closing] { leave(closing); }}, nullptr);
   return closing;
 }
 
-void AssemblyPanel::askToClose(const LCB& closing) {
-  const auto leave = [this, closing] {
-    hide();
-    closing->Trigger(true);
-  };
-  const UnitStatusPart& edit = *m_UnitStatusPart;
-  if (isOpen(nextPanel::UnitPart) || (m_mode == actionMode::assembly && !edit.checkChange())) return leave();
-  if (m_mode == actionMode::create && !edit.checkFullParts())
-    return ScreenManager::instance()->ShowMessage(Localization::Get("[10193]"), Localization::Get("[10192]"),
-                                                  {this, leave}, nullptr);
+void AssemblyPanel::leave(const LCB& closing) {
+  hide();
+  closing->Trigger(true);
+}
+
+LCB AssemblyPanel::ExitMsg() {
+  const auto closing = LCB::make();
   ExitMsgOnly()
       ->setOKDo(this,
                 [this, closing] {
                   m_UnitStatusPart->onQuitClick()->SafeSetCB(
                       this, [closing](bool isSaved) { closing->Trigger(isSaved); });
                 })
-      ->setbtn3Do(this, leave);
+      ->setbtn3Do(this, [this, closing] { leave(closing); });
+  return closing;
 }
 
 SimpleMessageBoxPanel::Self AssemblyPanel::ExitMsgOnly() const {

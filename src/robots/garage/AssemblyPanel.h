@@ -61,6 +61,7 @@ class AssemblyPanel : public OnePerScene<AssemblyPanel>, public Returning {
   static LCB HidePanelLCB();
   static void RemovePanel() { HidePanel(); }
   SimpleMessageBoxPanel::Self ExitMsgOnly() const;  // save, leave without, or stay?
+  LCB ExitMsg();                                    // the same, and does what the player says
   void hide();
 
   void noretActionDo() override;
@@ -72,7 +73,8 @@ class AssemblyPanel : public OnePerScene<AssemblyPanel>, public Returning {
   void getRobotList();
   void onRobotListUpdated();
   void arrive();
-  void askToClose(const LCB& closing);
+  LCB askToClose();
+  void leave(const LCB& closing);
 
   bool isStale_ = false;  // robots have changed meanwhile
   Ref<AssemblyScrollView> list_;

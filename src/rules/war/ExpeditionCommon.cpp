@@ -52,6 +52,11 @@ Unit unitOf(const Ptr<TeamSlot>& slot) {
   return unit;
 }
 
+template <class Team, class Meets>
+bool isMetBy(const Team& team, ConditionType type, int32_t count, Meets meets) {
+  return type == ConditionType::None || std::ranges::count_if(team, meets) >= count;
+}
+
 }  // namespace
 
 // --- the player's ---
@@ -156,6 +161,15 @@ bool Unit::meets(ConditionType type, int32_t value) const {
   }
 }
 
+bool vaildExpeditionCondOne(const Ptr<TeamSlot>& slot, ConditionType type, int32_t value) {
+  return slot && unitOf(slot).meets(type, value);
+}
+
+bool vaildExpeditionCond(const List<TeamSlot>& slots, ConditionType type, int32_t value, int32_t count) {
+  return isMetBy(slots, type, count,
+                 [&](const Ptr<TeamSlot>& slot) { return vaildExpeditionCondOne(slot, type, value); });
+}
+
 Response judgeTeam(const ExpeditionDS& row, const std::vector<Unit>& team, int32_t& reasons) {
   reasons = PilotLV | Cond1 | Cond2 | TeamPower;  // until the team itself has passed
   int64_t power = 0;
@@ -169,9 +183,7 @@ Response judgeTeam(const ExpeditionDS& row, const std::vector<Unit>& team, int32
 
   const auto meets = [&](int32_t type, int32_t value, int32_t count) {
     const auto condition = static_cast<ConditionType>(type);
-    return condition == ConditionType::None || std::ranges::count_if(team, [&](const Unit& unit) {
-                                                 return unit.meets(condition, value);
-                                               }) >= count;
+    return isMetBy(team, condition, count, [&](const Unit& unit) { return unit.meets(condition, value); });
   };
   const struct {
     bool isMet;

@@ -100,6 +100,10 @@ struct Unit {
 };
 ResponseStartExpedition judgeTeam(const ExpeditionDS& row, const std::vector<Unit>& team, int32_t& reasons);
 
+// Whether a place, or enough places of a team, meet a condition.
+bool vaildExpeditionCondOne(const Ptr<TeamSlot>& slot, ConditionType type, int32_t value);
+bool vaildExpeditionCond(const List<TeamSlot>& slots, ConditionType type, int32_t value, int32_t count);
+
 // With a negative team number: whether any team could start it. `reasons` gets ExpNotStartReasons.
 ResponseStartExpedition isExpeditionVaildToStart(int32_t expeditionID, int32_t teamNumber, int32_t& reasons);
 

@@ -24,23 +24,9 @@ bool isPlain(const std::string& name) {
 
 std::string fileOf(const std::string& name) { return engine::dataFolder() + "/novel/" + name; }
 
-void write(const std::string& file, const Json& json) {
-  if (const auto failure = engine::writeFile(fileOf(file), toPlainText(json)))
-    engine::logWarning("the story's file " + file + " was not written: " + failure.message());
-  NovelManager::instance().hasWrittenFile();
-}
-
 void writeSave(const std::string& name, const Json& save) {
   if (!isPlain(name)) return NovelManager::instance().showError("「" + name + "」という名前は使えません");
-  write(name + ".sav", save);
-}
-
-std::optional<Json> read(const std::string& file) {
-  const auto text = engine::readFile(fileOf(file));
-  if (!text || text->empty()) return std::nullopt;
-  std::optional<Json> json;
-  engine::guarded("the story's file " + file, [&] { json = Json::parse(*text); });
-  return json && json->isObject() ? json : std::nullopt;
+  SaveManager::SaveToBinaryFile(save, fileOf(name + ".sav"));
 }
 
 Json describe(const Image& image) {
@@ -114,7 +100,7 @@ void SaveManager::saveFromSnap(const std::string& name) const {
 }
 
 std::optional<Json> SaveManager::getSaveData(const std::string& name) const {
-  return isPlain(name) ? read(name + ".sav") : std::nullopt;
+  return isPlain(name) ? LoadFromBinaryFile(fileOf(name + ".sav")) : std::nullopt;
 }
 
 void SaveManager::applySaveVariable(const std::string& name, const std::string& variable) const {
@@ -128,12 +114,26 @@ void SaveManager::applySaveVariable(const std::string& name, const std::string& 
   StatusManager::variable.set(variable + ".name", name);
 }
 
+std::optional<Json> SaveManager::LoadFromBinaryFile(const std::string& path) {
+  const auto text = engine::readFile(path);
+  if (!text || text->empty()) return std::nullopt;
+  std::optional<Json> json;
+  engine::guarded("the story's file " + path, [&] { json = Json::parse(*text); });
+  return json && json->isObject() ? json : std::nullopt;
+}
+
+void SaveManager::SaveToBinaryFile(const Json& save, const std::string& path) {
+  if (const auto failure = engine::writeFile(path, toPlainText(save)))
+    engine::logWarning("the story's file " + path + " was not written: " + failure.message());
+  NovelManager::instance().hasWrittenFile();
+}
+
 // --- the variables that outlive all stories ---
 
 constexpr const char* globalFile = "setting.dat";
 
 void SaveManager::loadGlobal() {
-  const auto held = read(globalFile);
+  const auto held = LoadFromBinaryFile(fileOf(globalFile));
   globalVar = {};
   if (held) engine::guarded(globalFile, [&] { globalVar = readParams(held->find("globalVar")); });
   if (!held) saveGlobal();
@@ -147,7 +147,7 @@ void SaveManager::setGlobal(const std::string& name, std::string value) {
 }
 
 void SaveManager::saveGlobal() const {
-  write(globalFile, Json::object({{"globalVar", Novel::describe(globalVar)}}));
+  SaveToBinaryFile(Json::object({{"globalVar", Novel::describe(globalVar)}}), fileOf(globalFile));
 }
 
 }  // namespace Novel

@@ -19,6 +19,10 @@ class SaveManager {
   // What menus show of a save: <variable>.name, .title, .date and .description.
   void applySaveVariable(const std::string& name, const std::string& variable) const;
 
+  // Any file that holds a save.
+  static std::optional<engine::Json> LoadFromBinaryFile(const std::string& path);
+  static void SaveToBinaryFile(const engine::Json& save, const std::string& path);
+
   void loadGlobal();
   void setGlobal(const std::string& name, std::string value);  // written at once
 

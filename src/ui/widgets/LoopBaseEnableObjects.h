@@ -29,6 +29,7 @@ class LoopBaseEnableObjects : public Component {
   void setIndex(int32_t idx);
   void IndexAdd() { setIndex(startIdx + 1); }
   void setDisplayIndex(std::vector<int32_t> orders);  // the bounds follow
+  int32_t getMaxIdx() const { return MaxIdx; }
   int32_t getSeqMaxIdx() const { return static_cast<int32_t>(DisplaysOrder.size()); }
   Group getGOByIdx(int32_t idx) const;  // at that position
 

@@ -20,84 +20,62 @@ COMPONENT(PreDownloadCacheMgr)
 
 namespace {
 
-using Action = PreDownloadCacheMgr::Action;
+using Manager = PreDownloadCacheMgr;
+using Action = Manager::Action;
+using Latch = Manager::Latch;
 constexpr auto policy = BundleErrorHandleMethod::RETRY_WITH_MSGBOX;
 
-// Runs the action once its result has been called that many times.
-Action afterAll(size_t count, Action onFinish) {
-  const auto latch = std::make_shared<waitGroupObj>(static_cast<int>(count), std::move(onFinish));
-  return [latch] { latch->notify(); };
+Latch afterAll(size_t count, Action onFinish) {
+  return std::make_shared<waitGroupObj>(static_cast<int>(count), std::move(onFinish));
 }
 
-// --- pictures ---
-
-void fetchPilot(const PilotDSData& pilot, const std::string& tag, const Action& done) {
-  if (!PreDownloadCacheMgr::isVaildResourceName(pilot.PinName)) return done();
-  const auto both = [half = afterAll(2, done)](const engine::TexturePtr&) { half(); };
-  const auto& images = ImageManager::Instance();
-  images->PerparePilotImage(pilot.ID, pilot.PinName, both, policy, false, tag);
-  images->PerparePilotIcon(pilot.ID, pilot.PinName, both, policy, tag);
+auto iconTaken(const std::string& pinName, const Latch& latch) {
+  return [=](const engine::TexturePtr&) {
+    Debug::Log("icon fin:", pinName);
+    latch->notify();
+  };
 }
 
-void fetchIcon(ImageManager::Request request, const std::string& pinName, const Action& done) {
-  if (!PreDownloadCacheMgr::isVaildResourceName(pinName)) return done();
-  ((*ImageManager::Instance()).*request)(
-      pinName,
-      [pinName, done](const engine::TexturePtr&) {
-        Debug::Log("icon fin:", pinName);
-        done();
-      },
-      policy);
+void fetchIcon(ImageManager::Request request, const std::string& pinName, const Latch& latch) {
+  if (!Manager::isVaildResourceName(pinName)) return latch->notify();
+  ((*ImageManager::Instance()).*request)(pinName, iconTaken(pinName, latch), policy);
 }
 
-void fetchIcon(int32_t kind, int64_t id, const Action& done) {
+void fetchIcon(int32_t kind, int64_t id, const Latch& latch) {
   enum { RobotPart = 1, Pilot = 2, Weapon = 3, StackItem = 4 };
   const auto& store = *DataManager::instance();
   const auto isIt = [id](const auto& row) { return row.ID == id; };
   if (kind == RobotPart) {
     if (const auto part = store.GetRobotPartDataList().first(isIt))
-      return fetchIcon(&ImageManager::PerpareRobotPartIcon, part->PINID, done);
+      return Manager::getRobotPartIcon(part->PINID, latch);
   } else if (kind == Pilot) {
-    if (const auto pilot = store.GetPilotDataList().first(isIt);
-        pilot && PreDownloadCacheMgr::isVaildResourceName(pilot->PinName))
-      return ImageManager::Instance()->PerparePilotIcon(
-          pilot->ID, pilot->PinName, [done](const engine::TexturePtr&) { done(); }, policy);
+    if (const auto pilot = store.GetPilotDataList().first(isIt))
+      return Manager::getPliotIcon(pilot->ID, pilot->PinName, latch);
   } else if (kind == Weapon) {
     if (const auto weapon = store.GetWeaponDataList().first(isIt))
-      return fetchIcon(&ImageManager::PerpareWeaponIcon, weapon->PINID, done);
+      return Manager::getWeaponIcon(weapon->PINID, latch);
   } else if (kind == StackItem) {
     if (const auto item = store.GetItemDataList().first(isIt))
-      return fetchIcon(ImageManager::requestFor(*item), item->PINID, done);
+      return fetchIcon(ImageManager::requestFor(*item), item->PINID, latch);
   }
-  done();
+  latch->notify();
 }
 
-// --- sounds ---
+using FetchSound = Task (*)(std::string id, Latch latch);
 
-Task finish(Task loading, Action done) {
-  co_await std::move(loading);
-  done();
+void fetchSounds(const Manager::IDs& ids, Action onFinish, FetchSound fetch) {
+  const Latch latch = afterAll(ids.size(), std::move(onFinish));
+  for (const std::string& id : ids) Manager::Instance()->run(fetch(id, latch));
 }
 
-template <class Load>
-void fetchSounds(const PreDownloadCacheMgr::IDs& ids, Action onFinish, Load load) {
-  const Action done = afterAll(ids.size(), std::move(onFinish));
-  for (const std::string& id : ids)
-    if (PreDownloadCacheMgr::isVaildResourceName(id))
-      PreDownloadCacheMgr::Instance()->run(finish(load(id), done));
-    else
-      done();
-}
-
-template <class Load>
-void fetchBehindBar(const PreDownloadCacheMgr::IDs& ids, Action onFinish, Load load) {
+void fetchBehindBar(const Manager::IDs& ids, Action onFinish, FetchSound fetch) {
   if (ids.empty()) return onFinish();
   ScreenManager::instance()->ShowDownload();
   const auto finished = [onFinish = std::move(onFinish)] {
     ScreenManager::instance()->HideDownload();
     onFinish();
   };
-  fetchSounds(ids, finished, load);
+  fetchSounds(ids, finished, fetch);
 }
 
 // Its picture is 1024 units high.
@@ -126,28 +104,70 @@ void PreDownloadCacheMgr::PreCachePilot(const std::vector<int64_t>& pilotIDs, Ac
     if (auto pilot = DataManager::instance()->GetPilotDataList().first(
             [id](const PilotDSData& row) { return row.ID == id; }))
       pilots.push_back(std::move(pilot));
-  const Action done = afterAll(pilots.size(), std::move(onFinishCB));
-  for (const auto& pilot : pilots) fetchPilot(*pilot, tag, done);
+  const Latch latch = afterAll(pilots.size(), std::move(onFinishCB));
+  for (const auto& pilot : pilots)
+    getPilotImage(pilot->ID, pilot->PinName, tag)->SetCB([latch] { latch->notify(); }, true);
 }
 
 void PreDownloadCacheMgr::PreCacheIcons(const Entries& entries, Action onFinishCB) {
-  const Action done = afterAll(entries.size(), std::move(onFinishCB));
-  for (const auto& [kind, id] : entries) fetchIcon(kind, id, done);
+  const Latch latch = afterAll(entries.size(), std::move(onFinishCB));
+  for (const auto& [kind, id] : entries) fetchIcon(kind, id, latch);
 }
 
 void PreDownloadCacheMgr::PreCacheVoice(const IDs& voiceIDs, Action onFinishCB) {
-  fetchSounds(voiceIDs, std::move(onFinishCB),
-              [](const std::string& id) { return VoiceManager::PrepareVoice(id, policy); });
+  fetchSounds(voiceIDs, std::move(onFinishCB), getVoice);
 }
 
 void PreDownloadCacheMgr::PreCacheBGM(const IDs& bgmIDs, Action onFinishCB) {
-  fetchBehindBar(bgmIDs, std::move(onFinishCB),
-                 [](const std::string& id) { return SoundManager::Instance()->PerpareBgm(id); });
+  fetchBehindBar(bgmIDs, std::move(onFinishCB), getBGM);
 }
 
 void PreDownloadCacheMgr::PreCacheSE(const IDs& seIDs, Action onFinishCB) {
-  fetchBehindBar(seIDs, std::move(onFinishCB),
-                 [](const std::string& id) { return SoundManager::Instance()->PerpareSE(id); });
+  fetchBehindBar(seIDs, std::move(onFinishCB), getSE);
+}
+
+// --- one thing each ---
+
+LCB PreDownloadCacheMgr::getPilotImage(int32_t pilotID, const std::string& pinName, const std::string& tag) {
+  if (!isVaildResourceName(pinName)) return LinkCallBack::DirectExec();
+  const auto finished = LCB::make();
+  const auto both = [latch = afterAll(2, [finished] { finished->Trigger(); })](const engine::TexturePtr&) {
+    latch->notify();
+  };
+  const auto& images = ImageManager::Instance();
+  images->PerparePilotImage(pilotID, pinName, both, policy, false, tag);
+  images->PerparePilotIcon(pilotID, pinName, both, policy, tag);
+  return finished;
+}
+
+void PreDownloadCacheMgr::getPliotIcon(int32_t ID, const std::string& pinName, const Latch& wobj) {
+  if (!isVaildResourceName(pinName)) return wobj->notify();
+  ImageManager::Instance()->PerparePilotIcon(ID, pinName, iconTaken(pinName, wobj), policy);
+}
+void PreDownloadCacheMgr::getRobotPartIcon(const std::string& pinName, const Latch& wobj) {
+  fetchIcon(&ImageManager::PerpareRobotPartIcon, pinName, wobj);
+}
+void PreDownloadCacheMgr::getWeaponIcon(const std::string& pinName, const Latch& wobj) {
+  fetchIcon(&ImageManager::PerpareWeaponIcon, pinName, wobj);
+}
+void PreDownloadCacheMgr::getRobotIcon(const std::string& pinName, const Latch& wobj) {
+  fetchIcon(&ImageManager::PerpareRobotIcon, pinName, wobj);
+}
+void PreDownloadCacheMgr::getItemIcon(const std::string& pinName, const Latch& wobj) {
+  fetchIcon(&ImageManager::PerpareItemIcon, pinName, wobj);
+}
+
+Task PreDownloadCacheMgr::getBGM(std::string voiceID, Latch wobj) {
+  if (isVaildResourceName(voiceID)) co_await SoundManager::Instance()->PerpareBgm(voiceID);
+  wobj->notify();
+}
+Task PreDownloadCacheMgr::getSE(std::string voiceID, Latch wobj) {
+  if (isVaildResourceName(voiceID)) co_await SoundManager::Instance()->PerpareSE(voiceID);
+  wobj->notify();
+}
+Task PreDownloadCacheMgr::getVoice(std::string voiceID, Latch wobj) {
+  if (isVaildResourceName(voiceID)) co_await VoiceManager::PrepareVoice(voiceID, policy);
+  wobj->notify();
 }
 
 void PreDownloadCacheMgr::getPilotImage_texIns(int32_t pilotID, const std::string& pinName,

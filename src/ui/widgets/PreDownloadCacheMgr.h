@@ -5,6 +5,7 @@
 #pragma once
 
 #include "assets/AssetBundleManager.h"
+#include "core/async/LinkCallBack.h"
 #include "core/async/Singleton.h"
 #include "core/containers/Pair.h"
 
@@ -12,6 +13,7 @@
 #include <string>
 #include <vector>
 
+class waitGroupObj;
 namespace engine {
 class Picture;
 }
@@ -28,6 +30,20 @@ class PreDownloadCacheMgr : public Singleton<PreDownloadCacheMgr> {
   static void PreCacheBGM(const IDs& bgmIDs, Action onFinishCB);  // shows the download bar, as the next one
   static void PreCacheSE(const IDs& seIDs, Action onFinishCB);
   static void PreCacheIcons(const Entries& entries, Action onFinishCB);
+
+  // One thing each, for groups of the caller's own: they notify his latch once it is there or counts as done.
+  using Latch = std::shared_ptr<waitGroupObj>;
+  static LCB getPilotImage(int32_t pilotID, const std::string& pinName,
+                           const std::string& tag = "");  // and his icon
+  static void getPliotIcon(int32_t ID, const std::string& pinName, const Latch& wobj);
+  static void getRobotPartIcon(const std::string& pinName, const Latch& wobj);
+  static void getWeaponIcon(const std::string& pinName, const Latch& wobj);
+  static void getRobotIcon(const std::string& pinName, const Latch& wobj);
+  static void getItemIcon(const std::string& pinName, const Latch& wobj);
+  static Task getBGM(std::string voiceID, Latch wobj);
+  static Task getSE(std::string voiceID, Latch wobj);
+  static Task getVoice(std::string voiceID, Latch wobj);
+  static void methodRunByInstance(const Action& fn) { fn(); }
 
   // Shows a pilot where his row places him. A later call for the same widget wins, whichever picture comes
   // first. The second form is for tasks.

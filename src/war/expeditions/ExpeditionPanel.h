@@ -38,7 +38,8 @@ class ExpeditionPanel : public BaseUIPanel<ExpeditionPanel> {
   Ref<ExpedWarDetail> EWDetail;
   Ref<ExpedNorDetail> ENDetail;
 
-  void chooseZone(int32_t zone);  // in place of the normal page
+  void chooseZone(int32_t zone);         // in place of the normal page
+  void cancelNorExpedtion(int64_t uid);  // a normal one; does not ask the player
 
   void OninitDo() override;
   void onFirstActive() override;

@@ -19,11 +19,9 @@ COMPONENT(ExpeditionResultPanel, result, TitleCaption3, winLabel, loseLabel, win
 
 using Rules = NationWarCommon;
 
-namespace {
-
-std::string signedText(int32_t points) { return (points > 0 ? "+" : "") + std::to_string(points); }
-
-}  // namespace
+std::string ExpeditionResultPanel::pnStringify(int32_t points) {
+  return (points > 0 ? "+" : "") + std::to_string(points);
+}
 
 void ExpeditionResultPanel::OninitDo() {
   result->init();
@@ -48,7 +46,7 @@ void ExpeditionResultPanel::Setup(const Ptr<ExpeditionData>& expedition) {
   writeOn(loseLabel, std::to_string(row->battleTimes - expedition->winCount));
   writeOn(result->missionNameLabel, Rules::getExpeditionName(row, expedition->country));
   for (const auto& [label, country] : {std::pair(USHPointLabel, Rules::USH), {PKUPointLabel, Rules::PKU}})
-    writeOn(label, signedText(expedition->country == country ? gResData->VPAdd : -gResData->enemyVPDeduct));
+    writeOn(label, pnStringify(expedition->country == country ? gResData->VPAdd : -gResData->enemyVPDeduct));
   writeOn(ContriLabel, std::to_string(gResData->contriPtsAdd));
   result->showTeam(expedition->teamslotNumber, [gains = gResData](int64_t pilot) {
     for (size_t i = 0; i < std::min(gains->pilotUIDList.size(), gains->pilotExpGainList.size()); ++i)

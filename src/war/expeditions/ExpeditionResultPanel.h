@@ -21,6 +21,7 @@ class ExpeditionResultPanel : public BasePopUpUIPanel<ExpeditionResultPanel> {
 
   void Setup(const Ptr<ExpeditionData>& expedition);
   void onOkClick();
+  static std::string pnStringify(int32_t points);  // "+3", "0", "-3"
 
   void OninitDo() override;
   void onFirstActive() override;

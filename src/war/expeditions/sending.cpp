@@ -161,9 +161,12 @@ void ExpeditionPanel::callBack(const Expedition& running) {
                                 SimpleMessageBoxPanel::OK_CANCEL)
       ->setOKDo(this, [this, uid, isWar = war != nullptr] {
         if (isWar) return asking.send(order(Rules::Action_type::RetreiveUnit, uid));
-        asking.send(
-            JSONPacketRouter::getPacketJSON("RequestStopExpedition", engine::Json::object({{"uid", uid}})));
+        cancelNorExpedtion(uid);
       });
+}
+
+void ExpeditionPanel::cancelNorExpedtion(int64_t uid) {
+  asking.send(JSONPacketRouter::getPacketJSON("RequestStopExpedition", engine::Json::object({{"uid", uid}})));
 }
 
 void ExpeditionPanel::onStopped(const std::string& json) {

@@ -66,6 +66,16 @@ class StuffSaveWorkTest : public PersistTest {
   }
 };
 
+TEST_F(StuffSaveWorkTest, ACopyHoldsTheSameInRowsOfItsOwn) {
+  const Ptr<DSStuff> stuff = sample(), copy = StuffSaveWork::CloneJson(stuff);
+  EXPECT_TRUE(StuffSaveWork::PublicInstancePropertiesEqual(*stuff, *copy));
+  copy->PilotDSDataList[0]->ID = 3;
+  EXPECT_EQ(stuff->PilotDSDataList[0]->ID, 1);
+  EXPECT_FALSE(StuffSaveWork::PublicInstancePropertiesEqual(*stuff, *copy));
+  EXPECT_THAT(log.all.back(), testing::StartsWith("diff find:PilotDSDataList"));
+  EXPECT_FALSE(StuffSaveWork::CloneJson(Ptr<DSStuff>()));
+}
+
 }  // namespace
 
 TEST_F(StuffSaveWorkTest, TableNamesAreScrambledWithAPadThatGrows) {

@@ -1,6 +1,7 @@
 // What normal expeditions ask of a team, and when they are open.
 #include "rules/war/ExpeditionCommon.h"
 #include "tests/data/store/StoreTest.h"
+#include "tests/devserver/Newcomer.h"
 #include "wire/battle/expeditions.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/expeditions.h"
@@ -109,6 +110,25 @@ TEST_F(Expeditions, OneWithATeamStaysWhenItsChapterCloses) {
   EXPECT_THAT(getAllFinishedExpedition(), IsEmpty()) << "in this very second";
   clock.advance(engine::TimeSpan(0, 0, 1));
   EXPECT_EQ(getAllFinishedExpedition().size(), 1);
+}
+
+TEST_F(StoreTest, PlacesOfATeamAreHeldAgainstAConditionOfAnExpedition) {
+  const Newcomer newcomer;
+  const Ptr<TeamSlot> leader = Newcomer::place(1, 0);
+  const int32_t pilot = store->GetPilotInsList().first(&PilotInstance::UID, leader->pilotUID)->pilotID;
+  const List<TeamSlot> team{leader, make<TeamSlot>({.teamNumber = 1, .teamIndex = 1})};
+  const struct {
+    ConditionType type;
+    int32_t value, count;
+    bool isMet;
+  } cases[]{{ConditionType::Pilot_KeyID, pilot, 1, true}, {ConditionType::Pilot_KeyID, pilot, 2, false},
+            {ConditionType::Pilot_KeyID, -1, 1, false},   {ConditionType::Robot_Landform, -1, 1, false},
+            {ConditionType::Robot_Landform, -1, 0, true}, {ConditionType::None, 0, 9, true}};
+  for (const auto& each : cases)
+    EXPECT_EQ(vaildExpeditionCond(team, each.type, each.value, each.count), each.isMet)
+        << static_cast<int32_t>(each.type) << " " << each.value << " " << each.count;
+  EXPECT_TRUE(vaildExpeditionCondOne(leader, ConditionType::Pilot_KeyID, pilot));
+  EXPECT_FALSE(vaildExpeditionCondOne(nullptr, ConditionType::None, 0));
 }
 
 }  // namespace
