@@ -11,6 +11,7 @@
 #include "engine/text/text.h"
 #include "net/Framing.h"
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <map>
@@ -93,7 +94,7 @@ constexpr const char* help =
 }  // namespace
 
 int main(int count, char** words) {
-  if (count > 1 && words[1] == std::string_view("--help")) return std::fputs(help, stdout), 0;
+  if (std::count(words, words + count, std::string_view("--help"))) return std::fputs(help, stdout), 0;
   const auto options = parse(count, words);
   if (!options) return std::fputs(help, stderr), 2;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });

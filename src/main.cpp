@@ -17,6 +17,7 @@
 #include "ui/panels/screens.h"
 #include "ui/scenes/GameManager.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
@@ -193,7 +194,7 @@ constexpr const char* help =
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc > 1 && argv[1] == std::string_view("--help")) return std::fputs(help, stdout), 0;
+  if (std::count(argv, argv + argc, std::string_view("--help"))) return std::fputs(help, stdout), 0;
   const auto options = parse(argc, argv);
   if (!options || (!options->server.empty() && !isAddress(options->server)))
     return std::fputs(help, stderr), 2;

@@ -1,3 +1,5 @@
+#include "battle/flow/BattleBase.h"
+#include "core/Common.h"
 #include "data/persist/SaveKeys.h"
 #include "data/store/ServerClock.h"
 #include "engine/core/rehearsal.h"
@@ -23,6 +25,11 @@ class NewDevice : public testing::EmptyTestEventListener {
     for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
       setenv(variable, (folder_ + "/" + variable).c_str(), true);
     SaveKeys::use(std::nullopt);
+    Common::location = Common::locationFunctionControl = "JP";
+    Common::serverID = 0;
+    Common::helper = nullptr;
+    BattleBase::lastAutoSetting = false;
+    BattleBase::lastSpeedSetting = 0;
     const char* asked = std::getenv("CINDERGATE_NOW");
     clock_.emplace(asked ? engine::DateTime::fromUnixSeconds(std::atoll(asked))
                          : engine::DateTime(2024, 6, 1, 12, 0, 0));

@@ -2,6 +2,7 @@
 // that carries the thing.
 #pragma once
 
+#include "core/prelude.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 

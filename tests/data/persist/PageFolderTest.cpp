@@ -26,7 +26,8 @@ TEST_F(PageFolderTest, ListsItsKeysInAReadableMetaFile) {
   PageFolder(pages, -1).write("-5", "{}");
   const Json record = Json::parse(*engine::readFile(metaFile))["allRec"].items().at(0);
   EXPECT_EQ(record["keyName"].asText(), "-5");
-  EXPECT_EQ(record["lastAccessTime"].asText(), today + "T21:00:00+09:00");
+  EXPECT_EQ(record["lastAccessTime"].asText(),
+            engine::localNow().toText("yyyy'-'MM'-'dd'T'HH':'mm':'ss") + "+09:00");
 
   PageFolder reopened(pages, -1);
   EXPECT_THAT(reopened.keys(), ElementsAre("-5"));
