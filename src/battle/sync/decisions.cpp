@@ -12,6 +12,7 @@
 #include "ui/panels/ScreenManager.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/syncBattle.h"
+#include "wire/codec.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/account.h"
 
@@ -92,13 +93,14 @@ void SyncBattleMain::GiveUpBattle() {
 // What the server makes of them.
 
 void SyncBattleMain::HandleSyncBattleSendCommandResponse(Ptr<ResponseSyncBattleSendCommand> reply) {
-  exchange.end();
+  const bool wasAsked = exchange.end() != Question::none;
   ScreenManager::instance()->HideLoading(0);
   if (giveUpBattle) return QuitBattle();
-  if (exchange.isPlaying())
-    exchange.keep(reply);
-  else
+  const std::string former = std::exchange(latestReply, encode(*reply));
+  if (!exchange.isPlaying())
     play(reply);
+  else if (wasAsked || latestReply != former)  // else the same comes once more
+    exchange.keep(reply);
 }
 
 void SyncBattleMain::play(const Ptr<ResponseSyncBattleSendCommand>& reply) {
