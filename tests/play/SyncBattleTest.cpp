@@ -126,24 +126,6 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   goToEnd(true);
 }
 
-TEST_F(SyncBattleJourney, AnAnswerThatComesTwiceIsPlayedOnce) {
-  type("sb 1 1 0 0 0 100");
-  enter(Scenes::SyncBattle);
-  awaitDecision();
-  const int32_t uid = battle().activeUnit->uid, turn = battle().turnNum;
-  server.faults = {{.request = "RequestReadyCommand", .kind = Fault::repeat},
-                   {.request = "RequestSyncBattleSendCommand", .kind = Fault::repeat}};
-  letUnitStay();
-  awaitNextUnit(uid);
-  awaitDecision();
-  EXPECT_EQ(battle().turnNum, turn);
-  EXPECT_NE(battle().activeUnit->uid, uid);
-  EXPECT_EQ(asked("RequestSyncBattleSendCommand"), 1u);
-  battle().SwitchAutoMode(true);
-  goToEnd(true);
-  EXPECT_THAT(failures, testing::IsEmpty());
-}
-
 TEST_F(SyncBattleJourney, ARefusedOrderGivesTheUnitBackToThePlayer) {
   type("sb 1 1 0 0 0 100");
   enter(Scenes::SyncBattle);

@@ -95,7 +95,6 @@ class SyncBattleMain : public BattleMain {
   void play(const Ptr<ResponseSyncBattleSendCommand>& reply);
   void leaveDecision();
   Exchange exchange;
-  std::string latestReply;  // as it came
 
   StepPlayer steps;
 };

@@ -12,7 +12,6 @@
 #include "ui/panels/ScreenManager.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/syncBattle.h"
-#include "wire/codec.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/account.h"
 
@@ -93,14 +92,13 @@ void SyncBattleMain::GiveUpBattle() {
 // What the server makes of them.
 
 void SyncBattleMain::HandleSyncBattleSendCommandResponse(Ptr<ResponseSyncBattleSendCommand> reply) {
-  const bool wasAsked = exchange.end() != Question::none;
+  exchange.end();
   ScreenManager::instance()->HideLoading(0);
   if (giveUpBattle) return QuitBattle();
-  const std::string former = std::exchange(latestReply, encode(*reply));
-  if (!exchange.isPlaying())
-    play(reply);
-  else if (wasAsked || latestReply != former)  // else the same comes once more
+  if (exchange.isPlaying())
     exchange.keep(reply);
+  else
+    play(reply);
 }
 
 void SyncBattleMain::play(const Ptr<ResponseSyncBattleSendCommand>& reply) {
