@@ -66,6 +66,22 @@ TEST_F(AccountScreens, APasswordForTheTransferIsCheckedHereAndThere) {
   EXPECT_FALSE(CreateInheritPanel::instance);
 }
 
+TEST_F(AccountScreens, ThreeCodesRefuseAPasswordForTheTransfer) {
+  for (const auto& [code, isRefused] :
+       {std::pair(2199, false), {2200, true}, {2201, true}, {2202, true}, {2203, false}}) {
+    const auto screen =
+        CreateInheritPanel::instance ? CreateInheritPanel::instance : CreateInheritPanel::Create(*root);
+    wait(20);
+    server.faults.push_back({.request = "RequestCreateInherit", .kind = devserver::Fault::drop});
+    screen->inheritPWInput->text = screen->inheritPWREInput->text = "secret77";
+    screen->ButtonInherit->click();
+    until([this] { return server.faults.empty(); }, "the request");
+    server.sessionOf(account()->UID)->send(ResponseCreateInherit{code});
+    answerBox();
+    EXPECT_EQ(static_cast<bool>(CreateInheritPanel::instance), isRefused) << code;
+  }
+}
+
 TEST_F(AccountScreens, CodesAreRedeemedAndDevelopersWordsStayHere) {
   const auto screen = SerailCodePanel::Create(*root);
   wait(20);

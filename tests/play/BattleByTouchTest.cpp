@@ -48,30 +48,40 @@ TEST_F(BattleByTouch, WinsTheFirstQuest) {
   reach(Scenes::Result);
 }
 
+// Also when he has been told by then that no answer comes.
 TEST_F(BattleByTouch, GoesOnForDiamondsAfterADefeat) {
-  enter(1001);
-  until(isMyTurn, "the first turn");
-  for (const auto& unit : BattleBase::instance->units())
-    if (unit->side == Side::Player) setHP(*unit, 1);
-  until(
-      [&] {
-        if (isMyTurn()) KilnInternalAuto::ClickIfExist(commands + "buttonConfirm");
-        return endButton();
-      },
-      "the defeat");
   const auto purse = [] {
     const auto money = DataManager::instance()->tmMoneyData();
     return money->TFreeMoney + money->TMoney;
   };
-  const auto before = purse();
-  KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
-  press(ui + "BattleContinuePanel/Window/buttonContinue");
-  answerBox();
-  until([] { return isMyTurn(); }, "the next turn");
-  EXPECT_EQ(before - purse(), 10);
-  EXPECT_EQ(asked("RequestPurchase"), 1u);
-  for (const auto& unit : BattleBase::instance->units())
-    EXPECT_TRUE(unit->side != Side::Player || unit->curHP > 1);
+  enter(1001);
+  for (const bool isLate : {false, true}) {
+    until(isMyTurn, "the first turn");
+    for (const auto& unit : BattleBase::instance->units())
+      if (unit->side == Side::Player) setHP(*unit, 1);
+    until(
+        [&] {
+          if (isMyTurn()) KilnInternalAuto::ClickIfExist(commands + "buttonConfirm");
+          return endButton();
+        },
+        "the defeat");
+    const auto before = purse();
+    KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+    const auto delay = engine::TimeSpan::fromSeconds(60);
+    if (isLate)
+      server.faults.push_back({.request = "RequestPurchase", .kind = devserver::Fault::delay, .by = delay});
+    press(ui + "BattleContinuePanel/Window/buttonContinue");
+    answerBox();
+    if (isLate) {
+      answerBox();
+      clock.advance(delay);
+    }
+    until([] { return isMyTurn(); }, "the next turn");
+    EXPECT_EQ(before - purse(), 10);
+    EXPECT_EQ(asked("RequestPurchase"), isLate ? 2u : 1u);
+    for (const auto& unit : BattleBase::instance->units())
+      EXPECT_TRUE(unit->side != Side::Player || unit->curHP > 1);
+  }
 }
 
 }  // namespace

@@ -156,6 +156,15 @@ class BattlefieldJourney : public GameJourney {
   }
 };
 
+TEST_F(BattlefieldJourney, AMapThatDoesNotComeIsAskedForOverANewConnection) {
+  server.war.turnTo(War::freeze + 1);
+  server.faults.push_back({.request = "RequestWorldWarAction", .kind = devserver::Fault::drop});
+  enter();
+  EXPECT_TRUE(server.faults.empty());
+  EXPECT_TRUE(Battlefield::instance->stronghold(front));
+  EXPECT_FALSE(MessageBoxPanel::instance);
+}
+
 TEST_F(BattlefieldJourney, APlayerFightsToTheEndOfTheWar) {
   enterBattle();
   const auto& orders = BFControlTeamPanel::instance;

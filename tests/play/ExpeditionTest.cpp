@@ -246,6 +246,23 @@ TEST_F(ExpeditionJourney, LostAnswersLeadOn) {
   readReport<NorExpeditionResultPanel>();
 }
 
+TEST_F(ExpeditionJourney, AReportThatComesTooLateIsReadTheNextTime) {
+  comeHome();
+  openExpeditions();
+  sendTeam();
+  clock.advance(engine::TimeSpan(0, 2, 1));
+  server.faults.push_back(
+      {.request = "JSONPacket", .kind = devserver::Fault::delay, .by = engine::TimeSpan::fromSeconds(60)});
+  goHome();
+  answerBox();
+  until([] { return !MenuPanel::RealShowingAction; }, "the end of the greeting");
+  clock.advance(engine::TimeSpan(0, 1, 0));
+  until([] { return ExpeditionCommon::getAllFinishedExpedition().empty(); }, "the answer");
+  openExpeditions();
+  goHome();
+  readReport<NorExpeditionResultPanel>();
+}
+
 TEST_F(ExpeditionJourney, LostAnswersOfTheWarLeadOn) {
   joinWar();
   openWar();
@@ -328,6 +345,28 @@ TEST_F(ExpeditionJourney, ALostConnectionTakesNothingAway) {
   goHome();
   answerBox();
   readReport<ExpeditionResultPanel>();
+}
+
+// The client knows no text for it.
+TEST_F(ExpeditionJourney, AnUnknownAnswerOfTheWarIsToldByItsNumber) {
+  joinWar();
+  openWar();
+  const auto expectTold = [&](const char* answer, const std::string& button) {
+    loseNext("RequestWorldWarAction", devserver::Fault::drop);
+    press(button);
+    if (SimpleMessageBoxPanel::instance) answerSmallBox();  // he is asked first
+    until([this] { return server.faults.empty(); }, "the request");
+    server.sessionOf(account()->UID)->send(WorldWarFunctionResult{.result = 77}, answer);
+    answerBox();
+    EXPECT_EQ(said, "unknown error:77") << answer;
+  };
+  press(page + "Button Start");
+  until([] { return screens::shown("MissionPanel") && !isCovered(); }, "the teams");
+  for (int frames = 0; frames < 50; ++frames) frame();
+  expectTold("CB_StartExpedition",
+             home + "Mission Panel/GoATK Part/Bottom/Slide/ExpeditionPart/ButtonConfirm2");
+  sendTeam();
+  expectTold("CB_RetreiveExpeditionUnit", page + "Button Start");
 }
 
 // What the player has chosen goes out, whatever the server tells meanwhile; and he comes to one page of

@@ -265,6 +265,29 @@ TEST_F(RaidJourney, ABattleOutlivesTheClient) {
   EXPECT_EQ(raid->fights[0]->battleStatus, RaidRules::BATTLE_LOSE);
 }
 
+// The server tells it once, and this time only after the player was told that no answer comes.
+TEST_F(RaidJourney, AResultIsShownHoweverLateItComes) {
+  comeHome();
+  openRaids(true);
+  wakeFirstBoss("1");
+  pressButton(await<BossQuestResultPanel>()->CancelButton);
+  server.accounts.commons().raids->raids[0]->boss->expiredTime = 1;
+  server.poll();
+  pressButton(await<BossHelpQuestPanel>()->BackButton);
+  until([] { return !BossHelpQuestPanel::instance; }, "the raids");
+  pressButton(T3DStrongEnemyPanel::instance->SupportButton);
+  const auto row = firstRow<OneBossHelpQuest>(await<BossHelpQuestPanel>());
+  until([&] { return row->ComfirmPart->isActive(); }, "the boss's escape");
+  server.faults.push_back({.request = "RequestStrongEnemyAction",
+                           .kind = devserver::Fault::delay,
+                           .by = engine::TimeSpan::fromSeconds(60)});
+  pressButton(row->SelectButton);
+  answerBox();
+  EXPECT_EQ(said, "The server does not answer. Please try again.");
+  clock.advance(engine::TimeSpan::fromSeconds(60));
+  EXPECT_TRUE(await<BossQuestResultPanel>()->loseSpr->object().isActive());
+}
+
 // The boss escapes while the connection is lost: the player finds its result all the same, and by the back
 // key he is out again.
 TEST_F(RaidJourney, WhatHappenedDuringAnOutageIsNotLost) {

@@ -270,6 +270,18 @@ TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   EXPECT_EQ(asked("RequestEndQuest"), 1u);
 }
 
+// It goes on until its scene has gone, without the quest that it would have to look at.
+TEST_F(WayIn, ABattleEndsWithItsAccount) {
+  comeHome();
+  GameMain::instance()->StartQuest(1001, 1, 0);
+  reach(Scenes::Battle);
+  until([] { return !isCovered(); }, "the battle's preparation");
+  GameMain::Logout(nullptr, true);
+  EXPECT_TRUE(BattleBase::instance->EndGame());
+  reach(Scenes::Title);
+  EXPECT_THAT(failures, testing::IsEmpty());
+}
+
 // Two boxes were up: the first one connects again, the second one leads to the title.
 TEST_F(WayIn, ALogoutBeforeTheNextConnectionLeavesTheTitleUsable) {
   comeHome();

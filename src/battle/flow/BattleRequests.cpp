@@ -63,6 +63,9 @@ void BattleRequests::StartPilotQuest(int32_t questID, int32_t teamID, int64_t he
 void BattleRequests::forgetBattles() {
   due().forgetWaits();
   BeforeQuestEnd::forget();
+  // Until its scene has gone, it would ask the emptied store for its quest.
+  if (const auto battle = BattleBase::instance)
+    battle->ChangeBattleState(BattleBase::BattleState::BattleEnd, false);
 }
 
 void BattleRequests::OnStartQuestReplyEvent(int64_t code) {

@@ -90,9 +90,10 @@ void DSHashManager::Patch() {
   onEndReqBlockOfDS = GroupedLinkCallbackTrigger::refreshIfTriggered(onEndReqBlockOfDS);
   ++patch;
   beginPatch(NetworkManager::MidHashListReplyEvent, &DSHashManager::OnRequestMidHashListReply);
-  JSONPacketRouter::Instance()->SendPacketJSON("RequestDSHashHandSnake",
-                                               Json::object({{"bigHash", engine::toBase64(tree.bigHash)}}));
-  waitForAnswer();
+  inquiry.ask([this] {
+    JSONPacketRouter::Instance()->SendPacketJSON("RequestDSHashHandSnake",
+                                                 Json::object({{"bigHash", engine::toBase64(tree.bigHash)}}));
+  });
 }
 
 // An empty reply means that the client's master data are current.
@@ -122,14 +123,15 @@ void DSHashManager::requestTables(const std::vector<std::string>& tables) {
   for (const std::string& table : tables) names.push(table);
   Debug::LogError("hash fail:", names.write());
   onStartReqBlockOfDS->Trigger();
-  const LCB answered = LCB::make();
-  answered->SafeSetCB(this, [this, asked = patch] {
-    if (asked == patch) endPatch();
+  inquiry.ask([this, names] {
+    const LCB answered = LCB::make();
+    answered->SafeSetCB(this, [this, asked = patch] {
+      if (asked == patch) endPatch();
+    });
+    JSONPacketRouter::Instance()
+        ->SendPacketJSON("RequestDSField", Json::object({{"fieldName", names}}))
+        ->SetRoute("ResponseDSField", answered);
   });
-  JSONPacketRouter::Instance()
-      ->SendPacketJSON("RequestDSField", Json::object({{"fieldName", names}}))
-      ->SetRoute("ResponseDSField", answered);
-  waitForAnswer();
 }
 
 void DSHashManager::endPatch() {

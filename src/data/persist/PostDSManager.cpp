@@ -119,6 +119,5 @@ void PostDSManager::OnRequestPostDataReply(int32_t diffFlag) {
 }
 
 void PostDSManager::request(PostDSCommon::Action action) {
-  NetworkManager::RequestPostDSData(_PDSData, action);
-  waitForAnswer();
+  inquiry.ask([this, action] { NetworkManager::RequestPostDSData(_PDSData, action); });
 }

@@ -2,13 +2,14 @@
 // of hashes what has changed.
 //
 // An exchange is one request or several. It ends when its manager says so, or by itself when the server has
-// been silent for 30 seconds.
+// been silent for half a minute.
 #pragma once
 
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
 #include "data/persist/ServerPages.h"
 #include "data/persist/StuffSaveWork.h"
+#include "net/Inquiry.h"
 
 template <class Self, class Page>
 class SyncedPages : public Singleton<Self> {
@@ -28,7 +29,10 @@ class SyncedPages : public Singleton<Self> {
   bool _debugNotEncrypt = false;  // a developer's switch: pages are named like their tables
 
  protected:
-  explicit SyncedPages(const std::string& folder) : inPageSaver(folder) {}
+  explicit SyncedPages(const std::string& folder) : inPageSaver(folder) {
+    inquiry.whenRefused = nullptr;  // the start waits for the end of the exchange
+    inquiry.whenSilent = [this](Inquiry&) { giveUp(); };
+  }
   virtual LCB load() = 0;
   std::string pageOf(const std::string& table, const char* ending = "") const {
     return _debugNotEncrypt ? table : StuffSaveWork::encryptDsName(table + ending);
@@ -45,25 +49,20 @@ class SyncedPages : public Singleton<Self> {
   void ignoreAnswers() {
     if (ignore) std::exchange(ignore, nullptr)();
   }
-  void waitForAnswer() {  // with each request
-    HelpDelayer::Instance()->StopDelayDo(answerTimer);
-    answerTimer = HelpDelayer::Instance()->SafeDelayDo(
-        this, 30, [this] { giveUp(); }, true);
-  }
   void giveUp() {
     Debug::LogError("The server does not answer a comparison of its data: ", this->type().name);
     endPatch();
   }
   virtual void endPatch() {
-    HelpDelayer::Instance()->StopDelayDo(answerTimer);
+    inquiry.answered();
     ignoreAnswers();
     dataPatched = true;
   }
 
   ServerPages<Page> inPageSaver;
+  Inquiry inquiry;  // for each request
 
  private:
   bool dataPatched = false;
-  int answerTimer = 0;
   std::function<void()> ignore;
 };

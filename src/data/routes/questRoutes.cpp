@@ -2,6 +2,7 @@
 #include "data/routes/route.h"
 #include "data/routes/routes.h"
 #include "data/store/BeforeQuestEnd.h"
+#include "data/store/PvpRankReplies.h"
 #include "wire/battle/arena.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/raids.h"
@@ -57,6 +58,7 @@ void addQuestRoutes() {
   });
 
   route("ResponsePvpRankInfoList", [](const Ptr<ResponsePvpRankInfoList>& r) {
+    PvpRankReplies::takeIn(r->ranklist);
     NetworkManager::RequestPvpRankInfoReplyHandle(r->ranklist);
   });
   reply("ResponsePvpFightResult", &NetworkManager::RequestPvpFightResultHandle);

@@ -3,9 +3,10 @@
 #include "core/Debug.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
+#include "core/containers/Pair.h"
 #include "data/store/DataManager.h"
+#include "data/store/PvpRankReplies.h"
 #include "engine/text/deviceTime.h"
-#include "net/NetworkManager.h"
 #include "rules/ArenaCommon.h"
 #include "ui/panels/BlockerScripts.h"
 #include "wire/battle/arena.h"
@@ -16,9 +17,11 @@ COMPONENT(ArenaRanks)
 Ref<ArenaRanks> ArenaRanks::instance() { return GetOrAddComponent<ArenaRanks>(*DataManager::instance()); }
 
 void ArenaRanks::onCreated() {
-  NetworkManager::RequestPvpRankInfoReplyEvent.add(this, &ArenaRanks::onReply);
-  asking.failed = [this] { asked.clear(); };
+  PvpRankReplies::takenIn.add(this, &ArenaRanks::onArrived);
+  asking.failed = &PvpRankReplies::forget;
 }
+
+void ArenaRanks::onDestroyed() { PvpRankReplies::forget(); }
 
 // The page slides in first.
 void ArenaRanks::ask(int32_t type) {
@@ -29,21 +32,18 @@ void ArenaRanks::ask(int32_t type) {
 }
 
 void ArenaRanks::send(int32_t type) {
-  asked.push_back(type);
+  PvpRankReplies::await(type);
   asking.send(make<RequestPvpRankInfo>({.type = type}));
   BlockerScripts::hideBlocker();  // the request has a cover of its own
 }
 
-void ArenaRanks::onReply(const List<PvpRankInfo>& list) {
-  if (!asking.answered()) return;
-  const int32_t type = asked.front();
-  asked.pop_front();
-  if (list.empty()) Debug::LogError("error null or 0 size of PvpRankInfo List");
+void ArenaRanks::onArrived(int32_t type) {
+  asking.answered();
+  const Rows<PvpRankInfo> rows = DataManager::instance()->GetPVPRankInfo()->at(type).Key;
+  if (rows.empty()) Debug::LogError("error null or 0 size of PvpRankInfo List");
   if (type == ArenaCommon::THREE_RANK_AROUND_PLAYER) {
-    pastInfo = list;
+    pastInfo = *rows;
     lastupdateTime = engine::localNow();
-  } else {
-    DataManager::instance()->UpdatePVPRank(list, type);
   }
   arrived(type);
 }

@@ -1,5 +1,5 @@
 // Asks the server for the arena's rankings and for opponents, until the logout. No reply says which of them
-// it is: so all are asked for here.
+// it is: so all are asked for here, and the store is told.
 //
 //   ArenaRanks::instance()->ask(ArenaCommon::TOP_RANK);
 //   ArenaRanks::arrived.add(this, [this](int32_t type) { ... });
@@ -9,8 +9,6 @@
 #include "engine/text/DateTime.h"
 #include "ui/panels/Asking.h"
 
-#include <deque>
-
 struct PvpRankInfo;
 
 class ArenaRanks : public Component {
@@ -18,17 +16,17 @@ class ArenaRanks : public Component {
   static Ref<ArenaRanks> instance();
 
   void ask(int32_t type);                // covers the screen until the answer
-  static inline Event<int32_t> arrived;  // a ranking lies in the store then, the opponents here
+  static inline Event<int32_t> arrived;  // it lies in the store then
 
   List<PvpRankInfo> pastInfo;       // the opponents offered last, until he has fought
   engine::DateTime lastupdateTime;  // when he last asked for them or got them, in local time
 
   void onCreated() override;
+  void onDestroyed() override;
 
  private:
   void send(int32_t type);
-  void onReply(const List<PvpRankInfo>& list);
+  void onArrived(int32_t type);
 
-  std::deque<int32_t> asked;
   Asking asking;
 };

@@ -62,16 +62,16 @@ LCB StrongEnemyCommon::ReadOrPopStongEnemyReport(const Ptr<StrongEnemyBattleInfo
     return read;
   }
 
+  // The server tells it once: what comes when the player has been told of silence is shown all the same.
   const auto book = DataManager::instance()->GetCollectionList();
   stopWaitingForPrizes();
   NetworkManager::ResponseStrongEnemyPrizeEvent.add(
       &prizes, [read, SEData, known = List<Collection>(book.begin(), book.end())](
                    const Ptr<ResponseStrongEnemyPrize>& reply) {
         stopWaitingForPrizes();
-        if (prizes.answered())
-          OnResponseStrongEnemyPrize(reply, SEData, known)->SetCB([read] { read->Trigger(); });
+        prizes.answered();
+        OnResponseStrongEnemyPrize(reply, SEData, known)->SetCB([read] { read->Trigger(); });
       });
-  prizes.failed = &stopWaitingForPrizes;
   prizes.send(
       make<RequestStrongEnemyAction>({.action = ReadStrongEnemyResult, .bossOrBattleUID = SEData->UID}));
   return read;

@@ -171,6 +171,7 @@ void FriendPanel::onFriendDetailsUpdate(const List<FriendDetails>& found) {
   if (askingDetails.answered(found.empty() ? 0 : found[0]->acctUID))
     for (const int64_t id : std::exchange(reqDict, {}))
       if (!Friends::getRealFriendDetailByAcctID(id)) fdNotFoundList.insert(id);
+  for (const auto& known : found) fdNotFoundList.erase(known->acctUID);  // that was another one's answer
   setupFriendList();
 }
 

@@ -50,6 +50,7 @@ void BattlefieldMain::ExitBattlefield() {
 // The war is over, or there is no such zone.
 void BattlefieldMain::leaveFinishedWar() {
   mainState = MainState::NotReady;
+  map.answered();
   ScreenManager::instance()->ShowMessage("", Localize::Get("[MSG00023]"), Localize::Get("[BTN00004]"),
                                          &BattlefieldMain::ExitBattlefield);
 }
@@ -98,7 +99,8 @@ void BattlefieldMain::prepare() {
   PrepareStrongholdInfoList();
   if (!isPreview) {
     follow();
-    SyncBattlefield(false);
+    map.whenRefused = nullptr;  // that was some command
+    map.ask([this] { SyncBattlefield(false); });
     PrepareTeamPilotResources();
   }
   PrepareItemIcon();
@@ -175,10 +177,10 @@ void BattlefieldMain::PrepareHelpImage() {
 }
 
 void BattlefieldMain::CheckAllReady() {
-  if (mainState != MainState::Prepare || !bfHelpImageReady || !bfResourceReady) return;
   const bool hasRows = bfPopulationInfoReady && bfStrongholdInfoReady && bfPlayerInfoReady && bfTeamInfoReady;
-  if (!isPreview && !hasRows && finalWinner == 0) return;  // none come after the end
-  mainState = MainState::Init;
+  if (hasRows || finalWinner != 0) map.answered();  // nothing comes after the end
+  if (mainState == MainState::Prepare && bfHelpImageReady && bfResourceReady && !map.isDue())
+    mainState = MainState::Init;
 }
 
 // The session may end without a word on its end.

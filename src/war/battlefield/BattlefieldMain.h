@@ -52,6 +52,7 @@ class BattlefieldMain : public BattlefieldReports {
   void leaveFinishedWar();
 
   MainState mainState = MainState::NotReady;
+  Inquiry map;  // what the preparation waits for
   bool bfResourceReady = false, bfHelpImageReady = false;
   MapTouch mapTouch;
 };

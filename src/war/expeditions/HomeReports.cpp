@@ -42,22 +42,31 @@ LCB HomeReports::begin() {
 // --- normal expeditions ---
 
 LCB HomeReports::NorExpedtionCheck(Object& parent) {
-  if (ExpeditionCommon::getAllFinishedExpedition().empty()) return LinkCallBack::DirectExec();
   const auto self = GetOrAddComponent<HomeReports>(parent);
+  const bool isAnyBack = !ExpeditionCommon::getAllFinishedExpedition().empty();
+  if (!isAnyBack && self->reports.empty()) return LinkCallBack::DirectExec();
   const LCB seen = self->begin();
+  if (!isAnyBack) return self->playNext(), seen;
+  self->isOverdue = false;
+  self->asking.failed = [own = self.get()] {
+    own->isOverdue = true;
+    own->playNext();
+  };
   JSONPacketRouter::Instance()->RegisterHandler("RespondFinishExpedition", self.get(),
                                                 &HomeReports::onFinishedExpeditions);
   self->asking.send(JSONPacketRouter::getPacketJSON("RequestFinishExpedition", engine::Json::object()));
   return seen;
 }
 
+// The server tells them once. Those that come too late are read the next time.
 void HomeReports::onFinishedExpeditions(const std::string& json) {
-  if (!asking.answered()) return;
+  const bool isAwaited = asking.answered();
+  if (!isAwaited && !std::exchange(isOverdue, false)) return;
   const engine::Json answer = CJSONConvet::ObjectParse(json);
   if (const auto all = answer.find("allReport"); all && all->isArray())
     for (const engine::Json& report : all->items())
       reports.push_back(opening<NorExpeditionResultPanel>(object(), FinishExpeditionReport::from(report)));
-  playNext();
+  if (isAwaited) playNext();
 }
 
 LCB HomeReports::PlayExpeditionReport(Object& parent, const std::vector<FinishExpeditionReport>& allReport) {

@@ -44,6 +44,7 @@ class HomeReports : public Component {
   static LCB tell(Object& parent, Opening open);
 
   Asking asking;
+  bool isOverdue = false;      // the answer for normal expeditions: the player was told that none came
   Inquiry results;             // of expeditions of the war
   std::vector<int64_t> asked;  // these
   int32_t refused = 0;         // so many will have none

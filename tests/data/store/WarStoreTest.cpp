@@ -1,4 +1,5 @@
 #include "core/containers/Pair.h"
+#include "data/store/PvpRankReplies.h"
 #include "tests/data/store/StoreTest.h"
 #include "wire/battle/arena.h"
 #include "wire/battle/expeditions.h"
@@ -48,6 +49,17 @@ TEST_F(WarStoreTest, RankingsKeepTheDevicesTimeOfReceipt) {
   auto& ranking = store->GetPVPRankInfo()->at(2);
   EXPECT_EQ(ranking.Key.size(), 1u);
   EXPECT_EQ(ranking.Value, engine::localNow());
+}
+
+// They do not say which they are.
+TEST_F(WarStoreTest, RankingsComeInTheOrderInWhichTheyWereAskedFor) {
+  PvpRankReplies::await(3);
+  PvpRankReplies::await(2);
+  for (const int64_t first : {30, 20, 20})  // the last one comes twice
+    PvpRankReplies::takeIn({make<PvpRankInfo>({.UID = first})});
+  EXPECT_EQ(store->GetPVPRankInfo()->at(3).Key->front()->UID, 30);
+  EXPECT_EQ(store->GetPVPRankInfo()->at(2).Key->front()->UID, 20);
+  EXPECT_EQ(store->GetPVPRankInfo()->size(), 2u);
 }
 
 }  // namespace

@@ -111,6 +111,17 @@ TEST_F(FriendScreen, AsksForThoseItDoesNotKnowAndNeverTwiceForNobody) {
   answer({details(13, 20)});
   EXPECT_EQ(names(), "P12 P13 ? ");
 
+  // Nor must one that comes before the answer for all.
+  const engine::TimeSpan old(0, 3, 1);
+  deviceClock.advance(old);
+  answer({});
+  EXPECT_THAT(asked(), ElementsAre(12, 13));
+  answer({details(13, 20)});
+  answer({details(12, 9), details(13, 20)});
+  deviceClock.advance(old);
+  answer({details(13, 20)});
+  EXPECT_THAT(asked(), ElementsAre(12));
+
   FriendPanel::instance->InvitedTab->click();
   EXPECT_EQ(*FriendPanel::instance->CountLabel->text, "1/30");
   FriendPanel::RemovePanel();  // before it has asked
