@@ -13,6 +13,7 @@
 #include "menu/settings/SettingPanel.h"
 #include "robots/models/ShowingUnit.h"
 #include "rules/AchievementCommon.h"
+#include "rules/robots/ownedItems.h"
 #include "rules/shop/offers.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
@@ -20,8 +21,10 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/AVGMessageShow.h"
+#include "wire/master/parts.h"
 #include "wire/master/shop.h"
 #include "wire/master/stories.h"
+#include "wire/player/inventory.h"
 #include "wire/player/mail.h"
 #include "wire/player/teams.h"
 
@@ -192,6 +195,14 @@ TEST_F(Home, TheHangarShowsTheLeadersRobotHoweverLateItComes) {
   DataManager::teamSlotListUpdatedEvent.raise();
   hangar->setActive(true);
   until([&] { return platform->childCount() == 4; }, "the first robot");
+
+  // After a rank-up a part is another one, under the same UID.
+  const auto own = DataManager::instance()->GetRobotInsList().first(&RobotInstance::UID, robot);
+  const OwnedPart body = ownedPart(own->robotPartsBodyUID);
+  const Ref<Object> before = &platform->child(0);
+  body.item->robotPartsID = body.row->UpRankID;
+  DataManager::robotPartListUpdatedEvent.raise();
+  until([&] { return !before && platform->childCount() == 4; }, "the better robot");
 }
 
 // What she says to a newcomer, and to whoever taps her.
