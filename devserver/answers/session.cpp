@@ -71,7 +71,8 @@ void refreshAccount(Session& session, const Player& player, const RequestRefresh
 }
 
 void setNickname(Session& session, Player& player, const Nickname& request) {
-  if (request.name.empty() || request.name.size() > longestName) throw Refusal{1, "This name does not fit."};
+  if (request.name.empty()) throw Refusal{1, "Please enter a name."};
+  if (request.name.size() > longestName) throw Refusal{1, "This name is too long."};
   player.account->nickName = request.name;
   player.account->newbieStep == 0 ? goToStep(session, player, 1) : session.sendAccount();
 }
