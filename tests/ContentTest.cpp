@@ -55,6 +55,38 @@ TEST_F(Content, TemplatesShowSpritesOfTheirAtlas) {
     check(Json::parse(engine.resources.text("templates", path + ".json").value()), path);
 }
 
+// What players learn to know under one name has no other one elsewhere.
+TEST_F(Content, EachThingHasOneName) {
+  const std::pair<const char*, const char*> terms[]{
+      {"HE def", "Blast armour"},  {"CS def", "Cut armour"},
+      {"AP def", "Pierce armour"}, {"Dexterity", "Reflexes"},
+      {"Reaction", "Reflexes"},    {"Resource C", "Fuel"},
+      {"Resource S", "Ore"},       {"Can carry", "Load"},
+      {"Hit points", "HP"},        {"hit points", "HP"},
+      {"mmunition", "Ammo"},       {"Cool-down", "Reload"},
+      {"Upper body", "Body"},      {"Additional part", "Extra part"}};
+  const auto check = [&](const std::string& text, const std::string& place) {
+    for (const auto& [other, name] : terms)
+      EXPECT_EQ(text.find(other), std::string::npos) << place << " has \"" << other << "\" for " << name;
+  };
+  const auto checkFiles = [&](const std::string& folder) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+      if (entry.is_regular_file() && entry.path().extension() != ".png")
+        check(readFile(entry.path()).value(), entry.path());
+  };
+  checkFiles(CONTENT_DIR "/tables");
+  checkFiles(SOURCE_DIR "/devserver/world");
+  const std::function<void(const Json&, const std::string&)> checkLabels = [&](const Json& part,
+                                                                               const std::string& path) {
+    if (part.has("text")) check(part["text"].asText(), path);
+    for (const char* inner : {"components", "children"})
+      if (part.has(inner))
+        for (const Json& item : part[inner].items()) checkLabels(item, path);
+  };
+  for (const std::string& path : filesOf("templates"))
+    checkLabels(Json::parse(engine.resources.text("templates", path + ".json").value()), path);
+}
+
 TEST_F(Content, ClipsChangeOnlySettingsThatExist) {
   for (const std::string& path : filesOf("clips")) {
     const ClipPtr clip = Clip::load(path);

@@ -3,6 +3,7 @@
 #include "devserver/Server.h"
 #include "devserver/friends.h"
 #include "devserver/rewards.h"
+#include "home/HomeMenu.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/master/pilots.h"
 #include "wire/master/quests.h"
@@ -70,13 +71,16 @@ class Victory {
     for (const Ptr<DropItem>& item : result.dropItemList) item->newFound = give(player_, changes_, *item);
     thank(session_.server, player_, result.helperID);
     player_.account->Money += result.money;
+    const int32_t formerLevel = player_.account->LV;
     train(player_, changes_, result.accountExp);
+    opensWar_ = formerLevel < HomeMenu::LIMIT_LV && player_.account->LV >= HomeMenu::LIMIT_LV;
     trainPilots(result);
     return result;
   }
 
   void tell() {
     changes_.send(session_);
+    if (opensWar_) session_.server.war.campaign.bring(session_);
     count(session_, player_, questsWon);
   }
 
@@ -114,6 +118,7 @@ class Victory {
   Player& player_;
   const RequestEndQuest& request_;
   Changes changes_;
+  bool opensWar_ = false;  // he has reached the level for it
 };
 
 Bytes withoutFights(RequestEndQuest request) {

@@ -71,7 +71,8 @@ void refreshAccount(Session& session, const Player& player, const RequestRefresh
 }
 
 void setNickname(Session& session, Player& player, const Nickname& request) {
-  if (request.name.empty() || request.name.size() > longestName) throw Refusal{1, "This name does not fit."};
+  if (request.name.empty()) throw Refusal{1, "Please enter a name."};
+  if (request.name.size() > longestName) throw Refusal{1, "This name is too long."};
   // Letters go by names. Whoever has not chosen one yet shares his with others, and may keep it.
   if (request.name != player.account->nickName && session.server.accounts.named(request.name, player.id()))
     throw Refusal{1, "Somebody else has this name."};

@@ -3,6 +3,7 @@
 #include "devserver/Guilds.h"
 #include "devserver/Server.h"
 #include "devserver/rankings.h"
+#include "home/HomeMenu.h"
 #include "wire/master/war.h"
 
 #include <algorithm>
@@ -256,7 +257,7 @@ void Campaign::bring(Session& session) const {
   session.send(*wars_.lands, "CB_CountryLand");
   session.send(cells(), "CB_CurrentWeekResult");
   sendWeek(session);
-  if (nationOf(account) != 0)
+  if (nationOf(account) != 0 || session.player().account->LV >= HomeMenu::LIMIT_LV)
     session.send(wars_.formerWeek ? *wars_.formerWeek : WorldWarWeekInfo{.currentWeek = 1},
                  "CB_LastWeekWorldWarResult");
   session.send(pointsOf(server_, account));

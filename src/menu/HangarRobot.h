@@ -3,6 +3,9 @@
 
 #include "core/prelude.h"
 
+#include <optional>
+#include <vector>
+
 class ShowingUnit;
 
 class HangarRobot : public Component {
@@ -15,6 +18,6 @@ class HangarRobot : public Component {
  private:
   void show();
 
-  std::string shown;  // what the robot was built of
+  std::optional<std::vector<int32_t>> shown;  // the rows of its parts and its weapon
   bool isFollowing = false;
 };

@@ -25,7 +25,9 @@ bool canBeSummed(const EventReward& reward) {
 bool ArenaCommon::isPVPRankNeedToUpdate(rankType nowRankType) {
   const auto rankings = DataManager::instance()->GetPVPRankInfo();
   const auto* held = rankings->find(nowRankType);
-  return !held || (engine::localNow() - held->Value).totalSeconds() > RANKUPDATE_TIME;
+  if (!held) return true;
+  const double age = (engine::localNow() - held->Value).totalSeconds();
+  return age > RANKUPDATE_TIME || age < 0;  // the device's clock may be put back
 }
 
 List<EventReward> ArenaCommon::combineReward(const List<EventReward>& rewardItems) {

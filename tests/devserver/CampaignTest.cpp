@@ -2,6 +2,7 @@
 #include "devserver/Guilds.h"
 #include "devserver/war/War.h"
 #include "engine/text/deviceTime.h"
+#include "home/HomeMenu.h"
 #include "tests/devserver/fixture.h"
 #include "wire/battle/rankings.h"
 #include "wire/battle/war.h"
@@ -124,4 +125,18 @@ TEST_F(CampaignOfTheServer, RankingsHaveTheWorldsPeopleAndThePlayer) {
 }
 
 }  // namespace
+// Who chooses a nation wants to know how the last week ended.
+TEST_F(CampaignOfTheServer, TheLastWeekIsToldFromTheLevelOfTheChoiceOn) {
+  const auto isTold = [&] {
+    return std::ranges::any_of(
+        client->receive(), [](const WireRecord& each) { return each.name == "CB_LastWeekWorldWarResult"; });
+  };
+  AccountData& account = *client->session->player().account;
+  for (const int32_t level : {HomeMenu::LIMIT_LV - 1, HomeMenu::LIMIT_LV}) {
+    account.LV = level;
+    campaign.bring(*client->session);
+    EXPECT_EQ(isTold(), level == HomeMenu::LIMIT_LV);
+  }
+}
+
 }  // namespace devserver

@@ -1,5 +1,7 @@
 // What the server makes of a battle's end.
 #include "devserver/rewards.h"
+#include "home/HomeMenu.h"
+#include "rules/formulas.h"
 #include "tests/devserver/fixture.h"
 #include "wire/battle/battle.h"
 #include "wire/codec/ErrorCode.h"
@@ -74,6 +76,18 @@ TEST_F(QuestResults, AVictoryPaysPlayerAndPilotsAndThenSendsWhatHasChanged) {
   for (const WireRecord& reply : replies) names.push_back(reply.name);
   EXPECT_THAT(names, testing::IsSupersetOf({"AccountData", "AccountCalcAttri", "PilotInsList", "ItemInsList",
                                             "MissionRecordList"}));
+}
+
+TEST_F(QuestResults, TheLevelOfTheWarBringsItsNews) {
+  AccountData& account = *player().account;
+  account.LV = HomeMenu::LIMIT_LV - 1;
+  account.EXP = Common::GetPlayerNextExp(account.LV) - 1;
+  for (const bool isReached : {true, false}) {  // once
+    start();
+    client.send(RequestEndQuest{.quest_id = 1001, .team_id = 1, .missionCompeteFlag = 1});
+    EXPECT_EQ(std::ranges::count(client.receive(), "CB_LastWeekWorldWarResult", &WireRecord::name),
+              isReached);
+  }
 }
 
 TEST_F(QuestResults, EachGoalIsRewardedOnce) {

@@ -2,9 +2,12 @@
 #include "core/texts/Localization.h"
 #include "core/texts/Localize.h"
 #include "engine/system/files.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
+#include "events/arena/ArenaBattlePart.h"
 #include "events/arena/ArenaPanel.h"
 #include "events/arena/ArenaRankPart.h"
+#include "events/arena/ArenaRanks.h"
 #include "events/arena/ArenaRecordPart.h"
 #include "events/arena/OnePVPBattleRecord.h"
 #include "events/arena/OnePVPRankReward.h"
@@ -12,6 +15,7 @@
 #include "net/NetworkManager.h"
 #include "rules/ArenaCommon.h"
 #include "tests/quests/HubTest.h"
+#include "ui/buttons/ButtonEnDisable.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/battle/arena.h"
 #include "wire/battle/replays.h"
@@ -108,6 +112,21 @@ TEST_F(ArenaLists, TheLatestFightsAreTold) {
   };
   EXPECT_EQ(tell(0), "No. 1 she Defence Defeat Nation_Unknow");
   EXPECT_EQ(tell(1), "No. 2 he Attack Victory Rank_D");
+}
+
+TEST_F(ArenaLists, OtherOpponentsCanBeHadAfterTheClockWasPutBack) {
+  ArenaRanks::instance()->lastupdateTime = engine::localNow();
+  ArenaRanks::instance()->pastInfo = {make<PvpRankInfo>({.UID = 8, .nickname = "she"})};
+  const auto arena = ArenaPanel::Create(camera);
+  frames(3);
+  arena->changePage("Battle");
+  frames(30);
+  const auto page = arena->BattlePart->component<ArenaBattlePart>();
+  const auto button = page->refreshPlayerButton->component<engine::Button>();
+  EXPECT_FALSE(button->isEnabled());
+  clock.advance(engine::TimeSpan(-1, 0, 0));
+  frames(80);
+  EXPECT_TRUE(button->isEnabled());
 }
 
 }  // namespace

@@ -12,7 +12,9 @@
 #include "events/raids/BossRewardPanel.h"
 #include "events/raids/OneBossJoin.h"
 #include "events/raids/OneBossQuest.h"
+#include "events/raids/StrongEnemy2DGuiPanel.h"
 #include "net/NetworkManager.h"
+#include "rewards/model/ButtonGiftItem.h"
 #include "rules/StrongEnemyCommon.h"
 #include "tests/quests/HubTest.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -21,6 +23,7 @@
 #include "wire/battle/rankings.h"
 #include "wire/master/events.h"
 #include "wire/player/friends.h"
+#include "wire/player/items.h"
 
 #include <gmock/gmock.h>
 
@@ -277,6 +280,19 @@ TEST_F(RaidsTest, NobodyWithoutAGuildSharesWithIt) {
   tap(panel->friendTabButton->object());
   tap(panel->submitButton);
   EXPECT_EQ(shared, "f");
+}
+
+TEST_F(RaidsTest, TheHubCountsWhatTheDrawCosts) {
+  const auto hub = StrongEnemy2DGuiPanel::Create(host());
+  hub->setup(chapter());
+  frames(3);
+  const auto shown = [&] { return *hub->GachaItems->object().componentInChildren<ButtonGiftItem>()->gData; };
+  EXPECT_EQ(shown().count, 0);
+  store->UpdateItemInsList(
+      ownUID, {make<ItemInstance>(
+                  {.UID = 1, .ItemID = static_cast<int32_t>(shown().id), .OwnerUID = ownUID, .Count = 7})});
+  frames(2);
+  EXPECT_EQ(shown().count, 7);
 }
 
 }  // namespace

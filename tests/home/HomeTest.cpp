@@ -14,6 +14,7 @@
 #include "rewards/purchase/ChargeShopCommon.h"
 #include "robots/models/ShowingUnit.h"
 #include "rules/AchievementCommon.h"
+#include "rules/robots/ownedItems.h"
 #include "rules/shop/offers.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/BlockerScripts.h"
@@ -21,8 +22,10 @@
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 #include "ui/widgets/AVGMessageShow.h"
+#include "wire/master/parts.h"
 #include "wire/master/shop.h"
 #include "wire/master/stories.h"
+#include "wire/player/inventory.h"
 #include "wire/player/mail.h"
 #include "wire/player/teams.h"
 
@@ -211,6 +214,14 @@ TEST_F(Home, TheHangarShowsTheLeadersRobotHoweverLateItComes) {
   DataManager::teamSlotListUpdatedEvent.raise();
   hangar->setActive(true);
   until([&] { return platform->childCount() == 4; }, "the first robot");
+
+  // After a rank-up a part is another one, under the same UID.
+  const auto own = DataManager::instance()->GetRobotInsList().first(&RobotInstance::UID, robot);
+  const OwnedPart body = ownedPart(own->robotPartsBodyUID);
+  const Ref<Object> before = &platform->child(0);
+  body.item->robotPartsID = body.row->UpRankID;
+  DataManager::robotPartListUpdatedEvent.raise();
+  until([&] { return !before && platform->childCount() == 4; }, "the better robot");
 }
 
 // What she says to a newcomer, and to whoever taps her.

@@ -31,7 +31,7 @@ TEST_F(AccountScreens, ANameCountsAsChangedOnceItHasChanged) {
   screen->NameInput->text = "";
   screen->ButtonChange->click();
   answerBox();
-  EXPECT_EQ(said, "This name does not fit.");
+  EXPECT_EQ(said, "Please enter a name.");
   NetworkManager::RefreshAccount();
   until([&] { return asked("RequestRefreshAccount") == 1; }, "an account for another reason");
   wait(20);

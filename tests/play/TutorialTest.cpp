@@ -262,7 +262,7 @@ TEST_F(TutorialAtHome, ANameIsAskedForUntilTheServerTakesIt) {
   const std::string panel = layer + "Change Name Panel/Window/";
   press(panel + "Button Confirm");  // an empty one
   answerBox();
-  EXPECT_EQ(said, "This name does not fit.");
+  EXPECT_EQ(said, "Please enter a name.");
 
   press(panel + "Button close");
   reach(Scenes::Title);

@@ -74,6 +74,25 @@ TEST_F(Rewards, AnIconForgetsWhatItShowedBefore) {
   EXPECT_FALSE(icon->loadingSprite->object().isActiveSelf());
 }
 
+TEST_F(Rewards, AnIconTellsOnlyOfThePictureThatItWaitsFor) {
+  const auto icon = ButtonGiftItem::create(*engine::Object::make("row"), 1);
+  std::vector<RewardLook::Taken> answers;
+  std::string heard;
+  icon->onSetImgCB = [&](const std::string& name) { heard += name + " "; };
+  for (const char* name : {"first", "second"}) {
+    RewardLook look{.isKnown = true, .pictureName = name};
+    look.picture = [&](RewardLook::Taken answer) { answers.push_back(std::move(answer)); };
+    icon->show(look, TICU());
+  }
+  answers[1](nullptr);
+  answers[0](engine::Texture::make(engine::Image(2, 2)));
+  EXPECT_EQ(heard, "second ");
+  EXPECT_TRUE(icon->loadingSprite->object().isActiveSelf());
+  icon->setNull();
+  answers[1](nullptr);
+  EXPECT_EQ(heard, "second ");
+}
+
 TEST(Gifts, ListsInTextsAndBundlesOfDrops) {
   EXPECT_THAT(Gift::stringList2LongList(""), ElementsAre(0));
   EXPECT_THAT(Gift::stringList2LongList(" 7,x,,5"), ElementsAre(7, 0, 0, 5));

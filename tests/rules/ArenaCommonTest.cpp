@@ -14,6 +14,9 @@ TEST_F(StoreTest, ARankingIsFreshForAMinute) {
   EXPECT_TRUE(isPVPRankNeedToUpdate(SELF_RANK));
   clock.advance(engine::TimeSpan::fromSeconds(0.001));
   EXPECT_TRUE(isPVPRankNeedToUpdate(TOP_RANK));
+  store->UpdatePVPRank({make<PvpRankInfo>()}, TOP_RANK);
+  clock.advance(engine::TimeSpan(-1, 0, 0));
+  EXPECT_TRUE(isPVPRankNeedToUpdate(TOP_RANK));
 }
 
 TEST(ArenaPrizes, OfTheSameKindAreOne) {

@@ -130,6 +130,7 @@ TEST_F(Guilds, WhoeverHasAppliedMayThinkAgain) {
   belong(Guild::ENUM_PENDING);
   GuildPanel::Create(*root);
   EXPECT_FALSE(GuildPanel::instance->allui->isActive());
+  EXPECT_EQ(SimpleMessageBoxPanel::instance->ButtonCancel->normalSprite, "friend_box_confirm") << "to wait";
   EXPECT_EQ(answerBox(), Localize::Get("[20330]", "Ash"));
   EXPECT_EQ(heard<RequestGuildAction>().actionType, Guild::RetreiveApplication);
   EXPECT_TRUE(BlockerScripts::isBlocking());

@@ -58,7 +58,7 @@ void ArenaBattlePart::updateList() { dragPanel->InitTableView(ArenaRanks::instan
 void ArenaBattlePart::updateButton() {
   const auto passed =
       static_cast<float>((engine::localNow() - ArenaRanks::instance()->lastupdateTime).totalSeconds());
-  const bool isReady = passed > refreshTime;
+  const bool isReady = passed > refreshTime || passed < 0;  // the device's clock may be put back
   refreshPlayerButton->setEnable(isReady, false);
   const auto left = static_cast<int32_t>(std::max(0.0f, refreshTime - passed));
   caption(refreshPlayerButton->component<engine::Button>(), "[20462]",

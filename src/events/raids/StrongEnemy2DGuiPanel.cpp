@@ -4,6 +4,7 @@
 #include "core/Common.h"
 #include "core/async/HelpDelayer.h"
 #include "data/persist/ConfigData.h"
+#include "data/store/DataManager.h"
 #include "data/store/PointCommon.h"
 #include "engine/text/text.h"
 #include "events/raids/OneBossReward.h"
@@ -37,6 +38,7 @@ void StrongEnemy2DGuiPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(GachaButton)->clicked.add(this, [this] { onGachaClick(); });
   ButtonAddSound::addNormalBtnSound(helpButton)->clicked.add(this, [] { onHelpClick(); });
   HelpDelayer::Instance()->SetTimeInterval_Safe(refreshTime, this, [this] { updateMarkInfo(); });
+  DataManager::itemListUpdatedEvent.add(this, &StrongEnemy2DGuiPanel::setupList);
   const bool isHidden = engine::equalIgnoringCase(Common::locationFunctionControl, "cn") &&
                         engine::equalIgnoringCase(Common::SpPara, "cnn");
   helpButton->object().setActive(!isHidden && !helpPages().empty());

@@ -60,7 +60,15 @@ void LoginPrizePanel::setupPrizeIcon() {
     tile->componentInChildren<engine::Label>()->text = std::to_string(day->ID);
     tile->findNearest("Lit")->setActive(day->ID == today);
   }
-  PrizeTable->place();
-  NumberTable->place();
+  // Two full weeks fill the screen. Longer calendars have longer rows, of smaller prizes.
+  constexpr int week = 7, weeks = 2;
+  const auto count = static_cast<int>(PrizeTable->object().childCount());
+  int perLine = week;
+  while ((count + perLine - 1) / perLine * week > weeks * perLine) ++perLine;
+  for (const auto& table : {PrizeTable, NumberTable}) {
+    table->perLine = perLine;
+    table->object().setLocalScale(engine::Vec3(static_cast<float>(week) / static_cast<float>(perLine)));
+    table->place();
+  }
   HelpDelayer::Instance()->SafeDelayDo(this, 0.5f, [todaysPrize] { prizes::stamp(todaysPrize); });
 }

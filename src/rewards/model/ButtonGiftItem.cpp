@@ -70,8 +70,7 @@ void ButtonGiftItem::show(const RewardLook& look, const TICU& reward) {
   PictureSlot::of(textureIcon)->show([&](const PictureSlot::Answer& answer) {
     look.picture(
         [self = Ref<ButtonGiftItem>(this), answer, name = look.pictureName](engine::TexturePtr picture) {
-          answer(picture);
-          if (!self) return;
+          if (!answer(picture) || !self) return;
           if (picture) self->showLoading(false);
           if (self->onSetImgCB) self->onSetImgCB(name);
         });

@@ -25,7 +25,7 @@ constexpr engine::Rect middle{0.152f, 0, 0.696f, 1}, wholeWidth{0, -0.2188f, 1, 
 void setPicture(RewardLook& look, Request request, const std::string& name) {
   look.pictureName = name;
   look.square = request == &ImageManager::PerpareWeaponIcon ? wholeWidth : middle;
-  look.picture = [request, name](PictureSlot::Answer answer) {
+  look.picture = [request, name](RewardLook::Taken answer) {
     ((*ImageManager::Instance()).*request)(name, std::move(answer), ImageManager::Policy::NO_RETRY);
   };
 }
@@ -33,7 +33,7 @@ void setPicture(RewardLook& look, Request request, const std::string& name) {
 void setPilotPicture(RewardLook& look, int32_t id, const std::string& pinName) {
   look.pictureName = pinName;
   look.square = middle;
-  look.picture = [id, pinName](PictureSlot::Answer answer) {
+  look.picture = [id, pinName](RewardLook::Taken answer) {
     ImageManager::Instance()->PerparePilotIcon(id, pinName, std::move(answer));
   };
 }

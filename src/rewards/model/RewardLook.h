@@ -19,9 +19,10 @@ struct RewardLook {
   std::string letters{};        // for its grade, empty for none,
   std::string blueprintMark{};  // and for what a blueprint makes, empty for none
 
+  using Taken = std::function<void(engine::TexturePtr)>;
   std::string pictureName{};
-  engine::Rect square{};                               // the part of it that a square icon shows
-  std::function<void(PictureSlot::Answer)> picture{};  // asks for it; the answer may be null
+  engine::Rect square{};                 // the part of it that a square icon shows
+  std::function<void(Taken)> picture{};  // asks for it; the answer may be null
 
   // `type` is a GiftRelatedStaticFunc::GiftType. With `robotIcon` a part looks like its robot.
   static RewardLook of(int64_t type, int64_t id, bool robotIcon = false);

@@ -22,7 +22,7 @@
 
 #include <algorithm>
 
-COMPONENT(UpgradeSelectedParts, m_partsButton, m_weaponButton, selectedPart, selectedWeapon, SellPart,
+COMPONENT(UpgradeSelectedParts, Title, m_partsButton, m_weaponButton, selectedPart, selectedWeapon, SellPart,
           SellMetalPar, SellResourcePar, SellItemPar, SellMetalNum, SellResourceNum, init)
 
 namespace {
@@ -54,6 +54,21 @@ bool isBlueprint(int64_t uid) {
   const auto row =
       item && item->Count > 0 ? store->GetItemDataList().first(&ItemDSData::ID, item->ItemID) : nullptr;
   return row && row->Type == StackItemCommon::BluePrint;
+}
+
+const char* titleOf(Action action) {
+  switch (action) {
+    case Action::upgrade:
+      return "[10141]";
+    case Action::production:
+      return "[10140]";
+    case Action::sell:
+      return "[10142]";
+    case Action::material:
+      return "[WORKSHOP_MATERIAL]";
+    default:
+      return "[WORKSHOP_EQUIPMENT]";
+  }
 }
 
 void reportMissing(int64_t partUID) {
@@ -88,6 +103,7 @@ void UpgradeSelectedParts::init() {
     for (const auto slot : robotWeaponSlots) TeamWeapon.insert((*robot).*slot);
   }
   selectedID.clear();
+  caption(Title, titleOf(workshop().m_action));
   targetPartsUID = workshop().targetPartsUID;
   targetWeaponUID = workshop().targetWeaponUID;
   targetItemUID = workshop().targetItemUID;

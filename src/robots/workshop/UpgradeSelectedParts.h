@@ -12,6 +12,7 @@ struct ResponseSellPartsOrWeapon;
 
 class UpgradeSelectedParts : public ChoicePage {
  public:
+  Ref<engine::Label> Title;                           // what he chooses for
   Ref<engine::Button> m_partsButton, m_weaponButton;  // what is listed
   Ref<Object> selectedPart, selectedWeapon;           // the one that is open
   Ref<AutoRepositionStackBar> SellPart;               // what the sale brings

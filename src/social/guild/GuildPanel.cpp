@@ -68,7 +68,9 @@ void GuildPanel::offerWithdrawal() {
   SimpleMessageBoxPanel::Create(Localize::Get("[20330]", guild ? quoted(guild->guildName) : "???"),
                                 SimpleMessageBoxPanel::OK_CANCEL)
       ->setOKButtonText(Localize::Get("[20332A]"))
+      ->setOKButtonStyle(SimpleMessageBoxPanel::RED)
       ->setCancelButtonText(Localize::Get("[20332B]"))
+      ->setCancelButtonStyle(SimpleMessageBoxPanel::BLUE)
       ->setOKDo(
           this,
           [this] {

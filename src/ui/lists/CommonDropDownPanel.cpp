@@ -100,9 +100,12 @@ void CommonDropDownPanel::onFirstActive() {
 }
 
 void CommonDropDownPanel::onTouch(engine::Vec2 position) {
-  const Ref<Object> touched = engine::module<engine::Input>().objectAt(position);
+  auto& input = engine::module<engine::Input>();
+  const Ref<Object> touched = input.objectAt(position);
   const bool isButton = touched && sinitBtn && touched->isWithin(sinitBtn->object());  // its click closes it
-  if (!isButton && !(touched && touched->isWithin(object()))) RemovePanel();
+  if (isButton || (touched && touched->isWithin(object()))) return;
+  input.touch(input.currentId)->pressed = nullptr;  // what lies there was not meant
+  RemovePanel();
 }
 
 void CommonDropDownPanel::RemovePanel() {

@@ -1,4 +1,5 @@
-// A list of choices that opens above or below a button and is as wide as it. A tap anywhere else closes it.
+// A list of choices that opens above or below a button and is as wide as it. A tap anywhere else closes it,
+// and does nothing more.
 //
 //   if (auto list = CommonDropDownPanel::Create(*host, serverButton, 300)) {  // null while one is open
 //     list->setup(items, current, CommonDropDownPanel::UP);

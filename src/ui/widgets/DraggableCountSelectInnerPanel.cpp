@@ -1,6 +1,8 @@
 #include "ui/widgets/DraggableCountSelectInnerPanel.h"
 
 #include "assets/ButtonAddSound.h"
+#include "engine/core/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/text/numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -27,7 +29,7 @@ Self DraggableCountSelectInnerPanel::setMax(int64_t value) {
   return this;
 }
 Self DraggableCountSelectInnerPanel::setdefInput(const std::string& text) {
-  qInput->text = text;
+  qInput->text = given = text;
   showPlace();
   return this;
 }
@@ -36,7 +38,7 @@ int64_t DraggableCountSelectInnerPanel::getValue() const {
   return engine::toNumber<int64_t>(*qInput->text).value_or(0);
 }
 void DraggableCountSelectInnerPanel::setValue(int64_t value) {
-  qInput->text = engine::toText(std::max(std::min(value, maxq), minq));
+  qInput->text = given = engine::toText(std::max(std::min(value, maxq), minq));
   showPlace();
 }
 
@@ -45,10 +47,20 @@ void DraggableCountSelectInnerPanel::change(int64_t value) {
   onQupdate();
 }
 
+// The first digit replaces what the player has not typed himself: he does not have to erase it.
+void DraggableCountSelectInnerPanel::type(const std::string& text) {
+  const bool isTyping = engine::module<engine::Input>().selected() == &qInput->object();
+  const bool isAdded = isTyping && !given.empty() && text.size() > given.size() && text.starts_with(given);
+  const std::string own = isAdded ? text.substr(given.size()) : text;
+  qInput->text = own;
+  change(getValue());
+  if (*qInput->text == own) given.clear();
+}
+
 void DraggableCountSelectInnerPanel::onFirstActive() {
   ButtonAddSound::addCancelBtnSound(buttonUp)->clicked.add(this, [this] { change(getValue() + 1); });
   ButtonAddSound::addCancelBtnSound(buttonDown)->clicked.add(this, [this] { change(getValue() - 1); });
-  qInput->changed.add(this, [this](const std::string&) { change(getValue()); });
+  qInput->changed.add(this, &DraggableCountSelectInnerPanel::type);
   if (slider) slider->changed.add(this, &DraggableCountSelectInnerPanel::slide);
   showPlace();
   if (!dragDetect) return;

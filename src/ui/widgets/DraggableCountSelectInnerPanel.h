@@ -35,10 +35,12 @@ class DraggableCountSelectInnerPanel : public Component {
 
  private:
   void change(int64_t value);
+  void type(const std::string& text);
   void drag(engine::Vec2 pixels);
   void slide(float place);
   void showPlace();
 
+  std::string given;   // what stands there, unless the player has typed it
   float storeVal = 0;  // what is left of a step while dragging
   int64_t minq = 0, maxq = 99999999;
   bool maxqSetted = false;

@@ -16,7 +16,9 @@ void PictureSlot::clear() {
 void PictureSlot::show(const std::function<void(Answer)>& ask) {
   clear();
   ask([self = Ref<PictureSlot>(this), asked = asked_](engine::TexturePtr texture) {
-    if (self && asked == self->asked_) self->show(std::move(texture));
+    if (!self || asked != self->asked_) return false;
+    self->show(std::move(texture));
+    return true;
   });
 }
 

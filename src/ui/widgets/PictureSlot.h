@@ -23,7 +23,8 @@ class PictureSlot : public Component {
 
   static Ref<PictureSlot> of(const Ref<engine::Picture>& picture);  // its own, made when it has none
 
-  using Answer = std::function<void(engine::TexturePtr)>;  // null: there is none, and nothing is shown
+  // Null: there is none, and nothing is shown. Returns whether the slot has still waited for it.
+  using Answer = std::function<bool(engine::TexturePtr)>;
   void show(const std::function<void(Answer)>& ask);
   void show(engine::TexturePtr texture);
   void clear();  // nothing, whatever is still on its way

@@ -28,6 +28,7 @@
 #include "wire/master/war.h"
 
 #include <algorithm>
+#include <optional>
 
 COMPONENT(ExpeditionPanel, BackButton, startButton, areaSelectPanel, questSelectPanel, rewardSelectPanel,
           titleCaption, titleCaption2, MissionNameLabel, RewardCaption, SteelLabel, CrystalLabel, MoneyLabel,
@@ -75,7 +76,7 @@ std::vector<Ptr<Expedition>> warExpeditions() {
   std::ranges::stable_sort(
       rows, {}, [&](const auto& row) { return std::tuple(!isRunning(row), row->groupID, row->difficulty); });
   std::vector<Ptr<Expedition>> shown;
-  int32_t group = 0;
+  std::optional<int32_t> group;
   for (const auto& row : rows) {
     const bool runs = isRunning(row);
     if (runs || std::exchange(group, row->groupID) != row->groupID)

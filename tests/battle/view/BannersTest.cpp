@@ -30,9 +30,9 @@ TEST_F(Banners, TheStartTypesItsLinesAndEndsByItself) {
   StartGameEffect::ShowEffect(end);
   bench.run(0.45f);
   EXPECT_THAT(*banner.labelHeader->text,
-              testing::AllOf(testing::StartsWith("ALL SY"), testing::Ne("ALL SYSTEM ONLINE")));
+              testing::AllOf(testing::StartsWith("ALL SY"), testing::Ne("ALL SYSTEMS ONLINE")));
   bench.run(0.5f);
-  EXPECT_EQ(*banner.labelHeader->text, "ALL SYSTEM ONLINE");
+  EXPECT_EQ(*banner.labelHeader->text, "ALL SYSTEMS ONLINE");
   EXPECT_EQ(*banner.labelFooter->text, "MOBILE ARMOR SIGNATURE DETECTED");
   bench.run(1.1f);
   EXPECT_EQ(ends, 0);
@@ -74,12 +74,16 @@ TEST_F(Banners, TheLastOneWaitsForATap) {
   EXPECT_FALSE(banner.buttonQuit->isEnabled());
   bench.run(3);
   EXPECT_EQ(ends, 0);
-  EXPECT_EQ(*banner.labelLoseHeader->text, "ALL UNIT RETREAT");
+  EXPECT_EQ(*banner.labelLoseHeader->text, "ALL UNITS RETREAT");
+  EXPECT_EQ(*banner.labelLoseFooter->text, "ALL SYSTEMS OFFLINE");
   EXPECT_FALSE(banner.setWinGO->isActive());
   ASSERT_TRUE(banner.buttonQuit->isEnabled());
   banner.buttonQuit->clicked();
   EXPECT_EQ(ends, 1);
   EXPECT_FALSE(banner.frame->object().isActive());
+  EndGameEffect::ShowEffect(true, end);
+  bench.run(1.5f);
+  EXPECT_EQ(*banner.labelWinHeader->text, "TARGET ACHIEVED");
 }
 
 // The two sides come from opposite edges, and the skills end left or right of the middle.

@@ -37,6 +37,28 @@ TEST_F(CountPicker, KeepsWhatIsTypedWithinItsBounds) {
   EXPECT_EQ(picker->getValue(), 7);
 }
 
+// The player does not have to erase first.
+TEST_F(CountPicker, TheFirstDigitReplacesWhatStandsThere) {
+  const auto typing = [&](const std::string& digits) {
+    input.type(digits);
+    frames(1);
+    return picker->getValue();
+  };
+  picker->setMax(50);
+  tap(picker->DragCnt->qInput->object());
+  EXPECT_EQ(typing("3"), 3);
+  EXPECT_EQ(typing("1"), 31);
+  EXPECT_EQ(typing("2"), 50) << "as many as there are";
+  EXPECT_EQ(typing("4"), 4);
+  input.key(engine::Key::backspace);
+  frames(1);
+  EXPECT_EQ(picker->getValue(), 1) << "the least";
+  EXPECT_EQ(typing("6"), 6);
+  input.key(engine::Key::home);
+  frames(1);
+  EXPECT_EQ(typing("2"), 26);
+}
+
 TEST_F(CountPicker, FollowsAFingerUpwards) {
   picker->setMax(401)->setValue(100);
   const engine::Vec2 start = pixelOf(picker->DragCnt->qInput->object());

@@ -1,5 +1,6 @@
 // What a newcomer can pick in the workshop, what he is told of it, and what a sale brings him. What the
 // server would answer comes by hand.
+#include "core/texts/Localize.h"
 #include "engine/system/Preferences.h"
 #include "net/NetworkManager.h"
 #include "rewards/selling/PriceDisplay.h"
@@ -82,13 +83,15 @@ TEST_F(StockPages, ListFirstWhatServesTheirPurpose) {
   const struct {
     Action action;
     Kind kind;
+    const char* title;
     std::vector<int64_t> valid, others;
-  } cases[]{{Action::upgrade, Kind::weaponMode, {sidearm, sidearmAtCap}, {core}},
-            {Action::sell, Kind::partsMode, {spareBody, spareLegs}, {kestrelBody}},
-            {Action::detail, Kind::partsMode, {spareBody, kestrelBody}, {}},
-            {Action::production, Kind::partsMode, {kestrelPlans}, {}}};
+  } cases[]{{Action::upgrade, Kind::weaponMode, "[10141]", {sidearm, sidearmAtCap}, {core}},
+            {Action::sell, Kind::partsMode, "[10142]", {spareBody, spareLegs}, {kestrelBody}},
+            {Action::detail, Kind::partsMode, "[WORKSHOP_EQUIPMENT]", {spareBody, kestrelBody}, {}},
+            {Action::production, Kind::partsMode, "[10140]", {kestrelPlans}, {}}};
   for (const auto& purpose : cases) {
     open(purpose.action, purpose.kind);
+    EXPECT_EQ(*list().Title->text, Localize::Get(purpose.title));
     const auto all = listed();
     const auto place = [&](int64_t uid) { return std::ranges::find(all, uid) - all.begin(); };
     const auto end =

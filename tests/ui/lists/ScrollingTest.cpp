@@ -69,6 +69,17 @@ TEST_F(Scrolling, ADropDownListOpensAtItsButtonAndClosesByAnyTap) {
   tap(button);
   frames(20);
   EXPECT_FALSE(list);
+  const auto beside = engine.templates.instantiate("ui/Button", root.get())->component<Button>();
+  beside->object().setLocalPosition({400, 200, 0});
+  beside->clicked.add(&ears, hear("beside"));
+  frames(2);
+  list = open();
+  tap(beside);
+  frames(20);
+  EXPECT_FALSE(list);
+  EXPECT_EQ(taken(), "") << "that tap was for the list";
+  tap(beside);
+  EXPECT_EQ(taken(), "beside ");
   list = open();
   input.press(0, {5, 5});
   frames(20);

@@ -98,6 +98,21 @@ TEST_F(ExpeditionScreens, ATeamIsShownAfterItsChapterHasClosed) {
   EXPECT_EQ(places(), 3);
 }
 
+TEST_F(ExpeditionScreens, AnyNumberMakesAGroup) {
+  const auto listed = [&] {
+    const auto panel = ExpeditionPanel::Create(camera);
+    panel->chooseZone(6);
+    frames(2);
+    return panel->questSelectPanel->Data().size();
+  };
+  const int all = listed();
+  EXPECT_GT(all, 1);
+  const int32_t group = raid->groupID;
+  for (const auto& row : store->GetWarExpeditionDSList())
+    if (row->groupID == group) row->groupID = 0;
+  EXPECT_EQ(listed(), all);
+}
+
 TEST_F(ExpeditionScreens, AReportTellsWhatBothNationsHaveOfIt) {
   const auto ended = make<ExpeditionData>(
       {.UID = 1, .country = Rules::PKU, .expeditionID = 4, .winCount = 3, .teamslotNumber = 7});
@@ -156,7 +171,7 @@ TEST_F(ExpeditionScreens, ABannerThatWasTappedAwayIsHidden) {
   std::string heard;
   ExpeditionEndEffect::ShowEffectLCB(false, false)->SetCB_End([&] { heard += "read "; });
   frames(60);
-  EXPECT_EQ(text(banner->labelWinHeader), "ALL UNIT RETREAT");
+  EXPECT_EQ(text(banner->labelWinHeader), "ALL UNITS RETREAT");
   ExpeditionEndEffect::GOnQuitClick();
   frames(2);
   EXPECT_EQ(heard, "read ");

@@ -12,7 +12,7 @@
 
 COMPONENT(EndGameEffect, frame, setWinGO, setLoseGO, labelWinHeader, labelWinFooter, labelLoseHeader,
           labelLoseFooter, spriteWinComplete, spriteLoseComplete, winSpriteTweener, loseSpriteTweener,
-          buttonQuit)
+          buttonQuit, strWinHeader, strWinFooter, strLoseHeader, strLoseFooter)
 
 void EndGameEffect::onCreated() {
   OnePerScene::onCreated();

@@ -26,6 +26,8 @@ class EndGameEffect : public OnePerScene<EndGameEffect> {
   Ref<engine::Sprite> spriteWinComplete, spriteLoseComplete;
   Ref<engine::TweenAlpha> winSpriteTweener, loseSpriteTweener;
   Ref<engine::Button> buttonQuit;
+  std::string strWinHeader = "TARGET ACHIIEVED", strWinFooter = "ALL TASKS FULFILLED",
+              strLoseHeader = "ALL UNIT RETREAT", strLoseFooter = "ALL SYSTEM OFFLINE";
 
   void onCreated() override;
 
@@ -36,6 +38,4 @@ class EndGameEffect : public OnePerScene<EndGameEffect> {
   void OnQuitClick();
 
   Show show;
-  std::string strWinHeader = "TARGET ACHIIEVED", strWinFooter = "ALL TASKS FULFILLED",
-              strLoseHeader = "ALL UNIT RETREAT", strLoseFooter = "ALL SYSTEM OFFLINE";
 };

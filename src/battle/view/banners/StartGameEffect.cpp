@@ -9,7 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/widgetTweens.h"
 
-COMPONENT(StartGameEffect, frame, labelHeader, labelFooter, spriteEngage, engageTweener)
+COMPONENT(StartGameEffect, frame, labelHeader, labelFooter, spriteEngage, engageTweener, strHeader, strFooter)
 
 void StartGameEffect::onCreated() {
   OnePerScene::onCreated();

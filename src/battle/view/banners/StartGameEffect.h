@@ -23,6 +23,7 @@ class StartGameEffect : public OnePerScene<StartGameEffect> {
   Ref<engine::Label> labelHeader, labelFooter;
   Ref<engine::Sprite> spriteEngage;
   Ref<engine::TweenAlpha> engageTweener;
+  std::string strHeader = "ALL SYSTEM ONLINE", strFooter = "MOBILE ARMOR SIGNATURE DETECTED";
 
   void onCreated() override;
 
@@ -32,5 +33,4 @@ class StartGameEffect : public OnePerScene<StartGameEffect> {
   Task DelayHide();
 
   Show show;
-  std::string strHeader = "ALL SYSTEM ONLINE", strFooter = "MOBILE ARMOR SIGNATURE DETECTED";
 };
