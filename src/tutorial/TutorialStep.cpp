@@ -241,7 +241,8 @@ void TutorialStep::onLateStep() {
   darken(shown_ & (text | HomeStep::light));
 }
 
-// Off what they explain, the shortest way that stays on the screen.
+// Off what they explain, the shortest way that stays on the screen. Where there is little room, she does not
+// show herself.
 void TutorialStep::placeWords(const Rect& lit) {
   constexpr float gap = 14;
   const auto now = boundsOf(*DesBox, object());
@@ -258,6 +259,10 @@ void TutorialStep::placeWords(const Rect& lit) {
       const bool fits = box.x + by.x >= -half.x && box.right() + by.x <= half.x && box.y + by.y >= -half.y &&
                         box.top() + by.y <= half.y;
       if (fits && glm::length(by) < shortest) shortest = glm::length(by), way = by;
+    }
+    if (std::isinf(shortest) && Icon->isActive()) {
+      Icon->object().setActive(false);
+      return placeWords(lit);
     }
   }
   const Vec3 place = wordsPlace + Vec3(way, 0);
