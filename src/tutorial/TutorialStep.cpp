@@ -22,10 +22,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 COMPONENT(TutorialStep, DesBox, DesBoxBG, Icon, DesLabel, nameLabel, ButtonNextStep, blocker, shades, light)
 
-using engine::Rect, engine::Vec2;
+using engine::Rect, engine::Vec2, engine::Vec3;
 using enum HomeStep::Shown;
 
 namespace {
@@ -111,14 +112,15 @@ void TutorialStep::enter(uint32_t step) {
   step_->picturesFirst && step_->onSet ? showAfterPictures(step_->onSet) : show(step_->onSet);
 }
 
-void TutorialStep::fillText() const {
+void TutorialStep::fillText() {
   const auto row = TutorialData::Instance()->GetTutorialgCSV(TutID);
   if (!row) return;
   DesLabel->text = row->des;
   nameLabel->text = row->name;
   Icon->sprite = row->icon;
   Icon->object().setActive(!row->icon.empty());  // on some screens she stands there in person
-  DesBox->setLocalPosition(TutorialDataCSV::GetDesPos(row->Pos));
+  wordsPlace = TutorialDataCSV::GetDesPos(row->Pos);
+  DesBox->setLocalPosition(wordsPlace);
   const auto height = static_cast<float>(*DesLabel->height);
   DesBoxBG->height = static_cast<int>(height + DesBox_offset_Y);
   nameLabel->object().setLocalPosition({-300, height + Name_offset_Y, 0});
@@ -235,7 +237,36 @@ void TutorialStep::onLateStep() {
   if (lit) place = widget ? placeOf(*widget, object()) : boundsOf(*lit, object());
   light->object().setActive(place.has_value());
   cover(place.value_or(Rect{}));
+  if (place && (shown_ & text)) placeWords(*place);
   darken(shown_ & (text | HomeStep::light));
+}
+
+// Off what they explain, the shortest way that stays on the screen. Where there is little room, she does not
+// show herself.
+void TutorialStep::placeWords(const Rect& lit) {
+  constexpr float gap = 14;
+  const auto now = boundsOf(*DesBox, object());
+  if (!now) return;
+  const Vec3 moved = DesBox->localPosition() - wordsPlace;
+  const Rect box{now->x - moved.x, now->y - moved.y, now->width, now->height};
+  const Rect free{lit.x - gap, lit.y - gap, lit.width + 2 * gap, lit.height + 2 * gap};
+  Vec2 way{0};
+  if (box.x < free.right() && box.right() > free.x && box.y < free.top() && box.top() > free.y) {
+    const Vec2 half = engine::UiRoot::sizeAbove(object()) / 2.0f;
+    float shortest = std::numeric_limits<float>::infinity();
+    for (const Vec2& by : {Vec2(0, free.top() - box.y), Vec2(0, free.y - box.top()),
+                           Vec2(free.right() - box.x, 0), Vec2(free.x - box.right(), 0)}) {
+      const bool fits = box.x + by.x >= -half.x && box.right() + by.x <= half.x && box.y + by.y >= -half.y &&
+                        box.top() + by.y <= half.y;
+      if (fits && glm::length(by) < shortest) shortest = glm::length(by), way = by;
+    }
+    if (std::isinf(shortest) && Icon->isActive()) {
+      Icon->object().setActive(false);
+      return placeWords(lit);
+    }
+  }
+  const Vec3 place = wordsPlace + Vec3(way, 0);
+  if (DesBox->localPosition() != place) DesBox->setLocalPosition(place);
 }
 
 void TutorialStep::darken(bool isDark) {

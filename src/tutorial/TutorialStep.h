@@ -51,7 +51,7 @@ class TutorialStep : public OnePerScene<TutorialStep> {
 
  private:
   void enter(uint32_t step);
-  void fillText() const;
+  void fillText();
   void show(int parts);
   void showAfterPictures(int parts);
   void arrive();
@@ -59,11 +59,13 @@ class TutorialStep : public OnePerScene<TutorialStep> {
   void begin();
   Ref<Object> control() const;
   void cover(const engine::Rect& hole);
+  void placeWords(const engine::Rect& lit);
   void darken(bool isDark);
   void watch(bool isMissing);
 
   uint32_t TutID = 1;
   const HomeStep* step_ = nullptr;  // null: it shows nothing
+  engine::Vec3 wordsPlace{0};       // of the text box, by the table
   int shown_ = 0;                   // of HomeStep::Shown
   bool isSetup = false;
   bool isReturning = false;  // to the menu, where the chapter begins anew

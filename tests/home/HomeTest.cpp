@@ -129,9 +129,20 @@ TEST_F(Home, TheMenuTellsWhatWaitsAndWhatIsOpen) {
   DataManager::PurchaseHistoryUpdateEvent.raise();
   EXPECT_FALSE(bundles->object().isActive());
 
-  T3DMenuPanel::ShowPanel();  // their banner goes where the raids' button now is
-  EXPECT_EQ(T3DMenuPanel::instance->EventBanner->object().parent()->position().y,
-            MenuPanel::instance->ButtonSupport->object().position().y);
+  frame();  // the raids' banner goes where their button now is
+  EXPECT_EQ(T3DMenuPanel::instance->EventBanner->object().parent()->position(),
+            MenuPanel::instance->ButtonSupport->object().position());
+}
+
+TEST_F(Home, TheRaidsOpenByTheirPictureToo) {
+  const Object& picture = T3DMenuPanel::instance->EventBanner->object();
+  until([&] { return picture.isActive(); }, "the picture");
+  const auto point = engine::Camera::forLayer(picture.layer)->worldToScreen(picture.position());
+  auto& input = engine::module<engine::Input>();
+  input.press(engine::Input::mouse, engine::Vec2(point));
+  frame();
+  input.release(engine::Input::mouse);
+  until([] { return bool(screens::shown("T3DStrongEnemyPanel")); }, "the raids");
 }
 
 TEST_F(Home, EveryBackgroundCoversEveryScreen) {

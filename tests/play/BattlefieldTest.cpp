@@ -299,8 +299,11 @@ TEST_F(BattlefieldJourney, TheWinnerIsKnownWhenTheTimeIsUp) {
   server.war.turnTo(War::freeze + War::battle - 5);
   enter();
   deploy(1, base);
+  pressButton(card(2).buttonTeam);
+  EXPECT_TRUE(BFControlTeamPanel::instance->isActive());
   pass(8);
   seeEnd();
+  EXPECT_FALSE(BFControlTeamPanel::instance->isActive()) << "nobody takes orders any more";
   EXPECT_NE(DataManager::instance()->strongholdBattleResult()->winner, 0);
 }
 TEST_F(BattlefieldJourney, WhoeverWasCutOffAtTheEndHearsOfItAllTheSame) {

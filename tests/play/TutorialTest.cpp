@@ -88,6 +88,14 @@ TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
           const auto& tour = TutorialStep::instance;
           const bool isNew = tour && tour->light && tour->light->isActive() && lit() != last;
           if (isNew && !isCovered()) last = lit(), meddle();
+          if (isNew && tour->DesBox->isActive()) {
+            frame();
+            const auto lit = engine::boundsOf(tour->light->object(), tour->object());
+            const auto words = engine::boundsOf(*tour->DesBox, tour->object());
+            EXPECT_TRUE(words->x >= lit->right() || words->right() <= lit->x || words->y >= lit->top() ||
+                        words->top() <= lit->y)
+                << "Vave's words lie over " << last;
+          }
           if (isNew && last == "ButtonStep24") {
             EXPECT_EQ(*GachaPanel::instance->OneDraw->PriceCaption->text, "0") << "Vave says that it is free";
           }

@@ -25,7 +25,11 @@ void OnePVPRank::onFirstActive() {
   });
 }
 
-void OnePVPRank::showAtkButton(bool isShown) { atkButton->object().setActive(isShown); }
+void OnePVPRank::showAtkButton(bool isShown) {
+  constexpr int height = 438, buttonHeight = 54;
+  atkButton->object().setActive(isShown);
+  rankBG->height = isShown ? height : height - buttonHeight;
+}
 
 void OnePVPRank::setup(const Ptr<PvpRankInfo>& data) {
   constexpr int32_t body = 1;

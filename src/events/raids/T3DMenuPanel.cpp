@@ -1,6 +1,7 @@
 #include "events/raids/T3DMenuPanel.h"
 
 #include "core/async/HelpDelayer.h"
+#include "engine/ui/Button.h"
 #include "rules/StrongEnemyCommon.h"
 #include "ui/panels/HelpTweener.h"
 
@@ -10,6 +11,10 @@ constexpr float bannerRefreshTime = 3;  // seconds
 
 void T3DMenuPanel::onFirstActive() {
   instance = this;
+  if (const auto button = EventBanner->object().existing<engine::Button>())
+    button->clicked.add(this, [this] {
+      if (RaidButton && RaidButton->isActive()) RaidButton->component<engine::Button>()->click();
+    });
   setupBanner();
   HelpDelayer::Instance()->SetTimeInterval_Safe(bannerRefreshTime, this, [this] {
     if (object().isActive()) setupBanner();
@@ -26,9 +31,14 @@ void T3DMenuPanel::HidePanel() {
   if (instance) instance->object().setActive(false);
 }
 
+void T3DMenuPanel::followButton() {
+  Object& place = *EventBanner->object().parent();
+  if (RaidButton && place.position() != RaidButton->position()) place.setPosition(RaidButton->position());
+}
+
 void T3DMenuPanel::setupBanner() {
   Object& banner = EventBanner->object();
-  if (RaidButton) banner.parent()->setPosition(RaidButton->position());
+  followButton();
   const auto tweener = banner.parent()->component<HelpTweener>();
   const bool isShown = banner.isActiveSelf();
   if (!StrongEnemyCommon::GetRunningEventChapterDS(StrongEnemyCommon::LV).empty()) {

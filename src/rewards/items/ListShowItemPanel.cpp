@@ -35,6 +35,7 @@ struct Kind {
   const char* title;
   const char* dialogTitle;  // of those that can be sorted
   const char* detail;       // the screen that shows one of them, by name
+  const char* silhouette;   // stands there until the picture comes
   const SortedList* list;
 };
 
@@ -46,11 +47,12 @@ const SortedList weapons{"collectionWeapon", CommonSorting::CommonWeaponCollecti
                          CommonSorting::CommonWeaponFilter};
 
 const Kind& kindOf(Panel::LISTSHOW_TYPE type) {
-  static const std::vector<Kind> kinds{{"", nullptr, "", nullptr},
-                                       {"[20237]", "[20058A01]", "PartDetailPanel", &parts},
-                                       {"[20240]", "[20058A02]", "PilotDetailPanel", &pilots},
-                                       {"[20239]", "[20058A03]", "WeaponCollectionDetailPanel", &weapons},
-                                       {"[20241]", nullptr, "", nullptr}};
+  static const std::vector<Kind> kinds{
+      {"", nullptr, "", "", nullptr},
+      {"[20237]", "[20058A01]", "PartDetailPanel", "part", &parts},
+      {"[20240]", "[20058A02]", "PilotDetailPanel", "pilots", &pilots},
+      {"[20239]", "[20058A03]", "WeaponCollectionDetailPanel", "rifle", &weapons},
+      {"[20241]", nullptr, "", "items", nullptr}};
   return kinds[type <= Panel::ITEM ? static_cast<size_t>(type) : 0];
 }
 
@@ -94,7 +96,7 @@ void askForPicture(const CommonSorting::Item& row, const PictureSlot::Answer& an
     (images.*ImageManager::requestFor(*item))(item->PINID, answer, ImageManager::Policy::NO_RETRY);
 }
 
-void showTile(const Ref<engine::Button>& button, const Entry& entry) {
+void showTile(const Ref<engine::Button>& button, const Entry& entry, const char* silhouette) {
   constexpr const char* grades[] = {"D", "C", "B", "A", "S", "SS"};
   constexpr engine::Color colors[] = {{0.58f, 0.63f, 0.70f}, {0.37f, 0.77f, 0.48f}, {0.29f, 0.64f, 1},
                                       {0.72f, 0.48f, 1},     {1, 0.69f, 0.23f},     {1, 0.37f, 0.49f}};
@@ -106,11 +108,18 @@ void showTile(const Ref<engine::Button>& button, const Entry& entry) {
   tile.find("Tile/Grade")->component<engine::Label>()->text = grades[rare];
   tile.find("Tile")->component<engine::Sprite>()->color = colors[rare];
   tile.find("Tile/Frame")->component<engine::Sprite>()->color = colors[rare];
-  const auto picture = PictureSlot::of(tile.find("Tile/Picture")->component<engine::Picture>());
-  if (entry.isCollected)
-    picture->show([&](const PictureSlot::Answer& answer) { askForPicture(entry.row, answer); });
-  else
-    picture->clear();
+  const auto picture = tile.find("Tile/Picture")->component<engine::Picture>();
+  const auto standIn = tile.find("Tile/Silhouette")->component<engine::Sprite>();
+  standIn->sprite = silhouette;
+  standIn->object().setActive(true);
+  PictureSlot::of(picture)->clear();
+  if (!entry.isCollected) return;
+  PictureSlot::of(picture)->show([&](const PictureSlot::Answer& answer) {
+    askForPicture(entry.row, [=](engine::TexturePtr texture) {
+      answer(std::move(texture));
+      if (picture && picture->isEnabled()) standIn->object().setActive(false);  // it was the newest one
+    });
+  });
 }
 
 }  // namespace
@@ -127,7 +136,7 @@ Ref<ListShowItemPanel> ListShowItemPanel::Create(Object& parent, LISTSHOW_TYPE l
     for (size_t i = 0; i < perRow; ++i) {
       tiles[i]->object().setActive(static_cast<bool>(entries[i].row));
       if (!entries[i].row) continue;
-      showTile(tiles[i], entries[i]);
+      showTile(tiles[i], entries[i], kindOf(self->nListMode).silhouette);
       setClick(tiles[i], self, [self, entry = entries[i]] { self->onShowDetail(entry); });
     }
   });

@@ -176,7 +176,7 @@ void PartsPreviewPart::setConfirmData() {
 
 void PartsPreviewPart::showGrowth(const Equipment& item) {
   const bool asPart = showSheets(item, {oldPartDetail, oldWeaponDetail}, item.LV);
-  showSheets(item, {newPartDetail, newWeaponDetail}, item.LV + 1);
+  showSheets(item, {newPartDetail, newWeaponDetail}, item.LV + 1, item.LV);
   PreviewPartsPart->setActive(asPart);
   PreviewWeaponPart->setActive(!asPart);
 }

@@ -32,7 +32,7 @@ void PartsResultPanel::setDetail(const Equipment& item, int32_t levelBefore, uin
   const bool isAlone = isRankUp || result == production;
   Result->show(item);
   const bool asPart = showSheets(item, {oldPartDetail, oldWeaponDetail}, isAlone ? item.LV : levelBefore);
-  if (!isAlone) showSheets(item, {newPartDetail, newWeaponDetail}, item.LV);
+  if (!isAlone) showSheets(item, {newPartDetail, newWeaponDetail}, item.LV, levelBefore);
   newPartDetail->object().setActive(!isAlone);
   newWeaponDetail->object().setActive(!isAlone);
   PartArea->object().setActive(asPart);

@@ -3,6 +3,8 @@
 
 #include "core/prelude.h"
 
+#include <optional>
+
 class AssemblyDetail;
 class AssemblyWeaponDetail;
 struct Equipment;
@@ -13,5 +15,6 @@ struct Sheets {
 };
 
 // Fills the sheet that fits. A weapon that brings a part fills both. Returns whether the part's is to be
-// seen.
-bool showSheets(const Equipment& item, const Sheets& sheets, int32_t level);
+// seen. With the level before, what has changed since has a colour, as in the garage.
+bool showSheets(const Equipment& item, const Sheets& sheets, int32_t level,
+                std::optional<int32_t> before = std::nullopt);

@@ -11,9 +11,10 @@ COMPONENT(OneFilter, GridObject, TitleLabel)
 
 namespace {
 
-// The switches fill the row's width; long groups take several lines.
-constexpr float width = 534, allWidth = 84, gap = 7, lineHeight = 42;
-constexpr size_t mostPerLine = 7;
+// The options fill the row's width; long groups take several lines. The switch for all stands above, beside
+// the title, since it is none of them.
+constexpr float width = 534, allWidth = 84, allHeight = 32, gap = 7, lineHeight = 42;
+constexpr size_t mostPerLine = 6;
 
 }  // namespace
 
@@ -24,7 +25,8 @@ Ref<OneFilter> OneFilter::Create(Object& parent, const CommonSorting::FilterDisp
   row->parSort = &parentSort;
   row->TitleLabel->text = Localize::Get(filters.displayName());
   row->allButton = row->addSwitch("");
-  row->allButton->component<engine::Sprite>()->sprite = "Button";  // no option
+  row->allButton->component<engine::Sprite>()->sprite = "Button";
+  row->allButton->component<engine::Sprite>()->height = static_cast<int>(allHeight);
   row->allButton->component<engine::Button>()->normalSprite = "Button";
   row->allButton->component<engine::Button>()->clicked.add(row.get(),
                                                            [row] { row->setAll(row->IsSomeEnable()); });
@@ -50,17 +52,17 @@ Ref<ButtonEnDisable> OneFilter::addSwitch(const std::string& text) {
 }
 
 void OneFilter::layOut() {
-  const size_t lines = (options.size() + mostPerLine - 2) / (mostPerLine - 1);
+  const size_t lines = (options.size() + mostPerLine - 1) / mostPerLine;
   const size_t perLine = (options.size() + lines - 1) / std::max<size_t>(1, lines);
-  const float each = (width - allWidth) / static_cast<float>(std::max<size_t>(1, perLine)) - gap;
-  const auto put = [](const Ref<ButtonEnDisable>& button, float left, size_t line, float size) {
+  const float each = (width + gap) / static_cast<float>(std::max<size_t>(1, perLine)) - gap;
+  const auto put = [](const Ref<ButtonEnDisable>& button, float left, float top, float size) {
     if (const auto sprite = button->component<engine::Sprite>()) sprite->width = static_cast<int>(size);
-    button->object().setLocalPosition({left + size / 2, -lineHeight * static_cast<float>(line), 0});
+    button->object().setLocalPosition({left + size / 2, top, 0});
   };
-  put(allButton, 0, 0, allWidth);
+  put(allButton, width - allWidth, lineHeight - 2, allWidth);
   for (size_t i = 0; i < options.size(); ++i)
-    put(options[i].button, allWidth + gap + static_cast<float>(i % perLine) * (each + gap), i / perLine,
-        each);
+    put(options[i].button, static_cast<float>(i % perLine) * (each + gap),
+        -lineHeight * static_cast<float>(i / perLine), each);
 }
 
 void OneFilter::setBtnClicked(std::string_view name, bool off) {

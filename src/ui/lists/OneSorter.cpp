@@ -7,7 +7,7 @@
 #include "ui/lists/SortPanel.h"
 #include "ui/widgets/captions.h"
 
-COMPONENT(OneSorter, sortingBtn, OrderBtn, TitleLabel)
+COMPONENT(OneSorter, sortingBtn, OrderBtn, TitleLabel, arrow)
 
 Ref<OneSorter> OneSorter::Create(Object& parent, CommonSorting::Sorters sorters, int32_t id,
                                  SortPanel& parentSort) {
@@ -32,5 +32,6 @@ void OneSorter::setSortIdxOrder(int32_t sortidx, int32_t sortOrder) {
   const std::string_view criterion = nowSorterList[static_cast<size_t>(nowIdx)].displayName;
   caption(sortingBtn, std::string(criterion));
   caption(OrderBtn, noworder >= 1 ? "[SORTO0001]" : "[SORTO0002]");
+  if (arrow) arrow->setLocalAngles({0, 0, noworder >= 1 ? -90.0f : 90.0f});
   parSort->onSorterChange(thisSorterId, nowIdx, noworder);
 }

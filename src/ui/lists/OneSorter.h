@@ -15,6 +15,7 @@ class OneSorter : public BaseCreatable<OneSorter> {
   static constexpr auto prefabPath = "prefabs/Sort/oneSorter";
   Ref<engine::Button> sortingBtn, OrderBtn;
   Ref<engine::Label> TitleLabel;
+  Maybe<Object> arrow;  // points left; it is turned
 
   static Ref<OneSorter> Create(Object& parent, CommonSorting::Sorters sorters, int32_t id,
                                SortPanel& parentSort);

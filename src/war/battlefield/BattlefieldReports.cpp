@@ -7,6 +7,7 @@
 #include "rules/shop/payment.h"
 #include "rules/war/NationWarCommon.h"
 #include "ui/panels/ScreenManager.h"
+#include "war/battlefield/BattlefieldMain.h"
 #include "war/battlefield/map/BFCameraControl.h"
 #include "war/battlefield/map/BFHUDManager.h"
 #include "war/battlefield/map/BFStronghold.h"
@@ -182,6 +183,7 @@ void BattlefieldReports::showEnd() {
   if (BFFightResultPanel::instance->isShowing) BFFightResultPanel::instance->HideResult();
   if (BFStrongholdControlPanel::instance->isShow) BFStrongholdControlPanel::instance->Hide();
   if (BFRankingPanel::instance->isShow) BFRankingPanel::instance->Hide();
+  BattlefieldMain::instance->CancelTeamControl();
   EndGameEffect::ShowEffect(finalWinner == NationWarCommon::getMyCountry(),
                             [] { BFRankingPanel::instance->Show(true); });
 }

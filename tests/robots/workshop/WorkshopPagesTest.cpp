@@ -206,6 +206,8 @@ TEST_F(WorkshopPages, TheResultComparesWithWhatThereWas) {
   EXPECT_EQ(levelOf(kestrelBody), 3);
   EXPECT_NE(*workshop().m_resultPart->oldPartDetail->HPLabel->text,
             *workshop().m_resultPart->newPartDetail->HPLabel->text);
+  EXPECT_EQ(*workshop().m_resultPart->newPartDetail->HPLabel->color, engine::Color(0, 1, 0, 1)) << "it grew";
+  EXPECT_EQ(*workshop().m_resultPart->newPartDetail->MoveLabel->color, engine::Color(1, 1, 1, 1));
   EXPECT_TRUE(workshop().m_resultPart->ResultTexture->object().isActive());
 }
 
