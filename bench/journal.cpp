@@ -35,7 +35,7 @@ struct LongBattle {
   BattleRecordManager& journal = *BattleRecordManager::Instance();
 
   LongBattle() {
-    SaveKeys::use({"prefix", "body", "", "", "", ""});
+    SaveKeys::use(SaveKeys{"prefix", "body", "", "", "", ""});
     while (battle->mainState != BattleBase::MainState::Standby) engine.step(0.02f);
     const auto quest = make<ResponseStartQuest>();
     battle->clientRecordList = make<ClientBattleRecordList>();

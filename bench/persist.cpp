@@ -11,7 +11,7 @@
 namespace {
 
 void saveAndLoad(benchmark::State& state) {
-  SaveKeys::use({"prefix", "body", "", "", "", ""});
+  SaveKeys::use(SaveKeys{"prefix", "body", "", "", "", ""});
   const std::string file = std::filesystem::temp_directory_path() / "cindergate-bench.dat";
   for (auto _ : state) {
     GenralSaveworkAdpter<DSStuff> work(file);

@@ -30,15 +30,15 @@ constexpr int32_t side = 20;  // tiles
 struct Field {
   engine::Engine engine{CONTENT_DIR};
   std::vector<Ref<Unit>> units;
-  struct Field : BattleMain {
+  struct Battle : BattleMain {
     using BattleMain::enter;
   };
-  Ref<Field> battle;
+  Ref<Battle> battle;
 
   explicit Field(int32_t gap) {
     DataManager::instance()->UpdateStuffData(
         make(devserver::World(SOURCE_DIR "/devserver/world", "").tables()));
-    battle = Object::make("Battle")->add<Field>();
+    battle = Object::make("Battle")->add<Battle>();
     while (battle->mainState != BattleBase::MainState::Standby) engine.step(0.02f);
     layGrid();
     for (int32_t i = 0; i < 16; ++i) {
