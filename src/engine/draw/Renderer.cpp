@@ -116,8 +116,8 @@ Rect placeOf(const Box& box, const Mat4& toPicture, const Rect& viewport) {
 
 uint64_t lookOfMaterial(const Material& material) {
   return lookOf(material.texture.get(), material.textureOffset, material.textureScale, material.color,
-                material.blend, material.cull, material.writesDepth, material.testsDepth, material.cutoff,
-                material.shader == "UI/Pie" ? sliceEndOf(material) : -1);
+                material.queue, material.blend, material.cull, material.writesDepth, material.testsDepth,
+                material.cutoff, material.shader == "UI/Pie" ? sliceEndOf(material) : -1);
 }
 
 // Specks fly all over the picture, so each of them counts by itself.
