@@ -166,6 +166,7 @@ bool run(const Options& options) {
                              "; `--content DIR` names another");
   engine::module<engine::Screen>().resize(display.width(), display.height());
   engine::module<engine::Stage>().showOn(&display);
+  if (!display.hasGraphicsCard()) engine.clock.frameRate = 30;
   TitleMain::Instance()->gatewayURL = "http://" + gateway + "/Cindergate_Gateway.php";
   if (options.battles) GameManager::OnScenceChanged.add(&offerBattles);
   launchLink = options.link;

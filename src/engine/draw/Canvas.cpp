@@ -1,8 +1,10 @@
 #include "engine/draw/Canvas.h"
 
+#include "engine/draw/Changes.h"
 #include "engine/draw/gpu.h"
 
 #include <GLES3/gl3.h>
+#include <algorithm>
 #include <stdexcept>
 
 namespace engine {
@@ -23,13 +25,13 @@ void main() {
 })";
 
 // A clip comes as two vectors: centre and half size, then what one unit towards the inside adds to the alpha.
+// The processor would take the time for clips and masks also where there are none: see Renderer.
 const char* const fragmentShader = R"(
 uniform sampler2D picture;
 uniform float alpha;
 uniform bool isPremultiplied;
 uniform int clipCount;
 uniform vec4 clips[8];
-uniform bool isMasked;
 uniform sampler2D shape;
 uniform vec4 mask[4];  // part, place, border, border of the place
 in vec2 texturePlace, canvasPlace;
@@ -46,21 +48,28 @@ void main() {
   vec4 color = texture(picture, texturePlace);
   if (!isPremultiplied) color.rgb *= color.a;
   float opacity = tint.a * alpha;
+#ifdef CLIPS
   for (int i = 0; i < clipCount; ++i) {
     vec2 inside = (clips[i * 2].zw - abs(canvasPlace - clips[i * 2].xy)) * clips[i * 2 + 1].xy;
     opacity *= clamp(min(inside.x, inside.y), 0.0, 1.0);
   }
-  if (isMasked) opacity *= shapeHere();
+#endif
+#ifdef MASKS
+  opacity *= shapeHere();
+#endif
   pixel = color * vec4(tint.rgb, 1) * opacity;
 })";
 
-enum Uniform { matrix, alphaFactor, clipCount, clipList, isPremultiplied, isMasked, shape, maskPlaces };
+enum Uniform { matrix, alphaFactor, clipCount, clipList, isPremultiplied, shape, maskPlaces };
 
-gpu::Program& program() {
-  static gpu::Program program(
-      vertexShader, fragmentShader,
-      {"matrix", "alpha", "clipCount", "clips", "isPremultiplied", "isMasked", "shape", "mask"});
-  return program;
+gpu::Program& programFor(bool clips, bool masks) {
+  const auto made = [](const std::string& steps) {
+    return gpu::Program(vertexShader, steps + fragmentShader,
+                        {"matrix", "alpha", "clipCount", "clips", "isPremultiplied", "shape", "mask"});
+  };
+  static gpu::Program programs[] = {made(""), made("#define CLIPS\n"), made("#define MASKS\n"),
+                                    made("#define CLIPS\n#define MASKS\n")};
+  return programs[clips + 2 * masks];
 }
 
 // Six corners for each quad; the same list serves all canvases.
@@ -81,15 +90,13 @@ void bindIndices(size_t quads) {
 
 Vec4 asVector(const Rect& rect) { return {rect.x, rect.y, rect.width, rect.height}; }
 
-void useMask(const Mask& mask) {
-  program().set(isMasked, mask.texture != nullptr);
-  if (!mask.texture) return;
+void useMask(const gpu::Program& program, const Mask& mask) {
   glActiveTexture(GL_TEXTURE1);
   gpu::bind(mask.texture.get());
   glActiveTexture(GL_TEXTURE0);
-  program().set(shape, 1);
-  program().set(maskPlaces,
-                std::vector{asVector(mask.part), asVector(mask.place), mask.border, mask.placeBorder});
+  program.set(shape, 1);
+  program.set(maskPlaces,
+              std::vector{asVector(mask.part), asVector(mask.place), mask.border, mask.placeBorder});
 }
 
 std::vector<Vec4> asUniforms(const std::vector<ClipRegion>& clips) {
@@ -100,6 +107,23 @@ std::vector<Vec4> asUniforms(const std::vector<ClipRegion>& clips) {
     list.push_back({1 / std::max(clip.softness.x, 1e-4f), 1 / std::max(clip.softness.y, 1e-4f), 0, 0});
   }
   return list;
+}
+
+uint64_t lookOfPaint(const Paint& paint) {
+  const Mask& mask = paint.mask;
+  return lookOf(paint.texture.get(), paint.blend, mask.texture.get(), mask.part, mask.place, mask.border,
+                mask.placeBorder);
+}
+
+Rect placeOf(const Quad& quad, const Mat4& toPicture, const Rect& viewport) {
+  Footprint footprint;
+  for (const Corner& corner : quad) footprint.add(toPicture * Vec4(corner.at, 1));
+  return footprint.in(viewport);
+}
+
+bool leavesTrace(Blend blend, float alpha, const Quad& quad) {
+  const auto isSeen = [](const Corner& corner) { return corner.color >> 24 > 0; };
+  return blend == Blend::none || (alpha > 0 && std::ranges::any_of(quad, isSeen));
 }
 
 }  // namespace
@@ -194,7 +218,26 @@ void Canvas::upload() {
 }
 
 void Canvas::draw(const View& view) {
-  if (quads_.empty()) return;
+  const Mat4 toPicture = view.projection * view.view * transform;
+  Rect shown = common(view.viewport, gpu::limit().value_or(view.viewport));
+  for (const ClipRegion& clip : clips)
+    shown = common(shown, placeOf(makeQuad(clip.region, {}), toPicture, view.viewport));
+  if (quads_.empty() || isEmpty(shown)) return;
+  const auto placeIn = [&](size_t quad) {
+    return common(shown, placeOf(quads_[quad], toPicture, view.viewport));
+  };
+  if (Changes* changes = Changes::noting()) {
+    uint64_t all = lookOf(toPicture, view.viewport, alpha);
+    for (const ClipRegion& clip : clips) all = lookOf(all, clip);
+    size_t i = 0;
+    for (const Run& run : runs_) {
+      const uint64_t paint = lookOf(all, lookOfPaint(run.paint));
+      for (; i < run.end; ++i)
+        if (leavesTrace(run.paint.blend, alpha, quads_[i]))
+          changes->add(lookOf(paint, quads_[i]), placeIn(i));
+    }
+    return;
+  }
   if (gpu::isReady()) upload();
   for (const Span span : spoiled_) {
     ++drawCount().uploads;
@@ -208,21 +251,29 @@ void Canvas::draw(const View& view) {
   gpu::setViewport(view);
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
-  program().use();
-  program().set(matrix, view.projection * view.view * transform);
-  program().set(alphaFactor, alpha);
   const int count = static_cast<int>(std::min(clips.size(), maxClips));
-  program().set(clipCount, count);
-  if (count) program().set(clipList, asUniforms(clips));
-  size_t begin = 0;
+  const gpu::Program* last = nullptr;
+  size_t next = 0;
   for (const Run& run : runs_) {
+    size_t begin = std::exchange(next, run.end), end = run.end;
+    while (gpu::limit() && begin < end && isEmpty(placeIn(begin))) ++begin;
+    while (gpu::limit() && begin < end && isEmpty(placeIn(end - 1))) --end;
+    if (begin == end) continue;
+    const bool isMasked = run.paint.mask.texture != nullptr;
+    gpu::Program& program = programFor(count > 0, isMasked);
+    if (std::exchange(last, &program) != &program) {
+      program.use();
+      program.set(matrix, toPicture);
+      program.set(alphaFactor, alpha);
+      program.set(clipCount, count);
+      if (count) program.set(clipList, asUniforms(clips));
+    }
     gpu::setBlend(run.paint.blend);
     gpu::bind(run.paint.texture.get());
-    useMask(run.paint.mask);
-    program().set(isPremultiplied, run.paint.texture && run.paint.texture->isPremultiplied);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((run.end - begin) * 6), GL_UNSIGNED_INT,
+    if (isMasked) useMask(program, run.paint.mask);
+    program.set(isPremultiplied, run.paint.texture && run.paint.texture->isPremultiplied);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - begin) * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(begin * 6 * sizeof(uint32_t)));
-    begin = run.end;
   }
 }
 

@@ -1,6 +1,7 @@
 #include "engine/draw/Display.h"
 
 #include "engine/core/log.h"
+#include "engine/draw/Changes.h"
 #include "engine/draw/gpu.h"
 
 #include <GLES3/gl3.h>
@@ -84,20 +85,13 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
   return context;
 }
 
-// Otherwise the processor draws, as in Mesa's and Google's drivers of these names.
-bool hasGraphicsCard() {
-  const std::string name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-  for (const char* processor : {"llvmpipe", "softpipe", "SwiftShader"})
-    if (name.find(processor) != name.npos) return false;
-  return true;
-}
-
 }  // namespace
 
 struct Display::Surface {
   Context context;
   int width, height;
   gpu::Sheet sheet;  // what is drawn goes here, and from here onto the window
+  Changes changes;
 
   bool isPicture() const { return context.kind == Kind::offscreen; }
   void begin(int width, int height, bool smoothEdges) {
@@ -141,6 +135,15 @@ Display::~Display() {
 
 bool Display::canDraw() const { return surface_->context.gl; }
 
+bool Display::hasGraphicsCard() const {
+  if (!canDraw()) return false;
+  // Mesa's and Google's drivers of these names draw with the processor.
+  const std::string name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  for (const char* processor : {"llvmpipe", "softpipe", "SwiftShader"})
+    if (name.find(processor) != name.npos) return false;
+  return true;
+}
+
 int Display::width() const {
   if (!canDraw() || surface_->isPicture()) return surface_->width;
   int width = 0;
@@ -165,25 +168,42 @@ void Display::resize(int width, int height) {
     SDL_SetWindowSize(surface_->context.window, width, height);
 }
 
-void Display::clear(Color color) {
-  drawCount() = {};
-  if (!canDraw()) return;
-  gpu::sweep();
-  surface_->begin(width(), height(), smoothEdges);
-  View whole;
-  whole.viewport = {0, 0, static_cast<float>(width()), static_cast<float>(height())};
-  whole.clearsColor = true;
-  whole.background = color;
-  gpu::clear(whole);
-}
-
-void Display::present() {
-  if (!canDraw()) return;
+void Display::show(const std::function<void()>& draw) {
+  begin();
+  const auto places = surface_->changes.draw(width(), height(), [&] {
+    gpu::clear(ground({0, 0, 0, 1}));
+    draw();
+  });
+  if (places.empty() || !canDraw()) return;
   if (const GLenum error = glGetError())
     logError("the graphics driver reports error " + std::to_string(error));
   if (surface_->isPicture()) return;
   surface_->sheet.copyToWindow();
   SDL_GL_SwapWindow(surface_->context.window);
+}
+
+void Display::spoil(const Rect& place) { surface_->changes.spoil(place); }
+void Display::forget() { gpu::drawAnew(); }
+
+void Display::clear(Color color) {
+  begin();
+  gpu::clear(ground(color));
+  forget();
+}
+
+void Display::begin() {
+  drawCount() = {};
+  if (!canDraw()) return;
+  gpu::sweep();
+  surface_->begin(width(), height(), smoothEdges);
+}
+
+View Display::ground(Color color) const {
+  View whole;
+  whole.viewport = {0, 0, static_cast<float>(width()), static_cast<float>(height())};
+  whole.clearsColor = true;
+  whole.background = color;
+  return whole;
 }
 
 Image Display::read() const {

@@ -5,10 +5,13 @@
 
 #include "engine/draw/Image.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
 namespace engine {
+
+struct View;
 
 class Display {
  public:
@@ -17,19 +20,27 @@ class Display {
   ~Display();
 
   bool canDraw() const;
-  int width() const;  // in pixels; of a window, as the player has sized it
+  bool hasGraphicsCard() const;  // otherwise the processor draws
+  int width() const;             // in pixels; of a window, as the player has sized it
   int height() const;
   void resize(int width, int height);
 
   // Counts from the next frame on. Off at first in a window that the processor draws: it would take most of
   // the time there, and a battle would stutter.
   bool smoothEdges = true;
-  void clear(Color color);  // begins a frame
-  void present();           // shows it
-  Image read() const;       // what has been drawn since `clear`; black when nothing can be
+  // A frame, on black. What has not changed since the last one is neither drawn nor shown again; `draw` is
+  // called as often as that takes.
+  void show(const std::function<void()>& draw);
+  void spoil(const Rect& place);  // in pixels: the next frame has something else there
+  void forget();                  // what is shown may be lost: the next frame is drawn whole
+  void clear(Color color);        // begins a picture that is not to be shown
+  Image read() const;             // what has been drawn; black when nothing can be
 
  private:
   struct Surface;
+  void begin();
+  View ground(Color color) const;
+
   std::unique_ptr<Surface> surface_;
 };
 

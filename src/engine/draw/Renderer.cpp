@@ -1,5 +1,6 @@
 #include "engine/draw/Renderer.h"
 
+#include "engine/draw/Changes.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/shaders.h"
 
@@ -90,20 +91,60 @@ gpu::Program& programOf(const Material& material, bool turnsToCamera) {
   return programs.emplace(steps, made).first->second;
 }
 
+float sliceEndOf(const Material& pie) {
+  const auto end = pie.numbers.find("_D1P");
+  return end == pie.numbers.end() ? 0 : end->second;
+}
+
 constexpr int firstTransparent = 2500;
 
-// Whether all corners of the box lie beyond one edge of the picture.
-bool isOutside(const Box& box, const Mat4& toPicture) {
+// The pixels that the box takes up; none when all of its corners lie beyond one edge of the picture.
+Rect placeOf(const Box& box, const Mat4& toPicture, const Rect& viewport) {
+  Footprint footprint;
   int beyond = 0b111111;
-  for (int corner = 0; corner < 8 && beyond; ++corner) {
+  for (int corner = 0; corner < 8; ++corner) {
     const Vec3 side(corner & 1 ? 0.5f : -0.5f, corner & 2 ? 0.5f : -0.5f, corner & 4 ? 0.5f : -0.5f);
     const Vec4 at = toPicture * Vec4(box.center + box.size * side, 1);
+    footprint.add(at);
     for (int axis = 0; axis < 3; ++axis) {
       if (at[axis] <= at.w) beyond &= ~(1 << axis);
       if (at[axis] >= -at.w) beyond &= ~(8 << axis);
     }
   }
-  return beyond != 0;
+  return beyond ? Rect() : footprint.in(viewport);
+}
+
+uint64_t lookOfMaterial(const Material& material) {
+  return lookOf(material.texture.get(), material.textureOffset, material.textureScale, material.color,
+                material.queue, material.blend, material.cull, material.writesDepth, material.testsDepth,
+                material.cutoff, material.shader == "UI/Pie" ? sliceEndOf(material) : -1);
+}
+
+// Specks fly all over the picture, so each of them counts by itself.
+void noteSpecks(const View& view, const Surface& surface, uint64_t look, Changes& changes) {
+  const Mesh& mesh = *surface.mesh;
+  const Mat4 toPicture = view.projection * view.view, camera = inverse(view.view);
+  for (size_t first = 0; first + 4 <= mesh.points().size(); first += 4) {
+    uint64_t speck = look;
+    Footprint footprint;
+    for (size_t i = first; i < first + 4; ++i) {
+      const Vec3 &point = mesh.points()[i], &way = mesh.normals().at(i);
+      speck = lookOf(speck, point, way, mesh.uvs().at(i));
+      if (i < mesh.colors().size()) speck = lookOf(speck, mesh.colors()[i]);
+      footprint.add(toPicture * (surface.transform * Vec4(point, 1) + camera[0] * way.x + camera[1] * way.y));
+    }
+    changes.add(speck, footprint.in(view.viewport));
+  }
+}
+
+void note(const View& view, const Surface& surface, bool isJoined, const Rect& place, Changes& changes) {
+  const uint64_t look = lookOf(view.view, view.projection, view.viewport, surface.transform, surface.alpha,
+                               surface.part, lookOfMaterial(*surface.material),
+                               isJoined);  // which may move an edge by a hair
+  if (surface.mesh->facing == Mesh::Facing::specks)
+    noteSpecks(view, surface, look, changes);
+  else
+    changes.add(lookOf(look, surface.mesh->version()), place);
 }
 
 void setState(const Material& material, const Surface& surface) {
@@ -136,8 +177,7 @@ void describe(const gpu::Program& shader, const Surface& surface) {
   shader.set(facing, static_cast<int>(surface.mesh->facing));
   shader.set(materialColor, Vec4(tint.r, tint.g, tint.b, tint.a * surface.alpha));
   shader.set(cutoff, material.cutoff);
-  const auto end = material.numbers.find("_D1P");
-  shader.set(sliceEnd, end == material.numbers.end() ? 0.0f : end->second);
+  shader.set(sliceEnd, sliceEndOf(material));
   gpu::bind(material.texture.get());
 }
 
@@ -163,12 +203,20 @@ void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues 
     if (!(view.layers >> surface.layer & 1)) continue;
     const Joiner::Piece* piece = joiner_.find(surface);
     const Box box = surface.mesh->bounds();
-    if (isOutside(box, toPicture * surface.transform)) continue;
+    const Rect place = placeOf(box, toPicture * surface.transform, view.viewport);
+    if (isEmpty(place)) continue;
+    if (Changes* changes = Changes::noting()) {
+      note(view, surface, piece, place, *changes);
+      continue;
+    }
+    // What is joined goes to the graphics card anew whenever a piece is left out.
+    if (!piece && isEmpty(common(place, gpu::limit().value_or(place)))) continue;
     const float depth = (view.view * surface.transform * Vec4(box.center, 1)).z;
     const bool isOpaque = surface.material->queue < firstTransparent;
     order_.push_back(
         {&surface, piece, isOpaque && piece ? piece->batch->number : 0, isOpaque ? depth : -depth});
   }
+  if (Changes::noting()) return gpu::clear(view);
   std::stable_sort(order_.begin(), order_.end(), [](const Entry& a, const Entry& b) {
     return std::tie(a.surface->material->queue, a.batch, a.depth) <
            std::tie(b.surface->material->queue, b.batch, b.depth);
@@ -176,8 +224,8 @@ void Renderer::draw(const View& view, std::span<const Surface> surfaces, Queues 
   join();
 
   if (gpu::isReady()) {
-    gpu::setViewport(view);
     gpu::clear(view);
+    gpu::setViewport(view);
   }
   const gpu::Program* last = nullptr;
   for (const Surface& surface : drawn_) {

@@ -1,5 +1,6 @@
 #include "engine/draw/Target.h"
 
+#include "engine/draw/Changes.h"
 #include "engine/draw/gpu.h"
 
 #include <GLES3/gl3.h>
@@ -18,7 +19,7 @@ Image withoutPixels(int width, int height) {
 
 struct Target::OnCard {
   gpu::Sheet sheet;
-  GLint before = 0;  // what was drawn on before
+  Changes changes;
 };
 
 Target::Target() : texture_(Texture::make(withoutPixels(1, 1), "target")), onCard_(new OnCard) {
@@ -26,24 +27,25 @@ Target::Target() : texture_(Texture::make(withoutPixels(1, 1), "target")), onCar
 }
 Target::~Target() = default;
 
-void Target::begin(int width, int height) {
+std::vector<Rect> Target::show(int width, int height, const std::function<void()>& draw) {
   if (width != texture_->width() || height != texture_->height())
     texture_->replace(withoutPixels(width, height));
-  if (!gpu::isReady()) return;
-  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &onCard_->before);
+  GLint before = 0;  // what was drawn on before
+  if (gpu::isReady()) glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
   onCard_->sheet.drawOn(width, height);
   View whole;
   whole.viewport = {0, 0, static_cast<float>(width), static_cast<float>(height)};
   whole.clearsColor = true;
   whole.background = {0, 0, 0, 0};
-  gpu::clear(whole);
-}
-
-void Target::end() {
-  if (!gpu::isReady()) return;
+  const auto places = onCard_->changes.draw(width, height, [&] {
+    gpu::clear(whole);
+    draw();
+  });
+  if (!gpu::isReady()) return places;
   texture_->bind();
-  onCard_->sheet.copyToTexture();
-  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(onCard_->before));
+  for (const Rect& place : places) onCard_->sheet.copyToTexture(place);
+  glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before));
+  return places;
 }
 
 }  // namespace engine

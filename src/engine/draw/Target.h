@@ -7,7 +7,9 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/View.h"
 
+#include <functional>
 #include <memory>
+#include <vector>
 
 namespace engine {
 
@@ -18,9 +20,9 @@ class Target {
 
   const TexturePtr& texture() const { return texture_; }
 
-  // What is drawn between the two goes onto the picture, which is emptied first.
-  void begin(int width, int height);
-  void end();
+  // What `draw` draws becomes the picture. Only what has changed since the last one is drawn; `draw` is
+  // called as often as that takes. Returns the places that are different now.
+  std::vector<Rect> show(int width, int height, const std::function<void()>& draw);
 
  private:
   struct OnCard;

@@ -26,7 +26,9 @@ TexturePtr Texture::decode(std::string_view file, std::string name) {
   return image ? make(std::move(*image), std::move(name)) : nullptr;
 }
 
-Texture::~Texture() = default;
+Texture::~Texture() {
+  if (onCard_->handle.id()) gpu::drawAnew();  // the next texture may lie where this one lay
+}
 
 void Texture::replace(Image image) {
   image_ = std::move(image);
@@ -41,6 +43,7 @@ void Texture::change(const Image& part, int x, int y) {
 
 void Texture::spoil(int x, int y, int width, int height) {
   OnCard& card = *onCard_;
+  if (card.handle.id()) gpu::drawAnew();
   const bool clean = card.left >= card.right;
   card.left = std::max(0, clean ? x : std::min(card.left, x));
   card.bottom = std::max(0, clean ? y : std::min(card.bottom, y));
@@ -49,12 +52,15 @@ void Texture::spoil(int x, int y, int width, int height) {
 }
 
 void Texture::setFilter(Filter filter) {
-  if (std::exchange(filter_, filter) != filter) onCard_->settingsChanged = true;
+  if (std::exchange(filter_, filter) == filter) return;
+  onCard_->settingsChanged = true;
+  gpu::drawAnew();
 }
 
 void Texture::setWrap(Wrap wrap) {
-  wrap_ = wrap;
+  if (std::exchange(wrap_, wrap) == wrap) return;
   onCard_->settingsChanged = true;
+  gpu::drawAnew();
 }
 
 namespace {

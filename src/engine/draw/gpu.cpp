@@ -1,8 +1,10 @@
 #include "engine/draw/gpu.h"
 
 #include "engine/core/log.h"
+#include "engine/draw/Changes.h"
 
 #include <GLES3/gl3.h>
+#include <atomic>
 #include <mutex>
 
 namespace engine {
@@ -19,6 +21,7 @@ namespace {
 
 uint32_t context = 0;  // what was made under another number is not there now
 int samples = 4;
+std::atomic<uint64_t> currentEra = 1;
 
 struct Dropped {
   Handle::Kind kind;
@@ -94,6 +97,15 @@ bool Handle::renew() {
 }
 
 void smoothEdges(bool smooth) { samples = smooth ? 4 : 0; }
+bool hasSmoothEdges() { return samples > 0; }
+
+std::optional<Rect>& limit() {
+  static std::optional<Rect> limit;
+  return limit;
+}
+
+void drawAnew() { ++currentEra; }
+uint64_t era() { return currentEra; }
 
 void sweep() {
   std::vector<Dropped> dropped;
@@ -110,6 +122,7 @@ void Sheet::drawOn(int width, int height) {
   const bool isNew =
       smooth_.renew() | colors_.renew() | depths_.renew() | flat_.renew() | flatColors_.renew();
   if (isNew || width != width_ || height != height_ || samples != samples_) {
+    drawAnew();
     width_ = width;
     height_ = height;
     samples_ = samples;
@@ -122,8 +135,11 @@ void Sheet::drawOn(int width, int height) {
   glBindFramebuffer(GL_FRAMEBUFFER, smooth_.id());
 }
 
+// What is read next comes from here, with one sample for each pixel.
 void Sheet::flatten() {
+  glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth_.id());
+  if (samples_ == 0) return;
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flat_.id());
   glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, flat_.id());
@@ -135,9 +151,10 @@ void Sheet::copyTo(Image& image) {
   glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
 }
 
-void Sheet::copyToTexture() {
+void Sheet::copyToTexture(const Rect& place) {
   flatten();
-  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width_, height_);
+  const Frame part(place);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.x, part.y, part.width, part.height);
 }
 
 void Sheet::copyToWindow() {
@@ -197,11 +214,20 @@ void setBlend(Blend blend) {
 void setViewport(const View& view) {
   const Frame frame(view.viewport);
   glViewport(frame.x, frame.y, frame.width, frame.height);
+  if (!limit()) return glDisable(GL_SCISSOR_TEST);
+  const Frame shown(*limit());
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(shown.x, shown.y, shown.width, shown.height);
 }
 
 void clear(const View& view) {
   if (!view.clearsColor && !view.clearsDepth) return;
-  const Frame frame(view.viewport);
+  if (Changes* changes = Changes::noting()) {
+    if (view.clearsColor) changes->add(lookOf(view.background), view.viewport);
+    return;
+  }
+  if (!isReady()) return;
+  const Frame frame(common(view.viewport, limit().value_or(view.viewport)));
   glEnable(GL_SCISSOR_TEST);
   glScissor(frame.x, frame.y, frame.width, frame.height);
   glDepthMask(GL_TRUE);

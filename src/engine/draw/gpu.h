@@ -8,6 +8,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -36,13 +37,22 @@ void sweep();  // deletes what has been dropped
 
 // Whether the edges of what is drawn from the next frame on are smooth: several samples for each pixel.
 void smoothEdges(bool smooth);
+bool hasSmoothEdges();
+
+// What is drawn reaches only these pixels; without any, it goes wherever it lies.
+std::optional<Rect>& limit();
+
+// For what nobody can tell by what is drawn next, such as another picture on a texture: no picture of the
+// time before counts any longer. On any thread.
+void drawAnew();
+uint64_t era();  // another one after each such call
 
 // Something to draw on that is no window.
 class Sheet {
  public:
-  void drawOn(int width, int height);  // what is drawn next goes here; unless resized it keeps what it has
-  void copyTo(Image& image);           // of its size
-  void copyToTexture();                // to the one that is bound, of its size
+  void drawOn(int width, int height);     // what is drawn next goes here; unless resized it keeps what it has
+  void copyTo(Image& image);              // of its size
+  void copyToTexture(const Rect& place);  // to the same place of the one that is bound
   void copyToWindow();
 
  private:
@@ -72,9 +82,9 @@ class Program {
   uint32_t id_ = 0, context_ = 0;
 };
 
-void bind(Texture* texture);  // null: plain white
-void setBlend(Blend blend);   // expects colours that are multiplied with their alpha
-void setViewport(const View& view);
-void clear(const View& view);  // what it asks for
+void bind(Texture* texture);         // null: plain white
+void setBlend(Blend blend);          // expects colours that are multiplied with their alpha
+void setViewport(const View& view);  // and the limit
+void clear(const View& view);        // what it asks for
 
 }  // namespace engine::gpu

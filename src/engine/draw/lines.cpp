@@ -23,6 +23,7 @@ void setLine(Mesh& mesh, std::span<const LinePoint> line) {
     if (i > 0) triangles.insert(triangles.end(), {next - 2, next - 1, next + 1, next - 2, next + 1, next});
   }
   mesh.facing = Mesh::Facing::line;
+  if (mesh.points() == points && mesh.normals() == normals && mesh.colors() == colors) return;
   mesh.setPoints(std::move(points));
   mesh.setNormals(std::move(normals));
   mesh.setUvs(std::move(uvs));

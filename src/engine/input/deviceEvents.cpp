@@ -99,7 +99,7 @@ void panByStick() {
   if (glm::length(stick) > restful) module<Input>().pan(stick * (speed * Engine::get().clock.realDelta()));
 }
 
-void take(const SDL_Event& event, const Display& display) {
+void take(const SDL_Event& event, Display& display) {
   Engine& engine = Engine::get();
   switch (event.type) {
     case SDL_QUIT:
@@ -111,6 +111,7 @@ void take(const SDL_Event& event, const Display& display) {
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.focused.raise(true);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.focused.raise(false);
+      if (event.window.event == SDL_WINDOWEVENT_EXPOSED) display.forget();
       return;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:

@@ -12,22 +12,29 @@ Stage::Stage() { Engine::get().during(Phase::draw).add(this, &Stage::drawFrame);
 
 void Stage::drawFrame() {
   if (rests) return;
-  if (display_) display_->clear({0, 0, 0, 1});
   renderer_.beginFrame();
   panels_ = Panel::all();
   for (const auto& window : Viewport::all()) drawWindow(*window);
-  for (const auto& camera : Camera::all())
-    if (camera->drawsOnScreen) drawThrough(*camera, camera->pixels(), nullptr);
-  if (display_) display_->present();
+  const auto draw = [this] {
+    for (const auto& camera : Camera::all())
+      if (camera->drawsOnScreen) drawThrough(*camera, camera->pixels(), nullptr);
+  };
+  display_ ? display_->show(draw) : draw();
 }
 
 void Stage::drawWindow(Viewport& window) {
   const Camera* camera = window.look();
   if (!camera) return;
   const Vec2 size = window.pixels();
-  window.target().begin(static_cast<int>(size.x), static_cast<int>(size.y));
-  drawThrough(*camera, {0, 0, size.x, size.y}, window.subtree.get());
-  window.target().end();
+  const auto places = window.target().show(static_cast<int>(size.x), static_cast<int>(size.y), [&] {
+    drawThrough(*camera, {0, 0, size.x, size.y}, window.subtree.get());
+  });
+  if (!display_) return;
+  const Rect shown = camera->pixels();
+  const Vec2 scale = Vec2(shown.width, shown.height) / size;
+  for (const Rect& place : places)
+    display_->spoil({shown.x + place.x * scale.x, shown.y + place.y * scale.y, place.width * scale.x,
+                     place.height * scale.y});
 }
 
 void Stage::drawThrough(const Camera& camera, Rect place, const Object* subtree) {

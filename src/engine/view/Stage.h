@@ -1,5 +1,5 @@
 // Draws every frame: first the windows into space that screens hold, then the screen, camera by camera, what
-// stands in space before the panels.
+// stands in space before the panels. What has not changed since the last frame is not drawn again.
 #pragma once
 
 #include "engine/core/Event.h"

@@ -38,7 +38,6 @@ void GameManager::onCreated() {
 }
 
 void GameManager::onRegistered() {
-  Engine::get().clock.frameRate = 60;
   singletons::atEngineEnd([] {
     _nextScene = Scenes::Title;
     SceneTrip::end();

@@ -129,9 +129,9 @@ TEST(Display, WorksWithNothingToDrawOn) {
   Canvas canvas;
   const Quad quad = makeQuad({0, 0, 1, 1}, whole);
   canvas.add({Texture::make(Image(1, 1))}, {&quad, 1});
-  display.clear(white);
-  canvas.draw({});
-  display.present();
+  View all;
+  all.viewport = {0, 0, 20, 10};
+  display.show([&] { canvas.draw(all); });
   EXPECT_EQ(1, drawCount().calls);
   display.resize(5, 6);
   EXPECT_EQ(5, display.read().width);

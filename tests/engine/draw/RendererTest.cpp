@@ -244,9 +244,7 @@ TEST_F(RendererTest, WhatIsDrawnOnATargetCanBeShown) {
   for (const int size : {32, 16}) {  // a target takes any size
     half.viewport.width = half.viewport.height = static_cast<float>(size);
     display.clear(red);
-    target.begin(size, size);
-    renderer.draw(half, surfaces);
-    target.end();
+    target.show(size, size, [&] { renderer.draw(half, surfaces); });
     canvas.draw(view);
     EXPECT_EQ("FF8080", pixel(16, 32));
     EXPECT_EQ("FF0000", pixel(48, 32));
