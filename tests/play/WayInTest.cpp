@@ -1,4 +1,5 @@
 // From the splash to the home scene, and what may come between.
+#include "battle/flow/BattleBase.h"
 #include "data/persist/Credentials.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/ui/TextInput.h"

@@ -84,7 +84,7 @@ int64_t idOf(const CommonSorting::Item& row) {
       .value_or(0);
 }
 
-void askForPicture(const CommonSorting::Item& row, const PictureSlot::Answer& answer) {
+void askForPicture(const CommonSorting::Item& row, const std::function<void(engine::TexturePtr)>& answer) {
   ImageManager& images = *ImageManager::Instance();
   if (const auto* pilot = CommonSorting::as<PilotDSData>(row))
     images.PerparePilotIcon(pilot->ID, pilot->PinName, answer);
@@ -116,8 +116,7 @@ void showTile(const Ref<engine::Button>& button, const Entry& entry, const char*
   if (!entry.isCollected) return;
   PictureSlot::of(picture)->show([&](const PictureSlot::Answer& answer) {
     askForPicture(entry.row, [=](engine::TexturePtr texture) {
-      answer(std::move(texture));
-      if (picture && picture->isEnabled()) standIn->object().setActive(false);  // it was the newest one
+      if (answer(std::move(texture)) && picture->isEnabled()) standIn->object().setActive(false);
     });
   });
 }
