@@ -351,6 +351,7 @@ TEST_F(WayIn, ARequestThatGotLostIsSentAgainBehindABlocker) {
 // The connection stands, but the answer does not come: the first time on the title, then in the game.
 TEST_F(WayIn, ALoginWithoutAnAnswerIsGivenUp) {
   for (const Servers kind : {byTcp, byWebSocket}) {
+    const Text name = kind == byTcp ? "Ada" : "Bea";  // whom the server knows already
     open(kind);
     server.faults.push_back({.request = "RequestJPLogin", .kind = Fault::drop});
     agreeAndLogIn();
@@ -361,8 +362,8 @@ TEST_F(WayIn, ALoginWithoutAnAnswerIsGivenUp) {
     NetworkManager::DisconnectHandle(DISCONNECTION_TYPE::SEND_FAIL, "10060");
     answerBox();  // tries again
     until([&] { return asked("LoginRequest") > 0; }, "the new login");
-    NetClient::instance()->SendMsg(make<Nickname>({.name = "Ada"}));
-    until([] { return account()->nickName == "Ada"; }, "the new name");
+    NetClient::instance()->SendMsg(make<Nickname>({.name = name}));
+    until([&] { return account()->nickName == name; }, "the new name");
     requests.clear();
   }
 }
