@@ -42,6 +42,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <thread>
 
 using engine::Engine;
@@ -135,7 +136,7 @@ const Tour::Act Tour::acts[] = {
 };
 
 bool Tour::run() {
-  engine::module<engine::Stage>().rests = true;
+  engine::module<engine::Stage>().rests = !folder_.empty();
   try {
     for (const Json& chapter : contentFile("", "tour.json").items()) play(chapter.asText());
     return true;
@@ -148,11 +149,12 @@ bool Tour::run() {
 void Tour::play(const std::string& chapter) {
   chapter_ = chapter;
   for (const Json& step : contentFile("tour", chapter + ".json").items()) {
+    step_ = step.write();
     try {
       perform(step);
     } catch (const std::exception& error) {
       takePicture("failed");
-      fail("chapter {0} cannot do {1}: {2}", chapter, step.write(), error.what());
+      fail("chapter {0} cannot do {1}: {2}", chapter, step_, error.what());
     }
   }
 }
@@ -184,6 +186,23 @@ void Tour::open(const std::string& screen, const Json* number) {
     fail("there is no such screen");
 }
 
+// What the main thread works counts: another program may take the processor at any moment. The first frame of
+// a scene lies behind the loading cover.
+void Tour::passFrame(float seconds) {
+  const auto worked = [] {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+  };
+  constexpr double most = 16;
+  const int scene = Engine::get().scenes.current();
+  const double before = worked();
+  Engine::get().step(seconds);
+  const double taken = worked() - before;
+  if (folder_.empty() && taken > most && scene == Engine::get().scenes.current())
+    std::printf("%4.0f ms: %s %s\n", taken, chapter_.c_str(), step_.c_str());
+}
+
 // Faster than a player has it, though a server can still answer meanwhile. Where others act, by its clock, it
 // takes as long as it says.
 void Tour::wait(float seconds, bool isForOthers) {
@@ -192,9 +211,10 @@ void Tour::wait(float seconds, bool isForOthers) {
   constexpr auto inHaste = std::chrono::microseconds(4000), inTime = std::chrono::microseconds(16667);
   auto next = std::chrono::steady_clock::now();
   for (float passed = 0; passed < seconds; passed += frame) {
-    Engine::get().step(frame);
+    passFrame(frame);
     const Scenes scene = GameManager::CurrentScene();
-    const bool hasOthers = isForOthers || scene == Scenes::Battlefield || scene == Scenes::SyncBattle;
+    const bool hasOthers =
+        isForOthers || folder_.empty() || scene == Scenes::Battlefield || scene == Scenes::SyncBattle;
     next += hasOthers ? inTime : inHaste;
     std::this_thread::sleep_until(next);
   }
@@ -338,6 +358,7 @@ void Tour::release() {
 
 // Only frames that are looked at are drawn, and one before, for pictures in the picture.
 void Tour::takePicture(const std::string& name) {
+  if (folder_.empty()) return;
   const std::string file =
       folder_ + "/" + engine::formatText("{0:000}-{1}-{2}.png", ++pictures_, chapter_, name);
   bool& rests = engine::module<engine::Stage>().rests;

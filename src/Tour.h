@@ -1,4 +1,5 @@
 // Goes through the client as a player would and takes pictures on the way, for machines without a display.
+// Without a folder for them it measures instead, and lists the frames that hold up the player.
 //
 // `content/tour.json` lists the chapters. Each is a file under `content/tour` that begins at home and leads
 // back there, but for the last one. A step may do several things, in this order:
@@ -58,6 +59,7 @@ class Tour : public engine::Tracked {
   void perform(const engine::Json& step);
   void await(const std::string& path);
   static void open(const std::string& screen, const engine::Json* number);
+  void passFrame(float seconds);
   void wait(float seconds, bool isForOthers = false);
   static void sendTeam(int32_t number, const engine::Json& robots);
   void startQuest(int32_t id);
@@ -75,7 +77,7 @@ class Tour : public engine::Tracked {
 
   engine::Display& display_;
   std::string folder_;
-  std::string chapter_;
+  std::string chapter_, step_;
   int pictures_ = 0;
   std::function<void(const std::string&)> tellServer_;  // an order
 };

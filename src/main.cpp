@@ -50,7 +50,7 @@ struct Options {
   std::string shots, server, content = "content";
   std::string show, picture;  // a template, and the file that it is drawn into
   int width = 1136, height = 640;
-  bool battles = false;
+  bool battles = false, slow = false;
   std::string link;  // that has started the game, such as an invitation
 };
 
@@ -65,8 +65,8 @@ std::optional<Options> parse(int count, char** words) {
       {"--size", {&size}}};
   for (int i = 1; i < count;) {
     const std::string_view word = words[i++];
-    if (word == "--battles") {
-      options.battles = true;
+    if (word == "--battles" || word == "--slow") {
+      (word == "--slow" ? options.slow : options.battles) = true;
       continue;
     }
     if (!word.starts_with("--") && word.find(':') != word.npos) {
@@ -145,20 +145,23 @@ void followLink(GameManager::Scenes, GameManager::Scenes) {
 
 // Returns whether all went well.
 bool run(const Options& options) {
-  const bool offscreen = !options.shots.empty();
+  const bool tours = options.slow || !options.shots.empty();
   std::optional<NewcomersHome> home;
-  if (offscreen) home.emplace();
+  if (tours) home.emplace();
   std::optional<LocalServer> localServer;
   if (options.server.empty())
     localServer.emplace(engine::programFolder() + "/devserver", home ? home->folder : "",
-                        !offscreen && !options.battles);
+                        !tours && !options.battles);
   const std::string gateway = localServer ? localServer->gateway() : options.server;
   if (gateway.empty())
     throw std::runtime_error("the game server does not start; `--server HOST:PORT` names another");
 
-  engine::Display display(offscreen ? engine::Display::Kind::offscreen : engine::Display::Kind::window,
+  using Kind = engine::Display::Kind;
+  engine::Display display(options.slow ? Kind::none
+                          : tours      ? Kind::offscreen
+                                       : Kind::window,
                           options.width, options.height, "Cindergate");
-  if (!display.canDraw())
+  if (!options.slow && !display.canDraw())
     throw std::runtime_error("there is no display to draw on; `./play --shots DIR` writes pictures instead");
   engine::Engine engine(options.content);
   if (!engine.resources.text("scenes", "SplashScene.json"))
@@ -172,8 +175,8 @@ bool run(const Options& options) {
   launchLink = options.link;
   GameManager::OnScenceChanged.add(&followLink);
   engine.scenes.load("SplashScene");
-  if (offscreen)
-    return Tour(display, options.shots,
+  if (tours)
+    return Tour(display, options.slow ? "" : options.shots,
                 [&](const std::string& order) {
                   if (localServer) localServer->tell(order);
                 })
@@ -190,6 +193,7 @@ constexpr const char* help =
     "  --content DIR             takes the game from this folder in place of content\n"
     "  --battles                 home comes with a panel that starts battles and replays\n"
     "  --shots DIR               plays without a display, and writes pictures of every part of the game\n"
+    "  --slow                    plays the same, draws nothing, and lists the frames of over 16 ms\n"
     "  --show TEMPLATE FILE.png  draws one template, such as ui/Sample\n";
 
 }  // namespace

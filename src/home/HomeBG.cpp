@@ -36,6 +36,7 @@ void HomeBG::onFirstActive() {
   fit();
   engine::module<engine::Screen>().resized.add(this, fit);
   changeBG("main_bg");
+  hangarPicture = Bgobj->texture;
 }
 
 void HomeBG::changeBG(const std::string& textureName) {

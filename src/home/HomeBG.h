@@ -27,6 +27,7 @@ class HomeBG : public Component {
   void onFirstActive() override;  // covers the screen, whatever its shape
 
  private:
-  bool isHangar = false;  // and no chapter, of what is shown
-  float aside = 0;        // where the hangar stands on a screen that it has to grow for
+  engine::TexturePtr hangarPicture;  // kept: most ways lead back to it
+  bool isHangar = false;             // and no chapter, of what is shown
+  float aside = 0;                   // where the hangar stands on a screen that it has to grow for
 };

@@ -141,7 +141,10 @@ void HomeSceneLink::gotoPVP(const std::string& page) {
        }});
 }
 void HomeSceneLink::gotoGPS() { leaveFor({.screen = "LocationPanel"}); }
-void HomeSceneLink::gotoNationalWarPanel() { leaveFor({.screen = "JoinNationPanel"}, false); }
+void HomeSceneLink::gotoNationalWarPanel() {
+  leaveFor({.screen = "JoinNationPanel"}, false);
+  screens::foresee("NationalMapPanel");  // to which it leads on
+}
 
 LCB HomeSceneLink::GotoStrongEnemy(const Ptr<EventChapterDS>& sedata) {
   leaveFor({.screen = "T3DStrongEnemyPanel"}, sedata);

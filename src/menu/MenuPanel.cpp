@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/text/deviceTime.h"
 #include "engine/text/text.h"
+#include "engine/ui/foresee.h"
 #include "events/raids/T3DMenuPanel.h"
 #include "home/HomeBG.h"
 #include "home/HomeSceneLink.h"
@@ -209,7 +210,9 @@ void MenuPanel::onClosed() {
 // --- buttons with a choice ---
 
 void MenuPanel::enterGuild() const {
-  const char* screen = GuildCommon::IsInGuild() ? "GuildMapPanel" : "GuildPanel";
+  const bool isIn = GuildCommon::IsInGuild();
+  const char* screen = isIn ? "GuildMapPanel" : "GuildPanel";
+  if (isIn) engine::foresee("templates", "prefabs/Guild/GuildEff");  // on which the map lies
   ScreenManager::instance()->showLoadingTransation(
       LoadingTime, [=] { leaveFor({.screen = screen, .background = "upgrade_bg"}); });
 }

@@ -7,6 +7,7 @@
 #include "core/async/HelpDelayer.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/foresee.h"
 #include "home/HomeBG.h"
 #include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
@@ -70,6 +71,7 @@ void UpgradePilotPanel::init() {
       if (!isIn) Lessons::screenStands();
     });
   }
+  engine::foresee("pictures", HomeBG::pathOf("upgrade_bg"));  // which comes with an enhancement
   ScreenManager::instance()->HideLoading(0);
   Lessons::screenStands();
 }

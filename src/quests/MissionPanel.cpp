@@ -53,8 +53,8 @@ bool has(const std::vector<int32_t>& numbers, int32_t number) {
 }  // namespace
 
 Ref<MissionPanel> MissionPanel::Create(Object& parent, int32_t QuestID, bool isPilotQust, bool intoQuest) {
-  const auto made = GetOrAddComponent<MissionPanel>(
-      *engine::Engine::get().templates.instantiate("prefabs/Mission/Mission Panel", &parent));
+  const auto made =
+      GetOrAddComponent<MissionPanel>(*engine::Engine::get().templates.instantiate(prefabPath, &parent));
   made->init();
   if (QuestID != 0) made->shortCutMission(QuestID, isPilotQust, intoQuest);
   return made;

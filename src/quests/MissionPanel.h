@@ -28,6 +28,7 @@ class MissionPanel : public Component {
  public:
   enum class missionType : int32_t { None, Main, Char, Weekly, Event };
   enum class Pages : int32_t { Topic, Mission, Helper, ATK };
+  static constexpr auto prefabPath = "prefabs/Mission/Mission Panel";
   static inline Ref<MissionPanel> instance;
 
   Ref<MissionTopicList> m_topicList;

@@ -7,6 +7,7 @@
 #include "battle/view/banners/EndGameEffect.h"
 #include "core/Common.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/foresee.h"
 #include "wire/player/quests.h"
 
 using Condition = Common::UWinLoseCondition;
@@ -62,6 +63,7 @@ bool BattleMain::EndGame() {
   ResultMain::retreatNum = static_cast<int32_t>(retreatUnits.size());
   ResultMain::usedTurnNum = turnNum;
   GenerateEndQuestRequest(isWin);
+  if (isWin) engine::foresee("scenes", "ResultScene");
   EndGameEffect::ShowEffect(isWin, whileAlive([this] { OnEndGameEffectFinished(); }));
   BattleEvent::FireEndGameEvent();
   showTutorial();

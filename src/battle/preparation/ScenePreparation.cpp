@@ -4,6 +4,7 @@
 #include "core/Common.h"
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
+#include "engine/ui/foresee.h"
 
 using engine::Engine;
 
@@ -37,6 +38,8 @@ struct OpenBundle {
 
 Task ScenePreparation::addScene(std::string name, engine::BundlePtr bundle) {
   const OpenBundle open(std::move(bundle));
+  engine::foresee("scenes", name);
+  co_await engine::until(&engine::isForeseen);
   const auto load = Engine::get().scenes.load(name, engine::Scenes::Mode::added);
   while (!load.done()) co_await engine::endOfFrame();
 }

@@ -5,8 +5,8 @@
 
 #include "engine/core/Engine.h"
 
+#include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <unordered_map>
 
@@ -28,11 +28,11 @@ class Loaded {
     entry.missingAt = loaded ? -1 : resources.changes();
     return loaded;
   }
-  std::set<std::string> held() const {  // the keys of all that somebody holds
-    std::set<std::string> keys;
+  std::map<std::string, Handle> held() const {  // by their keys, all that somebody holds
+    std::map<std::string, Handle> all;
     for (const auto& [key, entry] : entries_)
-      if (!entry.held.expired()) keys.insert(key);
-    return keys;
+      if (Handle known = entry.held.lock()) all.emplace(key, std::move(known));
+    return all;
   }
 
  private:

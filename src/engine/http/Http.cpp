@@ -44,6 +44,7 @@ struct Http::Running final : Transfer {
   void finish(CURLcode result);
   void noteProgress(curl_off_t total, curl_off_t now, curl_off_t sent);
 
+  void makeRoom();
   static size_t take(char* bytes, size_t, size_t count, void* self);
   static size_t takeHeader(char* bytes, size_t, size_t count, void* self);
   static int watch(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t sent) {
@@ -91,8 +92,18 @@ size_t Http::Running::take(char* bytes, size_t, size_t count, void* self) {
   auto& running = *static_cast<Running*>(self);
   running.isTooLong = count > running.request.limit - running.body_.size();
   if (running.isTooLong) return 0;
+  if (running.body_.empty()) running.makeRoom();
   running.body_.append(bytes, count);
   return count;
+}
+
+// All at once where the server tells how much comes: a large body that grows is copied again and again. A
+// wrong length must not fill the memory.
+void Http::Running::makeRoom() {
+  constexpr curl_off_t most = 64 << 20;
+  curl_off_t length = 0;
+  curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+  if (length > 0 && length <= most) body_.reserve(static_cast<size_t>(length));
 }
 
 size_t Http::Running::takeHeader(char* bytes, size_t, size_t count, void* self) {

@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/core/rehearsal.h"
 #include "engine/draw/Texture.h"
+#include "engine/view/meshFile.h"
 
 #include <chrono>
 #include <future>
@@ -14,25 +15,34 @@
 namespace engine {
 namespace {
 
-using Decoding = std::map<std::string, std::future<std::optional<Image>>>;  // by the key of the picture
+using Decoding = std::future<std::optional<Image>>;
+using Pictures = std::map<std::string, Decoding>;  // by their keys
+using Keys = std::set<std::string>;
 
-// Follows the templates and atlases that a file names, and starts to decode each picture once. It runs beside
-// the game, and so with resources of its own.
+// Follows the templates, atlases and meshes that a file names, and starts to decode each picture once. It
+// runs beside the game, and so with resources of its own.
 class Search {
  public:
-  Search(Resources resources, std::set<std::string> known)
-      : resources_(std::move(resources)), known_(std::move(known)) {}
+  Search(Resources resources, Keys known) : resources_(std::move(resources)), known_(std::move(known)) {}
 
-  Decoding run(const std::string& kind, const std::string& path) {
+  Pictures run(const std::string& kind, const std::string& path) {
     kind == "pictures" ? decode(path) : follow(kind, path);
     return std::move(found_);
   }
 
  private:
+  bool isNew(const std::string& kind, const std::string& path) {
+    return followed_.insert(kind + "/" + resources_.keyOf(kind, path)).second;
+  }
   void follow(const std::string& kind, const std::string& path) {
-    if (!known_.insert(resources_.keyOf(kind, path)).second) return;
+    if (!isNew(kind, path)) return;
     const auto text = resources_.text(kind, path + ".json");
     if (text) guarded(kind + " " + path, [&] { look(Json::parse(*text)); });
+  }
+  void followMesh(const std::string& path) {
+    if (!isNew("meshes", path)) return;
+    const auto file = resources_.bytes("meshes", path + ".mesh");
+    if (file) guarded("mesh " + path, [&] { look(headOfMesh(*file)["materials"]); });
   }
   void look(const Json& json) {
     if (json.isArray())
@@ -47,18 +57,23 @@ class Search {
         follow("atlases", value.asText());
       else if (name == "texture" || name == "picture")
         decode(value.asText());
+      else if (name == "mesh")
+        followMesh(value.asText());
     }
   }
   void decode(const std::string& path) {
     const std::string key = resources_.keyOf("pictures", path);
-    if (!known_.insert(key).second) return;
-    if (auto file = pictureFile(resources_, path))
+    if (!isNew("pictures", path)) return;
+    if (known_.contains(key))
+      found_[key] = {};
+    else if (auto file = pictureFile(resources_, path))
       found_[key] = std::async([file = std::move(*file)] { return decodeImage(file); });
   }
 
   const Resources resources_;
-  std::set<std::string> known_;  // what has been followed, and the pictures that are loaded
-  Decoding found_;
+  const Keys known_;  // pictures that are loaded or under way
+  Keys followed_;
+  Pictures found_;  // the known ones stand without work
 };
 
 // Where the device gives no further thread, the work is done by whoever asks for its result.
@@ -70,30 +85,63 @@ bool isReady(const std::future<T>& future) {
 class Foresight {
  public:
   void begin(const std::string& kind, const std::string& path) {
-    std::erase_if(decoding_, [](const auto& entry) { return isReady(entry.second); });
-    std::set<std::string> known = module<Loaded<Texture>>().held();
-    for (const auto& [key, image] : decoding_) known.insert(key);
-    searches_.push_back(std::async(
-        [=, resources = Engine::get().resources] { return Search(resources, known).run(kind, path); }));
+    constexpr int patience = 4;
+    ++call_;
+    const auto isOld = [this](const auto& picture) { return picture.call <= call_ - patience; };
+    std::erase_if(kept_, isOld);
+    std::erase_if(pictures_,
+                  [&](const auto& entry) { return isOld(entry.second) && isReady(entry.second.image); });
+    auto held = module<Loaded<Texture>>().held();
+    Keys known;
+    for (const auto& [key, texture] : held) known.insert(key);
+    for (const auto& [key, picture] : pictures_) known.insert(key);
+    auto found = std::async(
+        [=, resources = Engine::get().resources] { return Search(resources, known).run(kind, path); });
+    searches_.push_back({std::move(found), std::move(held), call_});
   }
   bool isDone() {
-    if (!std::ranges::all_of(searches_, [](const auto& search) { return isReady(search); })) return false;
+    if (!std::ranges::all_of(searches_, [](const auto& search) { return isReady(search.found); }))
+      return false;
     collect();
-    return std::ranges::all_of(decoding_, [](const auto& entry) { return isReady(entry.second); });
+    return std::ranges::all_of(pictures_, [](const auto& entry) { return isReady(entry.second.image); });
   }
   std::optional<Image> take(const std::string& key) {
     collect();
-    auto found = decoding_.extract(key);
-    return found ? found.mapped().get() : std::nullopt;
+    auto found = pictures_.extract(key);
+    return found ? found.mapped().image.get() : std::nullopt;
   }
 
  private:
   void collect() {  // a search takes a few milliseconds
-    for (auto& search : std::exchange(searches_, {})) decoding_.merge(search.get());
+    for (auto& [search, held, call] : std::exchange(searches_, {}))
+      for (auto& [key, image] : search.get()) {
+        if (image.valid())
+          pictures_.emplace(key, Picture{std::move(image), call});
+        else if (const auto loaded = held.find(key); loaded != held.end())
+          kept_.push_back({loaded->second, call});
+        else if (const auto known = pictures_.find(key); known != pictures_.end())
+          known->second.call = call;
+      }
   }
 
-  std::vector<std::future<Decoding>> searches_;
-  Decoding decoding_;
+  struct Picture {
+    Decoding image;
+    int call;  // the last that has asked for it
+  };
+  struct Kept {
+    TexturePtr texture;
+    int call;
+  };
+  struct Running {
+    std::future<Pictures> found;
+    std::map<std::string, TexturePtr> held;
+    int call;
+  };
+  std::vector<Running> searches_;
+  // Two searches at once may find the same one. It stays until it is ready: nobody waits for it.
+  std::multimap<std::string, Picture> pictures_;
+  std::vector<Kept> kept_;  // the scene that is being left may be the last to hold them
+  int call_ = 0;
 };
 
 }  // namespace

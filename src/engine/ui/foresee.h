@@ -17,7 +17,7 @@ namespace engine {
 
 class Resources;
 
-// `kind` is "scenes", "templates" or "pictures". Pictures that nobody has fetched go with a later call.
+// `kind` is "scenes", "templates" or "pictures". Pictures that nobody has fetched go after a few more calls.
 void foresee(const std::string& kind, const std::string& path);
 bool isForeseen();  // all that was asked for is ready
 

@@ -32,6 +32,16 @@ std::vector<T> read(std::string_view& rest) {
   return list;
 }
 
+std::string unpack(std::string_view file) {
+  if (!file.starts_with(mark)) throw std::runtime_error("this is no mesh");
+  return decompress(file.substr(mark.size()), Packing::zlib, longest);
+}
+
+Json readHead(std::string_view& rest) {
+  const auto text = read<char>(rest);
+  return Json::parse({text.data(), text.size()});
+}
+
 MeshPtr readMesh(const std::string& path) {
   MeshPtr mesh;
   if (const auto file = Engine::get().resources.bytes("meshes", path + ".mesh"))
@@ -65,12 +75,16 @@ std::string encodeMesh(const Mesh& mesh) {
   return std::string(mark) + compress(out, Packing::zlib);
 }
 
-MeshPtr decodeMesh(std::string_view file) {
-  if (!file.starts_with(mark)) throw std::runtime_error("this is no mesh");
-  const std::string content = decompress(file.substr(mark.size()), Packing::zlib, longest);
+Json headOfMesh(std::string_view file) {
+  const std::string content = unpack(file);
   std::string_view rest = content;
-  const auto text = read<char>(rest);
-  const Json head = Json::parse({text.data(), text.size()});
+  return readHead(rest);
+}
+
+MeshPtr decodeMesh(std::string_view file) {
+  const std::string content = unpack(file);
+  std::string_view rest = content;
+  const Json head = readHead(rest);
   auto mesh = std::make_shared<Mesh>();
   mesh->setPoints(read<Vec3>(rest));
   mesh->setNormals(read<Vec3>(rest));

@@ -13,6 +13,7 @@ namespace engine {
 
 std::string encodeMesh(const Mesh& mesh);   // its textures go by their names
 MeshPtr decodeMesh(std::string_view file);  // throws when it is broken
+Json headOfMesh(std::string_view file);     // the same; only its bones and materials, and on any thread
 
 // `content/meshes/<path>.mesh`; null when it is missing or broken. The same one is read once and shared.
 MeshPtr loadMesh(const std::string& path);

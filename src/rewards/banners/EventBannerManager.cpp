@@ -39,11 +39,12 @@ std::string fileOf(const std::string& name, BannerType type) {
   return engine::isSafePath(name) ? Common::GetSaveDataPath(kindOf(type).folder + name) : "";
 }
 
-// As PNG, whatever came. False when that is no picture, or there is no room for it.
-bool keep(const std::string& content, const std::string& file) {
-  const auto picture = engine::decodeImage(content);
+// As PNG, whatever came. Nothing when that is no picture, or there is no room for it.
+std::optional<engine::Image> keep(const std::string& content, const std::string& file) {
+  auto picture = engine::decodeImage(content);
   const bool isPng = content.starts_with("\x89PNG");
-  return picture && !engine::writeFile(file, isPng ? content : engine::encodePng(*picture));
+  if (picture && engine::writeFile(file, isPng ? content : engine::encodePng(*picture))) picture.reset();
+  return picture;
 }
 
 std::string joined(std::string base, const std::string& name) {
@@ -92,18 +93,25 @@ void EventBannerManager::fetch(const std::string& address, const std::string& fi
 Task EventBannerManager::DLImage(std::string address, std::string file) {
   const engine::TransferHandle transfer = engine::httpGet(address);
   co_await transfer->finished();
-  const auto isKept = std::make_shared<std::optional<bool>>();
+  struct Kept {
+    std::optional<engine::Image> picture;
+    bool isDone = false;
+  };
+  const auto kept = std::make_shared<Kept>();
   if (!transfer->error().empty())
-    *isKept = false;
+    kept->isDone = true;
   else  // on another thread, as packing a large picture takes as long as twenty frames
-    engine::module<engine::Background>().run([content = transfer->body(), file, isKept] {
-      bool kept = false;
-      engine::guarded("a banner", [&] { kept = keep(content, file); });
-      return [=] { *isKept = kept; };
+    engine::module<engine::Background>().run([content = transfer->body(), file, kept] {
+      engine::guarded("a banner", [&] { kept->picture = keep(content, file); });
+      return [kept] { kept->isDone = true; };
     });
-  const auto isDone = [isKept] { return isKept->has_value(); };
+  const auto isDone = [kept] { return kept->isDone; };
   co_await engine::until(isDone);
-  if (!**isKept) {
+  // Whoever shows it now need not read it again.
+  const engine::TexturePtr arrived =
+      kept->picture ? engine::Texture::make(std::move(*kept->picture), file) : nullptr;
+  fresh = arrived;
+  if (!arrived) {
     Debug::Log("DLImage fail,err:", transfer->error(), ", link:", address);
     file.clear();
   }
@@ -200,6 +208,7 @@ engine::TexturePtr EventBannerManager::getTexture(const std::string& filePath) {
 }
 
 engine::TexturePtr EventBannerManager::readTexture(const std::string& filePath) {
+  if (const auto arrived = Instance()->fresh.lock(); arrived && arrived->name == filePath) return arrived;
   const auto content = filePath.empty() ? std::nullopt : engine::readFile(filePath);
   if (!content) return nullptr;
   auto texture = engine::Texture::decode(*content, filePath);

@@ -62,4 +62,5 @@ class EventBannerManager : public Singleton<EventBannerManager> {
 
   std::map<std::string, std::vector<Taken>> asynCBs;  // by the address of a download under way
   std::deque<engine::TexturePtr> latest;
+  std::weak_ptr<engine::Texture> fresh;  // the last that has arrived
 };

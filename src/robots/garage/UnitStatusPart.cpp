@@ -5,6 +5,7 @@
 #include "core/async/GetOrAddComponent.h"
 #include "core/texts/Localization.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/foresee.h"
 #include "rewards/selling/ButtonSellItem.h"
 #include "robots/garage/AssemblyDetail.h"
 #include "robots/garage/AssemblyPanel.h"
@@ -63,6 +64,7 @@ std::string takenFrom(const AssemblyCommon::PartsUseCases& cases) {
 }  // namespace
 
 void UnitStatusPart::onFirstActive() {
+  engine::foresee("templates", RobotSLPanel::prefabPath);
   const std::tuple<Ref<engine::Button>, const char*, void (UnitStatusPart::*)()> buttons[]{
       {ButtonReverse, "[GARAGE_REVERT]", &UnitStatusPart::onReverseClick},
       {ButtoAuto, "[10042]", &UnitStatusPart::onAutoClick},

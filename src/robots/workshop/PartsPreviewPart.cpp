@@ -69,6 +69,7 @@ void PartsPreviewPart::init() {
   ::caption(payLabel, "[10139]");
   partsWorkshop().targetLv = 1;
   partsWorkshop().materialUID = 0;
+  engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
   setResourcePage();
 }
 

@@ -67,6 +67,7 @@ void PartsProductionPart::init() {
   bluePrintID = 0;
   selectedRankID = 0;
   buildCount = 1;
+  engine::foresee("templates", PartAnimation::prefabPath);  // which comes with the answer
   setupGrid();
   setResourse();
 }

@@ -6,6 +6,7 @@
 #include "core/texts/Localization.h"
 #include "data/store/DataManager.h"
 #include "engine/text/text.h"
+#include "engine/ui/foresee.h"
 #include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
@@ -56,6 +57,7 @@ void FriendPanel::OninitDo() {
 }
 
 void FriendPanel::onFirstActive() {
+  engine::foresee("templates", FriendDetailPanel::prefabPath);
   const auto addPage = [this](const char* name, const Ref<engine::Button>& tab, FriendPanelType page) {
     return tabs.addPage(name, tab, nullptr, [this, page] {
       usingPanel = page;

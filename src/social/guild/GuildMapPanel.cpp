@@ -3,6 +3,7 @@
 #include "assets/ButtonAddSound.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/foresee.h"
 #include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
@@ -72,6 +73,7 @@ void GuildMapPanel::OninitDo() {
   MapButtonUpdate();
   FullScreenMapPart->setParent(CoverBGcam::getInstance()->camRoot.get(), Object::Keep::local);
   changeBase(Normal);
+  engine::foresee("templates", GuildEff::frontPath);
 }
 
 void GuildMapPanel::onFirstActive() {

@@ -1,12 +1,14 @@
 #include "social/guild/GuildPanel.h"
 
 #include "assets/ButtonAddSound.h"
+#include "engine/ui/foresee.h"
 #include "home/HomeMenu.h"
 #include "home/HomeStatus.h"
 #include "net/NetworkManager.h"
 #include "net/handlers/CBHandleGuildDataSync.h"
 #include "rules/GuildCommon.h"
 #include "social/guild/GuildCreatePanel.h"
+#include "social/guild/GuildEff.h"
 #include "social/guild/GuildMapPanel.h"
 #include "social/guild/GuildSearchPanel.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
@@ -43,6 +45,8 @@ void GuildPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
 void GuildPanel::goToGuild() {
   if (!instance) return;
+  for (const char* path : {GuildMapPanel::prefabPath, GuildEff::normalPath})
+    engine::foresee("templates", path);
   instance->returnAction = [host = Ref<Object>(instance->object().parent())] {
     if (host) GuildMapPanel::Create(*host);
   };

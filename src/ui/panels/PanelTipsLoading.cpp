@@ -11,6 +11,7 @@
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "engine/ui/foresee.h"
 #include "ui/panels/Lessons.h"
 #include "ui/panels/PanelExit.h"
 #include "ui/panels/ScreenManager.h"
@@ -25,6 +26,7 @@ COMPONENT(PanelTipsLoading, labelLoading, hintsLabel, charTexture, alphaTweenR, 
 namespace {
 
 constexpr float tipTime = 15;
+constexpr const char* ownPicture = "UI/BG/000_Vave_cg_1024";
 
 bool mayPrepare() { return DataManager::instance()->DataPatched() && PanelTipsLoading::canPrePare(); }
 
@@ -39,6 +41,7 @@ void PanelTipsLoading::onCreated() {
   const std::string loading = Localize::Get("[NOWLOADING]");
   text.set(loading);
   labelLoading->text = loading;
+  engine::foresee("pictures", ownPicture);
   alphaTweenC->finished.add(this, &PanelTipsLoading::onFaded);
   object().setActive(false);
 }
@@ -112,7 +115,7 @@ void PanelTipsLoading::showPicture(const HelpTipsDS* tip) {
         pilot->ID, pilot->PinName, charTexture, [] {}, true);
     return;
   }
-  PictureSlot::of(charTexture)->show(engine::loadPicture("UI/BG/000_Vave_cg_1024"));
+  PictureSlot::of(charTexture)->show(engine::loadPicture(ownPicture));
   charTexture->takeNaturalSize();
   charTexture->object().setLocalScale({1.35f, 1.35f, 1});
   charTexture->object().setLocalPosition({-447, 136, 1});

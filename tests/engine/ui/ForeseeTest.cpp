@@ -4,6 +4,7 @@
 #include "engine/system/files.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/foresee.h"
+#include "engine/view/meshFile.h"
 #include "tests/engine/core/fixture.h"
 #include "tests/engine/sockets/eventually.h"
 
@@ -44,6 +45,31 @@ TEST_F(Foresee, AllPicturesOfAScreenAreThereBeforeIt) {
   const AtlasPtr signs = Atlas::load("signs");
   ASSERT_TRUE(signs);
   EXPECT_EQ(signs->texture()->width(), 7);
+}
+
+// A battle's end foresees the next scene, the way there does so again, and other things are foreseen between.
+TEST_F(Foresee, WhatIsReadyStaysForWhoeverAsksAgain) {
+  const auto wait = [] { ASSERT_TRUE(eventually([] { return isForeseen(); })); };
+  foresee("templates", "Screen");
+  wait();
+  std::filesystem::remove_all(folder + "/pictures");
+  for (int i = 0; i < 10; ++i) {
+    foresee("templates", i % 2 ? "Screen" : "missing");
+    wait();
+  }
+  EXPECT_TRUE(loadPicture("banner"));
+}
+
+TEST_F(Foresee, PicturesOfMeshesAreFoundToo) {
+  const MeshPtr crate = Mesh::box({1, 1, 1});
+  crate->materials = {std::make_shared<Material>()};
+  crate->materials[0]->texture = Texture::make(Image(1, 1), "banner");
+  write("meshes/banner.mesh", encodeMesh(*crate));
+  write("templates/Crate.json", R"({"components": [{"is": "MeshView", "mesh": "banner"}]})");
+  foresee("templates", "Crate");
+  ASSERT_TRUE(eventually([] { return isForeseen(); }));
+  std::filesystem::remove_all(folder + "/pictures");
+  EXPECT_TRUE(loadPicture("banner"));
 }
 
 TEST_F(Foresee, WhoComesTooEarlyWaits) {

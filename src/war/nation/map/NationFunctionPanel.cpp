@@ -3,6 +3,7 @@
 #include "assets/ButtonAddSound.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/foresee.h"
 #include "rules/war/NationWarCommon.h"
 #include "shop/screens/NewShopPanel.h"
 #include "ui/panels/HelpTweener.h"
@@ -29,6 +30,7 @@ void NationFunctionPanel::onFirstActive() {
   leads(RankButton, [this] { WarRankPanel::Create(host(), WarRankPanel::NationWar); });
   leads(ShopButton, &NationFunctionPanel::onShopClick);
   leads(InoOutButton, &NationFunctionPanel::onInOutClick);
+  engine::foresee("templates", WarRankPanel::prefabPath);
 }
 
 void NationFunctionPanel::onEnabled() {
