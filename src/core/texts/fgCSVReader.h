@@ -13,7 +13,7 @@ class fgCSVReader {
   using ReadLineDelegate = std::function<void(int line_index, std::vector<std::string>& line)>;
 
   // Tables come from servers, and a field takes far more memory than its comma. Throws std::length_error.
-  static constexpr size_t mostFields = 1 << 18;
+  static constexpr size_t mostFields = 1 << 22;
 
   static void LoadFromString(std::string_view file_contents, const ReadLineDelegate& line_reader);
   static void LoadFromFile(const std::string& file_name, const ReadLineDelegate& line_reader);

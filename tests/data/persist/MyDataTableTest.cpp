@@ -52,7 +52,7 @@ TEST_F(PersistTest, CellsAreReadByColumnAndTypeOrGiveTheDefault) {
 
 // It comes from a server, which would fill the memory with a few thousand letters.
 TEST_F(PersistTest, EmptyRowsOfManyColumnsAreNoTable) {
-  EXPECT_THROW(DealWithCSV::Read(std::string(1500, ',') + std::string(1500, '\n')), std::length_error);
+  EXPECT_THROW(DealWithCSV::Read(std::string(3000, ',') + std::string(3000, '\n')), std::length_error);
 }
 
 TEST_F(PersistTest, RowsCanBeWrittenAndAddedAsTheyStand) {
