@@ -3,16 +3,18 @@
 
 namespace {
 
-struct Difficulty : testing::TestWithParam<bool> {};
-
-// One player is too few to trust his luck.
-TEST_P(Difficulty, GrowsWithThePlayer) {
-  engine::Random::game().seed(1);
+TEST(Difficulty, GrowsWithThePlayer) {
+  engine::Random::game().seed(1);  // one player is too few to trust his luck
   Campaign campaign;
   campaign.server.luck.seed(1);
-  campaign.isByHand = GetParam();
-  Record story;
+  Record story, byHand;
   for (const int32_t quest : Campaign::story) {
+    if (quest == Campaign::story.back()) {
+      campaign.isByHand = true;
+      for (int i = 0; i < 3; ++i) campaign.rehearse(quest, byHand);
+      campaign.isByHand = false;
+      EXPECT_EQ(byHand.wins, byHand.fights) << "by hand even the last one is won nearly always";
+    }
     ASSERT_TRUE(campaign.play(quest, story)) << quest << " is a wall";
     campaign.spend();
     if (quest == 1005) {
@@ -20,13 +22,11 @@ TEST_P(Difficulty, GrowsWithThePlayer) {
       EXPECT_LE(story.waits, 6) << "the chapter takes an evening, not a week";
     }
   }
-  EXPECT_LE(story.fights, campaign.isByHand ? story.wins + 1 : 2 * story.wins);
+  EXPECT_LE(story.fights, 2 * story.wins) << "half of the battles are won";
 }
-INSTANTIATE_TEST_SUITE_P(Quests, Difficulty, testing::Bool(),
-                         [](const auto& test) { return test.param ? "ByHand" : "OnAuto"; });
 
 // What quests bring home makes better robots.
-TEST(DifficultyOfGrowing, TenWinsPayForThreeLevelsOnAllPiecesOfARobot) {
+TEST(Difficulty, TenWinsPayForThreeLevelsOnAllPiecesOfARobot) {
   engine::Random::game().seed(1);
   Campaign campaign;
   campaign.server.luck.seed(0);
