@@ -14,6 +14,7 @@ TEST(Difficulty, GrowsWithThePlayer) {
       for (int i = 0; i < 3; ++i) campaign.rehearse(quest, byHand);
       campaign.isByHand = false;
       EXPECT_EQ(byHand.wins, byHand.fights) << "by hand even the last one is won nearly always";
+      EXPECT_LE(byHand.turns, byHand.fights * campaign.row(quest).WarResult1Value) << "in time for its star";
     }
     ASSERT_TRUE(campaign.play(quest, story)) << quest << " is a wall";
     campaign.spend();
