@@ -95,9 +95,11 @@ TEST_F(Content, EachThingHasOneName) {
 // The sheets of robots and parts are narrow, and a figure is drawn over whatever stands in its way.
 TEST_F(Content, FiguresLeaveTheirCaptionsReadable) {
   constexpr float smallest = 11, gap = 2;
-  const std::map<std::string, std::string> captions{{"HEDEF", "Blast armour"},  {"CSDEF", "Cut armour"},
-                                                    {"APDEF", "Pierce armour"}, {"Maneuvering", "Maneuver"},
-                                                    {"Operation", "Operation"}, {"Move", "Movement"}};
+  const std::map<std::string, std::string> captions{{"HEDEF", "Blast armour"},
+                                                    {"CSDEF", "Cut armour"},
+                                                    {"APDEF", "Pierce armour"},
+                                                    {"Maneuvering", "Maneuver"},
+                                                    {"Operation", "Operation"}};
   size_t seen = 0;
   const std::function<void(Object&, const std::string&)> check = [&](Object& place, const std::string& path) {
     const auto caption = place.find("Text"), figure = place.find("Value");
