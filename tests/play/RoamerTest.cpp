@@ -402,8 +402,7 @@ class Onlooker : public Roamer {
     const bool looksClosely = ++steps % fewest == 0;
     engine::module<engine::Stage>().rests = steps % 3 != 0;
     if (!looksClosely) return;
-    if (const int stale = pictures.stalePixels(); stale > 4)
-      fail(std::to_string(stale) + " bytes of the picture are stale");
+    if (const std::string stale = pictures.stale(); !stale.empty()) fail(stale);
   }
   void pullAtWindow() {
     constexpr std::pair<int, int> sizes[] = {{1136, 640}, {1024, 768}, {1400, 640}};

@@ -14,7 +14,7 @@ class StandingPictures : public BattleByTouch {
   void watch(const std::string& screen) {
     for (int i = 0; i < 12; ++i) {
       pass(0.1f);
-      EXPECT_LE(pictures.stalePixels(), 4) << screen << ", picture " << i;
+      EXPECT_EQ(pictures.stale(), "") << screen << ", picture " << i;
     }
   }
 };
