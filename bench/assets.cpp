@@ -70,7 +70,7 @@ void iconsBare(benchmark::State& state) {
   engine::writeFile(file, packIcons());
   for (auto _ : state) {
     const auto bundle = engine::Bundle::open(engine::readFile(file).value());
-    std::vector<std::optional<engine::Image>> icons;  // kept, as those that are to be drawn
+    std::vector<engine::TexturePtr> icons;  // kept, as those that are to be drawn
     for (int i = 0; i < count; ++i) icons.push_back(engine::decodePicture(*bundle, nameOf(i)));
   }
   std::filesystem::remove_all(folder);

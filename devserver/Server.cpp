@@ -85,6 +85,7 @@ void Server::raisePlayers(int32_t level) {
     Changes changes;
     trainUpTo(session->changePlayer(), changes, level);
     changes.send(*session);
+    war.campaign.bring(*session);  // which a level opens
   }
 }
 

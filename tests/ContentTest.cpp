@@ -3,8 +3,11 @@
 #include "engine/json/Json.h"
 #include "engine/system/files.h"
 #include "engine/text/text.h"
+#include "engine/ui/Label.h"
 #include "tests/engine/core/fixture.h"
 
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <functional>
 #include <map>
@@ -64,7 +67,9 @@ TEST_F(Content, EachThingHasOneName) {
       {"Resource S", "Ore"},       {"Can carry", "Load"},
       {"Hit points", "HP"},        {"hit points", "HP"},
       {"mmunition", "Ammo"},       {"Cool-down", "Reload"},
-      {"Upper body", "Body"},      {"Additional part", "Extra part"}};
+      {"Upper body", "Body"},      {"Additional part", "Extra part"},
+      {"Garage", "Hangar"},        {"Trading post", "Market"},
+      {",Maneuvering", "Maneuver"}};
   const auto check = [&](const std::string& text, const std::string& place) {
     for (const auto& [other, name] : terms)
       EXPECT_EQ(text.find(other), std::string::npos) << place << " has \"" << other << "\" for " << name;
@@ -85,6 +90,42 @@ TEST_F(Content, EachThingHasOneName) {
   };
   for (const std::string& path : filesOf("templates"))
     checkLabels(Json::parse(engine.resources.text("templates", path + ".json").value()), path);
+}
+
+// The sheets of robots and parts are narrow, and a figure is drawn over whatever stands in its way.
+TEST_F(Content, FiguresLeaveTheirCaptionsReadable) {
+  constexpr float smallest = 11, gap = 2;
+  const std::map<std::string, std::string> captions{{"HEDEF", "Blast armour"},
+                                                    {"CSDEF", "Cut armour"},
+                                                    {"APDEF", "Pierce armour"},
+                                                    {"Maneuvering", "Maneuver"},
+                                                    {"Operation", "Operation"}};
+  size_t seen = 0;
+  const std::function<void(Object&, const std::string&)> check = [&](Object& place, const std::string& path) {
+    const auto caption = place.find("Text"), figure = place.find("Value");
+    if (const auto name = captions.find(place.name()); name != captions.end() && caption && figure) {
+      const auto words = caption->component<Label>(), number = figure->component<Label>();
+      words->text = name->second;
+      number->text = "888";
+      const Vec2 room = words->textSize();
+      EXPECT_LE(words->object().position().x + room.x + gap,
+                number->object().position().x - number->textSize().x)
+          << path << ": " << name->second;
+      const float whole = words->roomFor(name->second).y;  // of one line that nothing has made smaller
+      const float lines = std::round(room.y / whole);
+      EXPECT_GE(*words->fontSize * room.y / (whole * std::max(1.0f, lines)), smallest)
+          << path << ": " << name->second;
+      ++seen;
+    }
+    for (const auto& child : place.children()) check(*child, path);
+  };
+  for (const std::string path : {"prefabs/Assembly/Unit Sheet", "prefabs/Mission/Helper Detail",
+                                 "prefabs/Upgrad Parts/Part Figures"}) {
+    const Ref<Object> sheet = engine.templates.instantiate(path);
+    frames(2);
+    check(*sheet, path);
+  }
+  EXPECT_EQ(seen, 3 * captions.size());
 }
 
 TEST_F(Content, ClipsChangeOnlySettingsThatExist) {

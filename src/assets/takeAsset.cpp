@@ -17,18 +17,9 @@ namespace {
 using engine::BundlePtr;
 
 // Each does what may be done on any thread, and leaves the rest to the main one.
-using Picture = std::shared_ptr<std::optional<engine::Image>>;
-Picture decode(const BundlePtr& from, const std::string& path) {
-  return std::make_shared<std::optional<engine::Image>>(engine::decodePicture(*from, path));
-}
-engine::TexturePtr textureOf(const Picture& picture, const std::string& path) {
-  return *picture ? engine::Texture::make(std::move(**picture), path) : nullptr;
-}
-
 std::function<engine::TexturePtr()> unpack(const BundlePtr& from, const std::string& name,
                                            engine::TexturePtr*) {
-  const std::string path = from->pathOf("pictures", name);
-  return [path, picture = decode(from, path)] { return textureOf(picture, path); };
+  return [picture = engine::decodePicture(*from, from->pathOf("pictures", name))] { return picture; };
 }
 
 std::function<engine::AudioClipHandle()> unpack(const BundlePtr& from, const std::string& name,
@@ -45,9 +36,8 @@ std::function<engine::AtlasPtr()> unpack(const BundlePtr& from, const std::strin
   const auto text = from->bytes("atlases", path + ".json");
   if (!text) return {};
   const auto description = std::make_shared<const engine::Json>(engine::Json::parse(*text));
-  const std::string picturePath = (*description)["picture"].asText();
-  return [=, picture = decode(from, picturePath)] {
-    return engine::Atlas::decode(path, *description, textureOf(picture, picturePath));
+  return [=, picture = engine::decodePicture(*from, (*description)["picture"].asText())] {
+    return engine::Atlas::decode(path, *description, picture);
   };
 }
 

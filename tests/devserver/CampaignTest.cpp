@@ -137,6 +137,9 @@ TEST_F(CampaignOfTheServer, TheLastWeekIsToldFromTheLevelOfTheChoiceOn) {
     campaign.bring(*client->session);
     EXPECT_EQ(isTold(), level == HomeMenu::LIMIT_LV);
   }
+  account.LV = 1;
+  server.raisePlayers(HomeMenu::LIMIT_LV);
+  EXPECT_TRUE(isTold());
 }
 
 }  // namespace devserver

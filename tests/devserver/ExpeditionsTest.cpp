@@ -139,7 +139,6 @@ TEST_F(ExpeditionsOfTheServer, AGuildsBuildingsHelp) {
   EXPECT_EQ(act(Action::ExpeditionCostQuery, "CB_ExpeditionCostQuery", 1, 2), 40);
 }
 
-// One battle after the other, until all are fought or too many are lost.
 TEST_F(ExpeditionsOfTheServer, BattlesOfTheWarAreNamedAfterWhoHoldsTheZone) {
   server.war.campaign.choose(player().id(), NationWarCommon::USH);
   act(Action::StartExpedition, "CB_StartExpedition", 1, 2);
@@ -152,6 +151,7 @@ TEST_F(ExpeditionsOfTheServer, BattlesOfTheWarAreNamedAfterWhoHoldsTheZone) {
   }
 }
 
+// One battle after the other, until all are fought or too many are lost.
 TEST_F(ExpeditionsOfTheServer, BattlesOfTheWarComeInTime) {
   const auto begin = [&](int32_t team) {
     return WarExpeditions::Start(act(Action::StartExpedition, "CB_StartExpedition", 1, team));

@@ -72,7 +72,10 @@ TEST_F(FriendsJourney, ALonePlayerIsAskedAndAsksOthers) {
   pass(21);
   until([] { return DataManager::instance()->GetFriendList().size() == 3; }, "a request");
   pressButton(FriendPanel::instance->InvitedTab);
-  pressButton(await("Quartermaster")->positiveButton);
+  const auto request = await("Quartermaster");
+  EXPECT_EQ(*request->positiveButton->object().componentInChildren<engine::Label>(true)->text, "Accept");
+  EXPECT_EQ(*request->negetiveButton->object().componentInChildren<engine::Label>(true)->text, "Reject");
+  pressButton(request->positiveButton);
   answerBox();
   until([] { return *FriendPanel::instance->CountLabel->text == "0/30"; }, "an empty list");
   pressButton(FriendPanel::instance->RealTab);

@@ -165,7 +165,7 @@ TEST_F(NationJourney, HomeTellsOnceHowLastWeekHasEnded) {
 
 TEST_F(NationJourney, WhoeverIsTooYoungIsSentHome) {
   comeToWar();
-  EXPECT_EQ(answerSmallBox(), "The war is for pilots of level 10 and above.");
+  EXPECT_EQ(answerSmallBox(), "The war is for commanders of level 10 and above.");
   until([] { return MenuPanel::isShown() && !JoinNationPanel::instance; }, "home");
 }
 

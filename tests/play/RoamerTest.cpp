@@ -13,6 +13,7 @@
 #include "rules/shop/offers.h"
 #include "tests/fuzz.h"
 #include "tests/play/GameJourney.h"
+#include "tests/play/Pictures.h"
 #include "title/account/InheritAccPanel.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/BlockerScripts.h"
@@ -389,10 +390,45 @@ TEST_P(Victim, LivesOn) {
   }
 }
 
+// One who looks closely: wherever he is, all of the picture is what it should be.
+class Onlooker : public Roamer {
+ protected:
+  Pictures pictures;
+  int steps = 0, fewest = 12;  // frames between two pictures that he compares
+
+  ~Onlooker() override { engine.reset(); }
+  void check() override {
+    pictures.watch();  // the client may have been opened again
+    const bool looksClosely = ++steps % fewest == 0;
+    engine::module<engine::Stage>().rests = steps % 3 != 0;
+    if (!looksClosely) return;
+    if (const std::string stale = pictures.stale(); !stale.empty()) fail(stale);
+  }
+  void pullAtWindow() {
+    constexpr std::pair<int, int> sizes[] = {{1136, 640}, {1024, 768}, {1400, 640}};
+    const auto& [width, height] = anyOf(sizes);
+    note("makes the window " + std::to_string(width) + " wide");
+    pictures.resize(width, height);
+  }
+};
+
+TEST_P(Onlooker, SeesNothingStale) {
+  comeHome();
+  for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0 && !HasFailure(); --rounds) {
+    goSomewhere();
+    for (int i = 0; i < 60 && !HasFailure(); ++i) {
+      if (chance(12)) pullAtWindow();
+      act();
+    }
+  }
+}
+
 const int first = setting("CINDERGATE_SEED", 1);
 INSTANTIATE_TEST_SUITE_P(Seed, Roamer, testing::Range(first, first + setting("CINDERGATE_ROAMERS", 3)),
                          testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Seed, Victim, testing::Range(first, first + setting("CINDERGATE_ROAMERS", 1)),
+                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Seed, Onlooker, testing::Range(first, first + setting("CINDERGATE_ROAMERS", 1)),
                          testing::PrintToStringParamName());
 
 }  // namespace

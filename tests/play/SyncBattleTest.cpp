@@ -6,6 +6,7 @@
 #include "battle/units/Unit.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "battle/view/hud/ActionPanel.h"
+#include "battle/view/hud/BattleAutoPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
 #include "tests/play/GameJourney.h"
 #include "wire/battle/replays.h"
@@ -90,6 +91,7 @@ class SyncBattleJourney : public GameJourney {
           return button->isEnabled() && click(button);
         },
         "the end's button");
+    EXPECT_FALSE(BattleAutoPanel::instance && BattleAutoPanel::instance->DisplayGO->isActiveSelf());
     reach(Scenes::Home);
   }
 };

@@ -5,6 +5,7 @@
 #include "rewards/model/AniDrawResultPanel.h"
 #include "rewards/model/DrawHanashiiPanel.h"
 #include "rewards/model/ItemGotPanel.h"
+#include "rules/robots/robotSlots.h"
 #include "shop/draw/GachaPanel.h"
 #include "tests/play/GameJourney.h"
 #include "tutorial/PanelTutorialChangeName.h"
@@ -108,7 +109,16 @@ TEST_F(TutorialAtHome, LeadsThroughAllScreensToTheFirstQuest) {
     if (place->teamNumber == 1 && place->teamIndex == 2) {
       EXPECT_TRUE(place->robotID && place->pilotUID);
     }
-  EXPECT_EQ(DataManager::instance()->GetRobotInsList().size(), 4u);
+  const auto robots = DataManager::instance()->GetRobotInsList();
+  EXPECT_EQ(robots.size(), 4u);
+  const auto hasBuiltPart = [](const Ptr<RobotInstance>& robot) {
+    return std::ranges::any_of(robotPartSlots, [&](const auto slot) {
+      const auto part =
+          DataManager::instance()->GetRobotPartInsList().first(&RobotPartsInstance::UID, (*robot).*slot);
+      return part && part->robotPartsID / 100 == 11;  // of the blueprint
+    });
+  };
+  EXPECT_TRUE(std::ranges::any_of(robots, hasBuiltPart)) << "what he has made stays in the store";
   const auto trained = DataManager::instance()->GetPilotInsList().first(&PilotInstance::pilotID, 2100011);
   EXPECT_EQ(trained->LV, 6) << "nobody sees what the training was for";
 }

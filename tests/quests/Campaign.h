@@ -1,5 +1,6 @@
-// A player who leaves his battles to the computer. He borrows the strongest robot that he is offered, and
-// what he wins goes into his own, so that he grows from quest to quest as players do.
+// A player whose account grows from quest to quest, as players' do. He leaves his battles to the computer, or
+// gives his orders himself. He borrows the strongest robot that he is offered, and what he wins goes
+// into his own.
 #pragma once
 
 #include "battle/view/hud/BattleContinuePanel.h"
@@ -7,6 +8,7 @@
 #include "rules/FriendRelatedStaticFunc.h"
 #include "rules/robots/robotSlots.h"
 #include "tests/battle/BattleBench.h"
+#include "tests/battle/SensiblePlayer.h"
 #include "wire/master/quests.h"
 #include "wire/player/friends.h"
 #include "wire/player/inventory.h"
@@ -14,6 +16,7 @@
 #include "wire/player/workshop.h"
 
 #include <algorithm>
+#include <array>
 
 // How the battles of one quest went.
 struct Record {
@@ -26,6 +29,8 @@ struct Record {
 struct Campaign {
   devserver::Server server{{.world = devserver::worldFolder}};
   devserver::TinyClient client{server};
+  bool isByHand = false;
+  static constexpr std::array<int32_t, 8> story{1001, 1002, 1003, 1004, 1005, 2001, 2002, 2003};
 
   Campaign() {
     client.send(RequestJPLogin{.loginName = "a device"});
@@ -64,13 +69,17 @@ struct Campaign {
     BattleMain& battle = *bench.battle;
     bench.start(make(data));
     if (BattleContinuePanel::instance) BattleContinuePanel::instance->destroyNow();
-    const auto runUntil = [&bench](auto isThere, float seconds) {
+    SensiblePlayer hand(battle);
+    const auto runUntil = [&](auto isThere, float seconds) {
       constexpr float frame = 0.1f;
-      for (; !isThere() && seconds > 0; seconds -= frame) bench.engine.step(frame);
+      for (; !isThere() && seconds > 0; seconds -= frame) {
+        bench.engine.step(frame);
+        if (isByHand) hand.act();
+      }
       return isThere();
     };
     runUntil([&] { return battle.mainState == BattleBase::MainState::Running; }, 20);
-    battle.SwitchAutoMode(true);
+    battle.SwitchAutoMode(!isByHand);
     battle.SwitchSpeed(2);
     EXPECT_TRUE(runUntil([&] { return battle.GetBattleState() == BattleBase::BattleState::BattleEnd; }, 900))
         << "quest " << quest << " stands still in turn " << battle.turnNum;

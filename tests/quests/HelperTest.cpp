@@ -2,8 +2,11 @@
 #include "battle/sync/BattleRecord.h"
 #include "core/Common.h"
 #include "quests/ButtonMissionHelper.h"
+#include "quests/GoATKPart.h"
 #include "quests/HelperDetailPanel.h"
 #include "quests/HelperPart.h"
+#include "robots/garage/UnitDetail.h"
+#include "teams/ATKUnitDetail.h"
 #include "tests/quests/HubTest.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "wire/master/parts.h"
@@ -16,9 +19,9 @@ class Helpers : public HubTest {
  protected:
   static Ptr<HelperRobot> robot(int64_t owner, std::initializer_list<int32_t> parts) {
     const auto made = make<HelperRobot>({.acctID = owner,
-                                         .Nickname = "Pip",
+                                         .Nickname = "[ff0000]",
                                          .pilot = make<PilotInstance>({.UID = 1, .pilotID = 1004, .LV = 9}),
-                                         .robotGroupName = "Scrap"});
+                                         .robotGroupName = "[00ff00]"});
     for (const int32_t part : parts)
       made->robotParts.push_back(make<RobotPartsInstance>({.robotPartsID = part, .LV = 1}));
     return made;
@@ -42,6 +45,8 @@ TEST_F(Helpers, AreChosenByTapAndShownWhenHeld) {
   input.press(0, place);
   frames(30);
   EXPECT_TRUE(hub.m_HelperDetailPanel->object().isActiveSelf());
+  const auto& title = hub.m_HelperDetailPanel->m_unitDetail->nameLabel;
+  EXPECT_EQ(title->shownText(), "[00ff00]") << "what players write is no colour";
   input.release(0);
   frames(3);
   EXPECT_EQ(hub.getNowPage(), MissionPanel::Pages::Helper);  // the end of that was no tap
@@ -49,6 +54,9 @@ TEST_F(Helpers, AreChosenByTapAndShownWhenHeld) {
   frames(25);
   tap(shown().object());
   EXPECT_EQ(hub.getNowPage(), MissionPanel::Pages::ATK);
+  const ATKUnitDetail& card = *hub.m_GoATK->friendUnit;
+  EXPECT_EQ(card.NameLabel->shownText(), "[00ff00]");
+  EXPECT_FALSE(card.AccountNameLabel->colorCodes);
   ASSERT_TRUE(Common::helper);
   EXPECT_EQ(Common::helper->helperID, 50);
   EXPECT_EQ(Common::helper->pilotLV, 9);

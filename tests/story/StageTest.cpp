@@ -113,6 +113,18 @@ TEST_F(Stage, WhatWaitsForATapGetsIt) {
   }
 }
 
+TEST_F(Stage, OpensOnePageOfTheWebForEachTap) {
+  int opened = 0;
+  const auto former = engine::setAddressOpener([&](const std::string&) { return ++opened, true; });
+  begin("[autostart time=0.1]\n*on\n[web url=https://example.test][jump target=on]");
+  frames(50);
+  EXPECT_EQ(opened, 1);
+  tap();
+  frames(50);
+  EXPECT_EQ(opened, 2);
+  engine::setAddressOpener(former);
+}
+
 TEST_F(Stage, AWindowThatIsOpenedWhileItClosesHoldsNobodyUp) {
   begin("[showmessage time=0][closemessage time=1][t v=A][l][t v=B][s]");
   frames(5);

@@ -72,6 +72,12 @@ TEST(RecordJson, RefusesWhatDoesNotFit) {
   }
   GuildDataSync sync;
   EXPECT_THROW(fromJson(R"({"unknown": )" + deep, sync), engine::JsonError);
+
+  std::string pilots = "[{}";  // which take hundreds of bytes each once they are read
+  for (int i = 0; i < 1 << 20; ++i) pilots += ",{}";
+  DSStuff stuff;
+  EXPECT_THROW(fromJson(pilots + "]", *engine::recordType<DSStuff>().field("PilotDSDataList"), &stuff),
+               engine::JsonError);
 }
 
 }  // namespace

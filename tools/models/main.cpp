@@ -272,7 +272,7 @@ void makeAll(const Content& content) {
   for (const File& file : motionFiles()) content.write(file.path, file.text);
   content.object("FBX/Biped/Robot_Template", robotTemplate());
   constexpr std::pair<const char*, const char*> actors[] = {
-      {"behemoth", "siege_cannon"}, {"colossus", "siege_cannon"}, {"jackal", "field_rifle"}};
+      {"behemoth", "siege_cannon"}, {"colossus", "siege_cannon"}, {"dromedar", "field_rifle"}};
   for (const auto& [series, weapon] : actors)
     content.object(std::string("novel/data/sd/fbx/") + series, actorTemplate(series, weapon));
   content.object("Effects/contents/Effect_motion0001_A/Effect_motion0001_A", dustTemplate());

@@ -153,19 +153,27 @@ void BattleBase::SetupUnits() {
   }
 }
 
-// A unit without a tile cannot take part, nor be missed by whoever counts.
+// Each has a tile of its own. Without one a unit cannot take part, and a side that lacks all of its units has
+// lost: who stands off the map, or on somebody else, gets the closest free tile. Null when none is left.
 Ref<TileNode> BattleBase::tileFor(Unit& unit, int32_t gridX, int32_t gridY) {
-  const Ref<TileNode> tile = MapNav::instance->GetTileNode(gridX, gridY);
-  if (tile) return tile;
-  Debug::LogError("unit ", unit.uid, " stands off the map: ", gridX, ",", gridY);
-  takeOff(unit, true);
-  unit.Destoryed(true);
-  return nullptr;
+  const MapNav& map = *MapNav::instance;
+  if (const Ref<TileNode> tile = map.GetTileNode(gridX, gridY); tile && !tile->unit) return tile;
+  Debug::LogError("unit ", unit.uid, " has no tile of its own: ", gridX, ",", gridY);
+  const auto wayTo = [&](const TileNode& tile) {
+    return std::abs(tile.gridX - gridX) + std::abs(tile.gridY - gridY);
+  };
+  TileNode* closest = nullptr;
+  for (TileNode* tile : map.nodes)
+    if (unit.CanStandOn(tile) && (!closest || wayTo(*tile) < wayTo(*closest))) closest = tile;
+  return closest;
 }
 
 void BattleBase::placeUnit(Unit& unit, const BattleUnitData& row) {
   const Ref<TileNode> tile = tileFor(unit, row.pos_x, row.pos_y);
-  if (!tile) return;
+  if (!tile) {
+    takeOff(unit, true);
+    return unit.Destoryed(true);
+  }
   addUnitCount(unit, 1);
   unit.Setup();
   SetupUnitSpecialStatus(unit, row.specialStatusID);
@@ -177,22 +185,21 @@ void BattleBase::placeUnit(Unit& unit, const BattleUnitData& row) {
 }
 
 void BattleBase::restoreUnit(Unit& unit, const List<BattleUnitRecord>& saved) {
-  const auto record =
-      std::find_if(saved.begin(), saved.end(), [&](const auto& r) { return r->UID == unit.uid; });
-  const bool isThere = record != saved.end();
-  Ref<TileNode> tile;
-  if (isThere && !(tile = tileFor(unit, (*record)->gridX, (*record)->gridY))) return;
   addUnitCount(unit, 1);
   unit.Setup();
-  if (isThere) {
-    unit.ProcessSavedData(**record);
+  const auto held =
+      std::find_if(saved.begin(), saved.end(), [&](const auto& r) { return r->UID == unit.uid; });
+  if (held != saved.end()) {
+    const BattleUnitRecord& record = **held;
+    unit.ProcessSavedData(record);
     if (unit.isLeader) (unit.side == Side::Player ? playerLeader : enemyLeader) = &unit;
     if (unit.isSupporter && unit.side == Side::Player) supporter = &unit;
-    if (!unit.IsDead()) {
+    if (unit.IsDead()) {  // where it may rise again; by now somebody else can stand there
+      unit.curNode = MapNav::instance->GetTileNode(record.gridX, record.gridY);
+    } else if (const Ref<TileNode> tile = tileFor(unit, record.gridX, record.gridY)) {
       unit.LinkWith(tile, true, true);
-      return unit.RotateToDirection((*record)->dirX, (*record)->dirY, (*record)->dirZ);
+      return unit.RotateToDirection(record.dirX, record.dirY, record.dirZ);
     }
-    unit.curNode = tile;  // where it may rise again; by now somebody else can stand there
   }
   addUnitCount(unit, -1);
   unit.Destoryed(!takeOff(unit));

@@ -8,7 +8,6 @@
 #include "battle/units/Unit.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "battle/view/camera/CameraControl.h"
-#include "battle/view/hud/BattleAutoPanel.h"
 #include "battle/view/models/ModelCombiner.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
@@ -246,8 +245,8 @@ bool SyncBattleMain::isStatusChangeComeFromFightManyBase(const BattleStatusChang
 void SyncBattleMain::EndSyncBattle() {
   if (battleState == BattleState::BattleEnd) return;
   ChangeBattleState(BattleState::BattleEnd, false);
-  BattleAutoPanel::instance->Hide();
   EndGameEffect::ShowEffect(syncBattleResult == 1, whileAlive([this] { OnEndGameEffectFinished(); }));
+  BattleEvent::FireEndGameEvent();
 }
 
 void SyncBattleMain::OnEndGameEffectFinished() {

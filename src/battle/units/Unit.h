@@ -180,7 +180,7 @@ class Unit : public StatusHolder, public IUnit {
   bool HasTakenAll() const { return attackOnIt.hasTakenAll(); }
   void ActionComplete(const StartAttackResult* atkResult);  // null after a move or a wait
   void UpdateHP(int32_t change);
-  void UpdateHPP(int32_t change) { UpdateHP(change); }
+  void UpdateHPP(int32_t change) { UpdateHP(change); }  // by battles whose course is recorded
   void ShowNum(int32_t realDamage, bool isMiss, bool isCri, bool isHeal, bool final);
   Ref<Unit> targetUnit;
   AniEvents waitingEvent{};
@@ -195,10 +195,11 @@ class Unit : public StatusHolder, public IUnit {
   void OnDodgeCompleted();
   void OnDownCompleted();
 
-  // Its end, and its return.
+  // Its end, and its return. It falls when its HP are gone. Once it lies there, EVENT_DEAD lets the battle
+  // take it off the field, which nobody else does: see Roster.
   void UnitRetreated();
   void UnitDead();
-  void Destoryed(bool needRemove);
+  void Destoryed(bool needRemove);  // by the battle, as it does so
   void Resurrect();
 
   // Skills and statuses.

@@ -2,12 +2,16 @@
 
 #include "engine/system/files.h"
 
+#include <stdexcept>
+
 void fgCSVReader::LoadFromString(std::string_view text, const ReadLineDelegate& line_reader) {
   std::vector<std::string> line;
   std::string field;
   int lineIndex = 0;
   bool isQuoted = false;
+  size_t fields = 0;
   auto endField = [&] {
+    if (++fields > mostFields) throw std::length_error("the table is too long");
     line.push_back(std::move(field));
     field.clear();
   };

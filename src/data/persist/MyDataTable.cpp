@@ -6,6 +6,7 @@
 #include "engine/text/text.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace {
 
@@ -36,6 +37,8 @@ std::optional<T> convert(const std::string& text) {
 }  // namespace
 
 void MyDataTable::AddRow(Row cells) {
+  constexpr size_t mostCells = 1 << 22;
+  if (m_ColumnsName.size() * m_DataRows.size() > mostCells) throw std::length_error("the table is too large");
   cells.resize(std::max(cells.size(), m_ColumnsName.size()));
   m_DataRows.push_back(std::move(cells));
 }

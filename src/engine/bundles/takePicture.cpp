@@ -6,22 +6,21 @@
 
 namespace engine {
 
-std::optional<Image> decodePicture(const Bundle& from, const std::string& path) {
-  std::optional<Image> image;
+TexturePtr decodePicture(const Bundle& from, const std::string& path) {
+  TexturePtr picture;
   guarded("picture " + path, [&] {
     auto file = from.bytes("pictures", path + ".png");
     if (!file) file = from.bytes("pictures", path + ".jpg");
-    if (file) image = decodeImage(*file);
+    if (file) picture = Texture::decode(std::move(*file), path);
   });
-  return image;
+  return picture;
 }
 
 void takePicture(BundlePtr from, std::string path, std::function<void(TexturePtr)> taken) {
   // Held by a pointer: the other thread must not copy what the function has captured.
   const auto answer = std::make_shared<std::function<void(TexturePtr)>>(std::move(taken));
   module<Background>().run([from = std::move(from), path = std::move(path), answer] {
-    const auto image = std::make_shared<std::optional<Image>>(decodePicture(*from, path));
-    return [=] { (*answer)(*image ? Texture::make(std::move(**image), path) : nullptr); };
+    return [answer, picture = decodePicture(*from, path)] { (*answer)(picture); };
   });
 }
 

@@ -12,7 +12,7 @@ namespace engine {
 // broken. `path` is that under `content/pictures`, without its ending.
 void takePicture(BundlePtr from, std::string path, std::function<void(TexturePtr)> taken);
 
-// The same at once, on any thread; nothing when it is missing or broken.
-std::optional<Image> decodePicture(const Bundle& from, const std::string& path);
+// The same at once, on any thread; null when it is missing or broken.
+TexturePtr decodePicture(const Bundle& from, const std::string& path);
 
 }  // namespace engine

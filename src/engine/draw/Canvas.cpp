@@ -25,7 +25,7 @@ void main() {
 })";
 
 // A clip comes as two vectors: centre and half size, then what one unit towards the inside adds to the alpha.
-// The processor would take the time for clips and masks also where there are none: see Renderer.
+// The processor would take the time for textures, clips and masks also where there are none: see Renderer.
 const char* const fragmentShader = R"(
 uniform sampler2D picture;
 uniform float alpha;
@@ -45,8 +45,12 @@ float shapeHere() {
   return textureLod(shape, mix(low, high, step(0.5, at)), 0.0).a;
 }
 void main() {
+#ifdef PLAIN
+  vec4 color = vec4(1);
+#else
   vec4 color = texture(picture, texturePlace);
   if (!isPremultiplied) color.rgb *= color.a;
+#endif
   float opacity = tint.a * alpha;
 #ifdef CLIPS
   for (int i = 0; i < clipCount; ++i) {
@@ -62,14 +66,18 @@ void main() {
 
 enum Uniform { matrix, alphaFactor, clipCount, clipList, isPremultiplied, shape, maskPlaces };
 
-gpu::Program& programFor(bool clips, bool masks) {
-  const auto made = [](const std::string& steps) {
-    return gpu::Program(vertexShader, steps + fragmentShader,
-                        {"matrix", "alpha", "clipCount", "clips", "isPremultiplied", "shape", "mask"});
-  };
-  static gpu::Program programs[] = {made(""), made("#define CLIPS\n"), made("#define MASKS\n"),
-                                    made("#define CLIPS\n#define MASKS\n")};
-  return programs[clips + 2 * masks];
+gpu::Program& programFor(bool clips, bool masks, bool isPlain) {
+  static std::vector<gpu::Program> programs = [] {
+    std::vector<gpu::Program> all;
+    for (const char* plain : {"", "#define PLAIN\n"})
+      for (const char* masks : {"", "#define MASKS\n"})
+        for (const char* clips : {"", "#define CLIPS\n"})
+          all.emplace_back(vertexShader, std::string(plain) + masks + clips + fragmentShader,
+                           std::initializer_list<const char*>{"matrix", "alpha", "clipCount", "clips",
+                                                              "isPremultiplied", "shape", "mask"});
+    return all;
+  }();
+  return programs[clips + 2 * masks + 4 * isPlain];
 }
 
 // Six corners for each quad; the same list serves all canvases.
@@ -260,7 +268,7 @@ void Canvas::draw(const View& view) {
     while (gpu::limit() && begin < end && isEmpty(placeIn(end - 1))) --end;
     if (begin == end) continue;
     const bool isMasked = run.paint.mask.texture != nullptr;
-    gpu::Program& program = programFor(count > 0, isMasked);
+    gpu::Program& program = programFor(count > 0, isMasked, !run.paint.texture);
     if (std::exchange(last, &program) != &program) {
       program.use();
       program.set(matrix, toPicture);

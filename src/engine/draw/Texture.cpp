@@ -21,22 +21,36 @@ TexturePtr Texture::make(Image image, std::string name) {
   return texture;
 }
 
-TexturePtr Texture::decode(std::string_view file, std::string name) {
+TexturePtr Texture::make(Image decoded, std::string name, std::string file) {
+  TexturePtr texture = make(std::move(decoded), std::move(name));
+  texture->file_ = std::move(file);
+  return texture;
+}
+
+TexturePtr Texture::decode(std::string file, std::string name) {
   auto image = decodeImage(file);
-  return image ? make(std::move(*image), std::move(name)) : nullptr;
+  return image ? make(std::move(*image), std::move(name), std::move(file)) : nullptr;
 }
 
 Texture::~Texture() {
   if (onCard_->handle.id()) gpu::drawAnew();  // the next texture may lie where this one lay
 }
 
+const Image& Texture::image() const {
+  if (image_.empty() && !file_.empty()) image_ = *decodeImage(file_);
+  return image_;
+}
+
 void Texture::replace(Image image) {
+  file_.clear();
   image_ = std::move(image);
   onCard_->width = 0;  // its storage is made anew
   spoil(0, 0, image_.width, image_.height);
 }
 
 void Texture::change(const Image& part, int x, int y) {
+  image();
+  file_.clear();
   image_.copy(part, x, y);
   spoil(x, y, part.width, part.height);
 }
@@ -86,9 +100,11 @@ void Texture::bind() {
   if (!gpu::isReady()) return;
   const bool isNew = card.handle.renew(), changed = card.left < card.right && card.bottom < card.top;
   glBindTexture(GL_TEXTURE_2D, card.handle.id());
+  if (isNew || changed) send(isNew);
+  if (!file_.empty() && !image_.empty())
+    image_.pixels = std::vector<uint8_t>();  // `{}` would keep the memory
   if (!isNew && !changed && !card.settingsChanged) return;
 
-  if (isNew || changed) send(isNew);
   applySettings(filter_, wrap_, image_.channels);
   if (filter_ == Filter::mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   card.left = card.right = card.bottom = card.top = 0;
@@ -97,6 +113,7 @@ void Texture::bind() {
 
 void Texture::send(bool isNew) {
   OnCard& card = *onCard_;
+  image();
   const GLenum format = image_.channels == 1 ? GL_RED : GL_RGBA;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   if (isNew || card.width != image_.width || card.height != image_.height) {

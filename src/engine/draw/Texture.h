@@ -1,7 +1,8 @@
 // A picture to draw with, shared by everything that shows it.
 //
 // Its pixels stay readable. They go to the graphics card when it is first drawn, and later only the part that
-// changed, so that textures can be made and changed where there is none.
+// changed, so that textures can be made and changed where there is none. What comes from a file keeps no more
+// than that once its pixels have gone.
 #pragma once
 
 #include "engine/draw/Image.h"
@@ -17,16 +18,16 @@ using TexturePtr = std::shared_ptr<Texture>;
 class Texture {
  public:
   static TexturePtr make(Image image, std::string name = {});
-  static TexturePtr decode(std::string_view file,
-                           std::string name = {});  // null when it is broken or too large
+  static TexturePtr decode(std::string file, std::string name = {});  // null when it is broken or too large
+  static TexturePtr make(Image decoded, std::string name, std::string file);  // that it was decoded from
   ~Texture();
 
   std::string name;
   bool isPremultiplied = false;  // its colours are multiplied with their alpha already
   int width() const { return image_.width; }
   int height() const { return image_.height; }
-  const Image& image() const { return image_; }
-  std::string png() const { return encodePng(image_); }
+  const Image& image() const;  // whole until it is drawn again
+  std::string png() const { return encodePng(image()); }
 
   void replace(Image image);  // of any size; without pixels, what it shows comes from elsewhere: see Target
   void change(const Image& part, int x, int y);
@@ -44,10 +45,11 @@ class Texture {
   void spoil(int x, int y, int width, int height);
   void send(bool isNew);
 
-  Image image_;
+  mutable Image image_;  // without pixels while the graphics card and the file have them
   Filter filter_ = Filter::linear;
   Wrap wrap_ = Wrap::clamp;
   std::unique_ptr<OnCard> onCard_;
+  std::string file_;  // of the same picture; empty when there is none
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/fields/json.h"
 
 #include "engine/crypto/encoding.h"
+#include "engine/fields/sizeOf.h"
 #include "engine/json/Json.h"
 #include "engine/json/exactNumber.h"
 #include "engine/text/text.h"
@@ -18,6 +19,9 @@ namespace {
 using Input = rapidjson::MemoryStream;
 
 constexpr size_t deepest = 64;
+// An empty row takes three letters, and some hundred bytes of memory. What is written here stays far below
+// this, however long it is.
+size_t mostMemory(size_t letters) { return std::max<size_t>(256 << 20, 8 * letters); }
 
 // ---- Writing
 
@@ -148,6 +152,7 @@ class Filler {
     if (top.field->kind != Kind::record || top.field->isList != top.inList || open_.size() > deepest)
       return false;
     const RecordType& type = top.field->record();
+    if (!claimMemory(sizeOf(type))) return false;
     Handle& record =
         top.inList ? top.field->in<Handles>(top.record).add({}) : top.field->in<Handle>(top.record);
     record = type.make();
@@ -243,13 +248,19 @@ class Filler {
     if (!top.field) return !root_;
     bool fits = false;
     top.field->visit(top.record, Fit<Given>{given, top.inList, fits});
-    return fits;
+    return fits && (!top.inList || claimMemory(sizeof(Text)));
+  }
+
+  bool claimMemory(size_t bytes) {
+    memoryTaken_ += bytes;
+    return memoryTaken_ <= mostMemory(in_.size_);
   }
 
   const Input& in_;
   const RecordType* root_ = nullptr;  // until its object begins
   std::vector<Open> open_;
   size_t skipped_ = 0;  // objects and arrays within a value that no field takes
+  size_t memoryTaken_ = 0;
 };
 
 template <class Target>
@@ -261,7 +272,7 @@ void read(std::string_view text, const Target& target, void* record) {
   if (const rapidjson::ParseResult result = reader.Parse<rapidjson::kParseNanAndInfFlag>(in, filler); !result)
     throw JsonError(
         "JSON of " + std::string(target.name) + ", byte " + std::to_string(result.Offset()) + ": " +
-        (result.Code() == rapidjson::kParseErrorTermination ? "a value does not fit its field"
+        (result.Code() == rapidjson::kParseErrorTermination ? "a value does not fit its field, or the memory"
                                                             : rapidjson::GetParseError_En(result.Code())));
 }
 

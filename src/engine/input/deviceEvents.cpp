@@ -5,6 +5,7 @@
 #include "engine/draw/Display.h"
 #include "engine/input/Input.h"
 #include "engine/view/Screen.h"
+#include "engine/view/Stage.h"
 
 #include <SDL.h>
 
@@ -99,6 +100,26 @@ void panByStick() {
   if (glm::length(stick) > restful) module<Input>().pan(stick * (speed * Engine::get().clock.realDelta()));
 }
 
+void takeWindow(uint8_t event, Display& display) {
+  switch (event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      return Engine::get().focused.raise(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return Engine::get().focused.raise(false);
+    case SDL_WINDOWEVENT_HIDDEN:
+    case SDL_WINDOWEVENT_MINIMIZED:
+      module<Stage>().rests = true;
+      return;
+    case SDL_WINDOWEVENT_SHOWN:
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_EXPOSED:
+      module<Stage>().rests = false;
+      return display.forget();
+    default:
+      return;
+  }
+}
+
 void take(const SDL_Event& event, Display& display) {
   Engine& engine = Engine::get();
   switch (event.type) {
@@ -109,10 +130,7 @@ void take(const SDL_Event& event, Display& display) {
     case SDL_APP_WILLENTERFOREGROUND:
       return engine.paused.raise(false);
     case SDL_WINDOWEVENT:
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.focused.raise(true);
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.focused.raise(false);
-      if (event.window.event == SDL_WINDOWEVENT_EXPOSED) display.forget();
-      return;
+      return takeWindow(event.window.event, display);
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
     case SDL_MOUSEMOTION:

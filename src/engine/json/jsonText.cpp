@@ -14,6 +14,8 @@ namespace {
 
 // Deep enough for any template, shallow enough for every recursion over a value.
 constexpr size_t maxDepth = 256;
+// Each takes twenty times as much memory as its letters.
+constexpr size_t mostValues = 1 << 20;
 
 // Builds the value from the reader's events. Containers under construction stand on a stack of their own,
 // since growing a parent would move them.
@@ -52,6 +54,7 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
     return add(std::move(done));
   }
   bool add(Json value) {
+    if (++count_ > mostValues) return false;
     if (open_.empty()) {
       result_ = std::move(value);
     } else if (open_.back().isObject()) {
@@ -64,6 +67,7 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
 
   const rapidjson::MemoryStream& in_;
   std::vector<Json> open_;
+  size_t count_ = 0;  // of all values
   Json result_;
 };
 
@@ -121,7 +125,7 @@ Json Json::parse(std::string_view text) {
   rapidjson::ParseResult result = reader.Parse<rapidjson::kParseValidateEncodingFlag>(stream, builder);
   if (result) return std::move(builder.result());
   const char* what = result.Code() == rapidjson::kParseErrorTermination
-                         ? "Nested too deeply."
+                         ? "Nested too deeply, or too long."
                          : rapidjson::GetParseError_En(result.Code());
   throw JsonError("JSON, " + place(text, std::min(result.Offset(), text.size())) + ": " + what);
 }

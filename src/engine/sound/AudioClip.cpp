@@ -12,6 +12,8 @@
 namespace engine {
 namespace {
 
+constexpr float shortLength = 10;  // seconds
+
 // A number of `size` bytes, the lowest first; 0 beyond the end.
 uint64_t numberAt(std::string_view file, size_t offset, size_t size) {
   uint64_t value = 0;
@@ -48,10 +50,22 @@ double oggSeconds(std::string_view file) {
 }  // namespace
 
 struct AudioClip::Samples {
+  struct Decoded {
+    explicit Decoded(std::string made)
+        : bytes(std::move(made)),
+          chunk(
+              Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(bytes.data()), static_cast<Uint32>(bytes.size()))) {}
+    ~Decoded() { Mix_FreeChunk(chunk); }
+    Decoded(const Decoded&) = delete;
+
+    std::string bytes;
+    Mix_Chunk* chunk;  // which plays them
+  };
+
   std::future<std::string> work;
-  std::string bytes;
-  Mix_Chunk* chunk = nullptr;  // which plays them
-  bool isAsked = false;
+  std::weak_ptr<void> played;
+  std::shared_ptr<void> kept;  // of a short sound
+  bool isBroken = false;
 };
 
 AudioClip::AudioClip(std::string name, std::string file, float length)
@@ -62,7 +76,6 @@ AudioClip::AudioClip(std::string name, std::string file, float length)
 
 AudioClip::~AudioClip() {
   if (samples_->work.valid()) samples_->work.wait();
-  if (samples_->chunk) Mix_FreeChunk(samples_->chunk);
 }
 
 AudioClipHandle AudioClip::decode(std::string name, std::string file) {
@@ -72,7 +85,8 @@ AudioClipHandle AudioClip::decode(std::string name, std::string file) {
     return nullptr;
   }
   AudioClipHandle clip(new AudioClip(std::move(name), std::move(file), static_cast<float>(seconds)));
-  if (Mixer::hasDevice()) clip->samples();  // so that its first start is not late
+  if (Mixer::hasDevice() && clip->length_ < shortLength)
+    clip->samples();  // its first start is not to be late
   return clip;
 }
 
@@ -83,8 +97,10 @@ AudioClipHandle AudioClip::load(const std::string& path) {
   return nullptr;
 }
 
-void* AudioClip::samples() const {
-  if (!std::exchange(samples_->isAsked, true)) {
+std::shared_ptr<void> AudioClip::samples() const {
+  if (auto played = samples_->played.lock()) return played;
+  if (samples_->isBroken) return nullptr;
+  if (!samples_->work.valid()) {
     SoundFormat device{};
     Mix_QuerySpec(&device.rate, &device.samples, &device.channels);
     samples_->work = std::async(std::launch::async, [file = std::string_view(file_), name = name_, device] {
@@ -96,14 +112,15 @@ void* AudioClip::samples() const {
       return bytes;
     });
   }
-  if (samples_->work.valid() &&
-      samples_->work.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
-    std::string& bytes = samples_->bytes = samples_->work.get();
-    if (!bytes.empty())
-      samples_->chunk =
-          Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(bytes.data()), static_cast<Uint32>(bytes.size()));
-  }
-  return samples_->chunk;
+  if (samples_->work.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return nullptr;
+  std::string bytes = samples_->work.get();
+  samples_->isBroken = bytes.empty();
+  if (samples_->isBroken) return nullptr;
+  const auto decoded = std::make_shared<Samples::Decoded>(std::move(bytes));
+  const std::shared_ptr<void> chunk(decoded, decoded->chunk);
+  samples_->played = chunk;
+  if (length_ < shortLength) samples_->kept = chunk;
+  return chunk;
 }
 
 }  // namespace engine

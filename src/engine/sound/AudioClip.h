@@ -1,5 +1,6 @@
 // A sound as it was recorded: a WAV or Ogg Vorbis file in memory. Its length is known at once, also without a
-// sound device; for a device it is decoded in the background.
+// sound device; for a device it is decoded in the background. Music stays decoded only while it is played:
+// each minute takes ten megabytes.
 #pragma once
 
 #include "engine/core/Setting.h"
@@ -23,8 +24,9 @@ class AudioClip {
   const std::string& name() const { return name_; }  // the last part of its path
   float length() const { return length_; }           // in seconds
 
-  // The device's own form of the sound, or null while it is not ready. Asking for it starts the work.
-  void* samples() const;
+  // The device's own form of the sound, or null while it is not ready. Asking for it starts the work. Whoever
+  // plays it holds it.
+  std::shared_ptr<void> samples() const;
 
  private:
   struct Samples;

@@ -5,20 +5,25 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <algorithm>
 
 namespace engine {
 namespace {
 
 bool isOpen = false;
 
-// Which voice plays on each channel of the device. A channel that ended by itself may serve another voice by
-// now.
-std::vector<const Voice*> owners;
+// What plays on each channel of the device. One that ended by itself may serve another voice by now.
+struct Channel {
+  const Voice* owner = nullptr;
+  std::shared_ptr<void> samples;
+};
+std::vector<Channel> channels;
 
 }  // namespace
 
 void Voice::play(AudioClipHandle clip, bool isLooped) {
-  stop();
+  const auto last = ownsChannel() ? channels[static_cast<size_t>(channel_)].samples : nullptr;
+  stop();  // but the same clip may begin anew
   clip_ = std::move(clip);
   isPlaying_ = clip_ != nullptr;
   isLooped_ = isLooped;
@@ -29,7 +34,7 @@ void Voice::play(AudioClipHandle clip, bool isLooped) {
 void Voice::stop() {
   if (ownsChannel()) {
     Mix_HaltChannel(channel_);
-    owners[static_cast<size_t>(channel_)] = nullptr;
+    channels[static_cast<size_t>(channel_)] = {};
   }
   channel_ = -1;
   clip_ = nullptr;
@@ -61,19 +66,22 @@ void Voice::step(float seconds) {
 
 void Voice::sound() {
   if (!isOpen || !isPlaying_ || channel_ >= 0) return;
-  auto* chunk = static_cast<Mix_Chunk*>(clip_->samples());
+  auto samples = clip_->samples();
+  auto* chunk = static_cast<Mix_Chunk*>(samples.get());
   if (!chunk) return;
   channel_ = Mix_PlayChannel(-1, chunk, isLooped_ ? -1 : 0);
   if (channel_ < 0) {
-    owners.resize(static_cast<size_t>(Mix_AllocateChannels(static_cast<int>(owners.size()) * 2)));
+    channels.resize(static_cast<size_t>(Mix_AllocateChannels(static_cast<int>(channels.size()) * 2)));
     channel_ = Mix_PlayChannel(-1, chunk, isLooped_ ? -1 : 0);
   }
   if (channel_ < 0) return;
-  owners[static_cast<size_t>(channel_)] = this;
+  channels[static_cast<size_t>(channel_)] = {this, std::move(samples)};
   setVolume(std::exchange(volume_, -1.0f));
 }
 
-bool Voice::ownsChannel() const { return channel_ >= 0 && owners[static_cast<size_t>(channel_)] == this; }
+bool Voice::ownsChannel() const {
+  return channel_ >= 0 && channels[static_cast<size_t>(channel_)].owner == this;
+}
 bool Voice::isHeard() const { return ownsChannel() && Mix_Playing(channel_) && !Mix_Paused(channel_); }
 
 Mixer::Mixer() {
@@ -84,20 +92,21 @@ Mixer::Mixer() {
 
 Mixer::~Mixer() {
   if (isOpen) Mix_HaltChannel(-1);
+  std::ranges::fill(channels, Channel());
 }
 
 bool Mixer::hasDevice() { return isOpen; }
 
 bool Mixer::openDevice() {
   if (isOpen) return true;
-  constexpr int rate = 44100, stereo = 2, samplesAhead = 1024, channels = 32;
+  constexpr int rate = 44100, stereo = 2, samplesAhead = 1024, atOnce = 32;
   isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
            Mix_OpenAudio(rate, MIX_DEFAULT_FORMAT, stereo, samplesAhead) == 0;
   if (!isOpen) {
     logWarning(std::string("no sound device: ") + SDL_GetError());
     return false;
   }
-  owners.resize(static_cast<size_t>(Mix_AllocateChannels(channels)));
+  channels.resize(static_cast<size_t>(Mix_AllocateChannels(atOnce)));
   return true;
 }
 
@@ -115,8 +124,8 @@ void Mixer::step() {
 
 void Mixer::setPaused(bool isPaused) {
   if (!isOpen) return;
-  for (int channel = 0; channel < static_cast<int>(owners.size()); ++channel) {
-    const Voice* voice = owners[static_cast<size_t>(channel)];
+  for (int channel = 0; channel < static_cast<int>(channels.size()); ++channel) {
+    const Voice* voice = channels[static_cast<size_t>(channel)].owner;
     if (isPaused)
       Mix_Pause(channel);
     else if (!voice || !voice->isPaused_)

@@ -15,9 +15,10 @@ Rect readRect(const Json& json) {
 }
 
 TexturePtr readPicture(const std::string& path) {
-  if (auto image = takeForeseen(path)) return Texture::make(std::move(*image), path);
-  const auto file = pictureFile(Engine::get().resources, path);
-  return file ? Texture::decode(*file, path) : nullptr;
+  auto image = takeForeseen(path);
+  auto file = pictureFile(Engine::get().resources, path);
+  if (image) return Texture::make(std::move(*image), path, std::move(file).value_or(""));
+  return file ? Texture::decode(std::move(*file), path) : nullptr;
 }
 
 AtlasPtr readAtlas(const std::string& path) {

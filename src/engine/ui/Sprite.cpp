@@ -83,6 +83,9 @@ void Sprite::drawTiled(std::vector<Quad>& out, const Atlas::Piece& piece) const 
   const Rect place = rect(), part = piece.place;
   if (part.width < 1 || part.height < 1) return;
   const Vec2 size = piece.size();
+  constexpr float mostTiles = 10'000;  // an atlas or template from outside may ask for any number
+  if (!(place.width / size.x * (place.height / size.y) < mostTiles))
+    return void(out.push_back(makeQuad(place, (*atlas)->uv(part), color)));
   for (float y = 0; y < place.height; y += size.y)
     for (float x = 0; x < place.width; x += size.x) {
       const Vec2 shown = glm::min(size, Vec2(place.width - x, place.height - y)), from = shown * piece.scale;

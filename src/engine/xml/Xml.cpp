@@ -6,6 +6,7 @@ namespace engine {
 namespace {
 
 constexpr int deepest = 200;
+constexpr size_t longest = 16 << 20;  // each element takes forty times as much memory as its letters
 
 Xml read(const pugi::xml_node& node, int depth) {
   if (depth > deepest) throw XmlError("XML: elements lie too deep in each other");
@@ -34,6 +35,7 @@ struct Text : pugi::xml_writer {
 }  // namespace
 
 Xml Xml::parse(std::string_view document) {
+  if (document.size() > longest) throw XmlError("XML: the document is too long");
   pugi::xml_document parsed;
   const auto result = parsed.load_buffer(document.data(), document.size());
   if (!result) throw XmlError("XML, byte " + std::to_string(result.offset) + ": " + result.description());

@@ -8,6 +8,8 @@
 #include "wire/master/parts.h"
 #include "wire/player/teams.h"
 
+#include <algorithm>
+
 namespace AssemblyCommon {
 namespace {
 
@@ -51,8 +53,11 @@ PartsUseCase useCase(int64_t uid, int64_t robotUID, const Ptr<RobotInstance>& us
   return result;
 }
 
+// As many rows are shown, whatever the server says.
 int32_t limit(std::string_view key) {
-  return static_cast<int32_t>(DataManager::instance()->getGvarIntDef(key, 10));
+  constexpr int64_t usual = 10, most = 1000;
+  return static_cast<int32_t>(
+      std::clamp<int64_t>(DataManager::instance()->getGvarIntDef(key, usual), 0, most));
 }
 
 }  // namespace

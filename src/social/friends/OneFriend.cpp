@@ -26,8 +26,8 @@ void OneFriend::setup(const Ptr<FriendRecord>& data, bool bRealFriend) {
   if (!data)
     return caption(noPart->componentInChildren<engine::Label>(true), bRealFriend ? "[20018A]" : "[20018B]");
   acctID = FriendRelatedStaticFunc::GetFriendIDByRecord(*data);
-  caption(positiveButton, bRealFriend ? "[20023]" : "[20007]");
-  caption(negetiveButton, bRealFriend ? "[20006]" : "[20008]");
+  caption(positiveButton, bRealFriend ? "[20023]" : "[20374]");
+  caption(negetiveButton, bRealFriend ? "[20006]" : "[20375]");
   positiveIcon->sprite = bRealFriend ? "user" : "check";
   negetiveIcon->sprite = bRealFriend ? "trash" : "close";
   setupDetail(FriendRelatedStaticFunc::getRealFriendDetailByAcctID(acctID));

@@ -57,7 +57,9 @@ void resetGroup(NovelManager& novel, AbstractComponent&) {
   novel.nextOrder();
 }
 
+// Only taps lead on from there: a script that goes round by itself would open pages without end.
 void openAddress(NovelManager& novel, AbstractComponent& tag) {
+  novel.scene->stopAuto();
   engine::openAddress(tag["url"]);
   awaitTap(novel, tag);
 }

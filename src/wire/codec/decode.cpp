@@ -1,4 +1,5 @@
 #include "engine/fields/RecordType.h"
+#include "engine/fields/sizeOf.h"
 #include "engine/text/text.h"
 #include "wire/codec.h"
 #include "wire/codec/WireType.h"
@@ -123,7 +124,7 @@ void claimMemory(size_t bytes) {
 }
 
 Handle makeRecord(const RecordType& type) {
-  claimMemory(sizeof(Handle) + sizeof(Text) + type.fields.back().offset);
+  claimMemory(sizeOf(type));
   return type.make();
 }
 

@@ -68,13 +68,18 @@ TEST_F(Start, ASceneWithLessRoomThanItsMapIsRefused) {
   EXPECT_FALSE(MapNav::instance);
 }
 
-TEST_F(Start, AUnitOffTheGridTakesNoPart) {
+// Left out, they would have lost the battle in its first turn.
+TEST_F(Start, WhoStandsOffTheMapOrOnSomebodyElseGetsATileOfItsOwn) {
   const auto data = smallQuest(client);
-  data->unitList.back()->pos_x = 99;
+  for (const auto& row : data->unitList)
+    if (row->enemyType == static_cast<int32_t>(Common::UnitType::Enemy)) row->pos_x = row->pos_y = 99;
+  data->unitList[1]->pos_x = data->unitList[0]->pos_x;
+  data->unitList[1]->pos_y = data->unitList[0]->pos_y;
   startAndPrepare(data);
   ASSERT_EQ(battle.mainState, MainState::Running);
-  EXPECT_EQ(battle.unitMap.size(), data->unitList.size() - 1);
-  EXPECT_EQ(battle.getUnitCount(Common::BattlePfeCountKey::enemyCount), 1);
+  ASSERT_EQ(battle.unitMap.size(), data->unitList.size());
+  for (const auto& unit : battle.units()) EXPECT_EQ(unit->node->unit, unit) << unit->uid;
+  EXPECT_FALSE(battle.EndGame());
 }
 
 TEST_F(Start, AReinforcementWaitsForItsTurnAndTakesAFreeTile) {

@@ -28,6 +28,7 @@ TEST(fgCSVReaderTest, SplitsLinesIntoFields) {
       {"", {}},
   };
   for (auto& [text, lines] : cases) EXPECT_EQ(read(text), lines) << text;
+  EXPECT_THROW(read(std::string(fgCSVReader::mostFields, ',')), std::length_error);
 }
 
 }  // namespace

@@ -50,6 +50,11 @@ TEST_F(PersistTest, CellsAreReadByColumnAndTypeOrGiveTheDefault) {
   EXPECT_EQ(log.all.size(), 6u);
 }
 
+// It comes from a server, which would fill the memory with a few thousand letters.
+TEST_F(PersistTest, EmptyRowsOfManyColumnsAreNoTable) {
+  EXPECT_THROW(DealWithCSV::Read(std::string(3000, ',') + std::string(3000, '\n')), std::length_error);
+}
+
 TEST_F(PersistTest, RowsCanBeWrittenAndAddedAsTheyStand) {
   MyDataTable table = DealWithCSV::Read("ID,Name\n1,a").value();
   EXPECT_FALSE(DealWithCSV::CreateDataRow(table, " \t"));

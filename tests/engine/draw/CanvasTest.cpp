@@ -123,6 +123,21 @@ TEST_F(CanvasTest, KeepsToItsViewport) {
   EXPECT_EQ("000000", pixel(33, 32));
 }
 
+// Once the graphics card has its pixels, they come from the file again.
+TEST_F(CanvasTest, APictureFromAFileStaysReadable) {
+  const TexturePtr texture = Texture::decode(encodePng(Image(2, 2, green)));
+  add({-32, -32, 64, 64}, white, {texture});
+  for (int i = 0; i < 2; ++i) {
+    draw();
+    EXPECT_EQ("00FF00", pixel(32, 32));
+    EXPECT_EQ(green, texture->image().at(1, 1));
+  }
+  draw();
+  texture->change(Image(1, 1, white), 0, 0);
+  EXPECT_EQ(green, texture->image().at(1, 1));
+  EXPECT_EQ(white, texture->image().at(0, 0));
+}
+
 TEST(Display, WorksWithNothingToDrawOn) {
   Display display(Display::Kind::none, 20, 10);
   EXPECT_FALSE(display.canDraw());

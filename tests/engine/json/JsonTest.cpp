@@ -32,6 +32,9 @@ TEST(JsonTest, NumbersAreTheNearestThatTheTextAllows) {
 }
 
 TEST(JsonTest, ErrorsNameTheirPlace) {
+  std::string endless = "[0";  // each letter would take twenty bytes of memory
+  for (int i = 0; i < 1 << 20; ++i) endless += ",0";
+  endless += "]";
   struct {
     std::string text;
     const char* error;
@@ -42,6 +45,7 @@ TEST(JsonTest, ErrorsNameTheirPlace) {
       {"\"\xC3\x28\"", "encoding"},
       {std::string(300, '['), "Nested too deeply"},
       {std::string(100000, '['), "Nested too deeply"},
+      {endless, "too long"},
   };
   for (auto& [text, error] : cases)
     EXPECT_THAT(errorOf([&] { Json::parse(text); }), testing::HasSubstr(error)) << text.substr(0, 40);

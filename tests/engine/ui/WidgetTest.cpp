@@ -607,6 +607,21 @@ TEST_F(Widgets, AnAtlasDrawnLargerKeepsItsSizesInUnits) {
   EXPECT_EQ(Vec2(*icon->width, *icon->height), Vec2(32, 16));
 }
 
+// Both may come from a server.
+TEST_F(Widgets, NoAtlasOrTemplateAsksForTilesWithoutEnd) {
+  const auto picture = Texture::make(Image(8, 8, {1, 1, 1, 1}));
+  for (const auto& [scale, side] : {std::pair{1e30f, 100}, {1.0f, 1 << 30}}) {
+    const auto ground = widget("ground", {0, 0}, side, side);
+    ground->type = Sprite::Type::tiled;
+    ground->atlas = Atlas::make(picture, {{"grass", {{0, 0, 8, 8}, Vec4(0), scale}}});
+    ground->sprite = "grass";
+    drawCount() = {};
+    engine.step(0.02f);
+    EXPECT_LT(drawCount().uploadedBytes, 10'000u);
+    ground->object().destroyNow();
+  }
+}
+
 TEST_F(Widgets, AButtonComesBackFromItsPressUnlessMoved) {
   const auto face = widget("face", {0, 0}, 100, 50);
   face->object().add<WidgetCollider>();

@@ -19,7 +19,9 @@ TEST(Xml, ReadsWhatItWrites) {
 TEST(Xml, RefusesBrokenDocuments) {
   std::string deep;
   for (int i = 0; i < 100'000; ++i) deep += "<a>";
-  for (const std::string& text : {std::string(), std::string("no XML"), std::string("<a><b></a>"), deep})
+  const std::string endless = "<a>" + std::string(17 << 20, ' ') + "</a>";
+  for (const std::string& text :
+       {std::string(), std::string("no XML"), std::string("<a><b></a>"), deep, endless})
     EXPECT_THROW(Xml::parse(text), XmlError) << text.substr(0, 20);
   EXPECT_EQ(Xml::parse("<!DOCTYPE a [<!ENTITY x SYSTEM \"/etc/passwd\">]><a>&x;</a>").text, "&x;");
 }

@@ -3,6 +3,7 @@
 #include "tests/robots/rules/RobotsTest.h"
 #include "wire/battle/expeditions.h"
 #include "wire/battle/stronghold.h"
+#include "wire/master/stories.h"
 #include "wire/player/teams.h"
 
 using WarInUseStatus = NationWarCommon::WarInUseStatus;
@@ -72,6 +73,16 @@ TEST_F(AssemblyCommonTest, WarningsNameWhatIsAwayOrWhenForcedAllThatIsHeld) {
   EXPECT_EQ(AssemblyCommon::checkRobotPartIsUsedByOtherRobot(*robot(101, {1, 2, 3, 4}), true), "");
   sendTeamOut(2);
   EXPECT_NE(AssemblyCommon::checkRobotPartIsUsedByOtherRobot(*wanted, false), "");
+}
+
+// Screens make a row for each.
+TEST_F(AssemblyCommonTest, PlacesForSavedBuildsAreAsManyAsTheServerSaysWithinReason) {
+  store->OnRequestDataReply(0);
+  for (const auto& [told, places] : {std::pair<int64_t, int32_t>{20, 20}, {1 << 30, 1000}, {-1, 0}}) {
+    data->globalVarList = {make<GVariable>({.varType = "RobotSaveSettingMax", .value = told})};
+    publish();
+    EXPECT_EQ(AssemblyCommon::getRobotSaveSettingMax(), places);
+  }
 }
 
 TEST_F(AssemblyCommonTest, SlotsAreNumberedThroughPartsAndWeapons) {
