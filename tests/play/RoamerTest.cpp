@@ -204,10 +204,13 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
         {Fault::lose, "loses its answer"}};
     constexpr size_t most = 3;
     if (server.faults.size() == most) server.faults.pop_front();
-    const bool isHabit = !requests.empty() && !chance(3);  // or something that he has not done yet
-    const std::string request =
-        isHabit ? anyOf(requests)
-                : std::next(server.answers.begin(), luck.range(0, std::ssize(server.answers)))->first;
+    const std::set<std::string> habits(requests.begin(), requests.end());
+    const auto pick = [this](const auto& from, auto name) {
+      return name(*std::next(from.begin(), luck.range(0, static_cast<int32_t>(std::ssize(from)))));
+    };
+    const std::string request =  // or something that he has not done yet
+        !habits.empty() && !chance(3) ? pick(habits, [](const auto& each) { return each; })
+                                      : pick(server.answers, [](const auto& each) { return each.first; });
     const auto& [kind, name] = anyOf(kinds);
     note("the next " + request + " " + name);
     server.faults.push_back(
@@ -308,7 +311,14 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
                         listed(store->GetWeaponInsList()),
                         listed(store->GetItemInsList()),
                         listed(store->GetRobotInsList()),
-                        listed(store->GetTeamSlotList())};
+                        listed(store->GetTeamSlotList()),
+                        listed(store->GetRobotSettingSaveList()),
+                        listed(store->GetTeamSettingSaveList()),
+                        listed(store->GetQuestHistoryList()),
+                        listed(store->GetMissionRecordList()),
+                        listed(store->GetMailList()),
+                        listed(store->GetPurchaseHistoryList()),
+                        listed(store->GetNormalExpeditionDataList())};
     };
     const auto there = [&] {
       const devserver::Player& player = *server.accounts.find(account()->UID);
@@ -318,7 +328,14 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
                         listed(player.weapons),
                         listed(player.items),
                         listed(player.robots),
-                        listed(player.teams)};
+                        listed(player.teams),
+                        listed(player.savedRobots),
+                        listed(player.savedTeams),
+                        listed(player.quests),
+                        listed(player.missions),
+                        listed(player.mail),
+                        listed(player.purchases),
+                        listed(player.expeditions)};
     };
     for (int begin = now; here() != there() && !HasFailure(); wait(10))
       if (now - begin > longest) {

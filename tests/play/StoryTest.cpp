@@ -6,6 +6,7 @@
 #include "quests/MissionPanel.h"
 #include "quests/StoryCollectionPanel.h"
 #include "story/NovelManager.h"
+#include "story/StoryRequests.h"
 #include "story/scene/SceneInit.h"
 #include "story/script/StatusManager.h"
 #include "story/stage/Image.h"
@@ -123,6 +124,21 @@ TEST_F(Stories, OneThatIsRefusedLeadsOnAllTheSame) {
   leaveResult();
   reach(Scenes::Home);
   until([] { return MissionPanel::instance && !isCovered(); }, "the quests");
+}
+
+// The answer to what was asked for before comes first.
+TEST_F(Stories, OneThatComesLatePassesForNoOther) {
+  comeHome();
+  const auto& all = server.world.tables().storyList;
+  std::string heard;
+  const auto ask = [&](const StoryDS& story, const char* what) {
+    StoryRequests::initStory(std::to_string(story.ID), [&heard, what] { heard += what; },
+                             {GameMain::instance().get(), [&heard] { heard += "passed over "; }});
+  };
+  ask(*all[0], "first ");
+  ask(*all[1], "second ");
+  until([&] { return !heard.empty(); }, "the story");
+  EXPECT_EQ(heard, "second ");
 }
 
 // Before a quest the answer is lost with the connection; after it the server refuses to tell.
