@@ -267,13 +267,15 @@ TEST_F(LostRequestsTest, WhatItsLastWordsHaveNotAnsweredIsSentAgain) {
   inquiry.ask(make<RequestRefreshAccount>({.uid = 1}));
   ASSERT_TRUE(eventually([&] { return peer.requests().size() == 1; }));
   deliver(record(1));
+  frames(2);  // after such news no probe is due
+  deliver(record(2));
   peer.socket.reset();
   ASSERT_TRUE(eventually([&] {
     heartbeat();
     return NetClient::instance()->getAvailable() == 0;
   }));
   frames(2);
-  EXPECT_THAT(std::exchange(events, {}), ElementsAre("code 1", "send failure 10054"));
+  EXPECT_THAT(std::exchange(events, {}), ElementsAre("code 1", "code 2", "send failure 10054"));
   EXPECT_THAT(sentAgain(), testing::Contains("1"));
 }
 

@@ -13,6 +13,7 @@
 #include "tests/play/GameJourney.h"
 #include "ui/panels/screens.h"
 #include "winQuest.h"
+#include "wire/master/DSStuff.h"
 #include "wire/master/quests.h"
 #include "wire/master/stories.h"
 
@@ -129,6 +130,7 @@ TEST_F(Stories, OneThatIsRefusedLeadsOnAllTheSame) {
 // The answer to what was asked for before comes first.
 TEST_F(Stories, OneThatComesLatePassesForNoOther) {
   comeHome();
+  DataManager::instance()->getStuff()->storyList.clear();
   const auto& all = server.world.tables().storyList;
   std::string heard;
   const auto ask = [&](const StoryDS& story, const char* what) {
