@@ -6,6 +6,7 @@
 #include "engine/crypto/digest.h"
 #include "net/Framing.h"
 #include "wire/codec/ErrorCode.h"
+#include "wire/player/session.h"
 
 namespace devserver {
 
@@ -44,9 +45,18 @@ void Session::receiveCipherText(std::string_view cipherText) {
   }
 }
 
+// As the answers do, also the functions of the JSON sub-protocol.
+static std::string functionOf(const WireRecord& request) {
+  JSONPacket packet;
+  if (request.name != "JSONPacket" || !engine::guarded("a request", [&] { decode(request.body, packet); }))
+    return request.name;
+  return jsonFunctions + std::string(packet.FuncName);
+}
+
 void Session::receiveRequest(const WireRecord& request) {
-  const auto fault = std::find_if(server.faults.begin(), server.faults.end(),
-                                  [&](const Fault& each) { return each.request == request.name; });
+  const auto fault = std::ranges::find_if(server.faults, [&](const Fault& each) {
+    return each.request == request.name || each.request == functionOf(request);
+  });
   if (fault == server.faults.end()) return answer(request);
   const Fault now = *fault;
   server.faults.erase(fault);

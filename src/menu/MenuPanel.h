@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeMenu.h"
+#include "net/Inquiry.h"
 #include "ui/scenes/GameManager.h"
 
 #include <functional>
@@ -90,12 +91,14 @@ class MenuPanel : public HomeMenu {
   LCB checkGiveUpStrongEnemy();
   bool playStrongEnemyReport();
   void refreshData();
+  void askForChanges();
   void OnIntervalCheck();
   void OnSceneChange(GameManager::Scenes preScene, GameManager::Scenes postScene);
   void onDsUpdate(int64_t);
 
   Ref<AdjutantPanel> adjPanel;
   int64_t preForceUpdateVersion = 0;
-  bool isPatching = false, isGreeting = false;
+  Inquiry patching;  // of the master data
+  bool isGreeting = false;
   std::vector<std::function<void()>> afterClosing;  // while it closes: what comes then
 };

@@ -182,7 +182,14 @@ void MenuPanel::OnSceneChange(GameManager::Scenes preScene, GameManager::Scenes 
 
 void MenuPanel::refreshData() {
   preForceUpdateVersion = wantedVersion();
-  if (std::exchange(isPatching, true)) return;
+  if (patching.isDue()) return;
+  patching.whenRefused = nullptr;            // somebody else was
+  patching.whenSilent = &Inquiry::answered;  // the next arrival asks anew
+  patching.ask([this] { askForChanges(); });
+  PostDSManager::Instance()->Patch();
+}
+
+void MenuPanel::askForChanges() {
   const LCB hashed = DSHashManager::Instance()->ActOnNextUpdateHash();
   const auto both = Shared<GroupedLinkCallback>::make();
   both->AddCB(DataManager::instance()->PatchData()->SetCB([hashed](int32_t changes) {
@@ -191,7 +198,8 @@ void MenuPanel::refreshData() {
   }));
   both->AddCB(hashed);
   both->FinishAddCB()->SafeSetCB(this, [this] {
-    isPatching = false;
+    if (!patching.isDue()) return;  // it was asked for twice
+    patching.answered();
     const auto hashes = DSHashManager::Instance();
     hashes->Patch();
     const auto once = [this](auto& moment, void (*action)()) {
@@ -200,7 +208,6 @@ void MenuPanel::refreshData() {
     once(hashes->onStartReqBlockOfDS, [] { ScreenManager::instance()->ShowLoading(false, 0); });
     once(hashes->onEndReqBlockOfDS, [] { ScreenManager::instance()->HideLoading(0); });
   });
-  PostDSManager::Instance()->Patch();
 }
 
 void MenuPanel::onDsUpdate(int64_t) {

@@ -11,9 +11,12 @@
 struct Inquiry::All : engine::Tracked {
   std::vector<Ref<Inquiry>> due;
   float sinceProbe = 0;
+  bool isLoggingIn = false;
 
-  All() {
-    NetworkManager::loginReplyEvent.add(this, [this](int64_t) {
+  All() {  // what got lost is sent again once all that a login brings has come
+    NetworkManager::loginReplyEvent.add(this, [this](int64_t) { isLoggingIn = true; });
+    NetworkManager::syncFinishedEvent.add(this, [this](int64_t) {
+      if (!std::exchange(isLoggingIn, false)) return;
       for (const auto& each : due) each->isBack_ = true, each->waited_ = 0;
     });
   }
@@ -74,8 +77,9 @@ void Inquiry::react(Reaction reaction) {
 void Inquiry::loseConnection() { NetClient::instance()->giveUp(); }
 
 bool Inquiry::isDue(const std::string& request, const std::string& body) {
-  return std::ranges::any_of(engine::module<All>().due,
-                             [&](const auto& each) { return each->request_ == request + body; });
+  return !request.empty() && std::ranges::any_of(engine::module<All>().due, [&](const auto& each) {
+    return each->request_ == request + body;
+  });
 }
 
 void Inquiry::endAll() {
@@ -99,7 +103,7 @@ void Inquiry::passTime(float seconds) {
 }
 
 void Inquiry::wait(float seconds) {
-  constexpr float untilBack = 5;  // what failed to go out has been sent again, and answered, by then
+  constexpr float untilBack = 5;  // what was sent again has been answered by then
   waited_ = NetClient::instance()->hasFailed() ? 0 : waited_ + seconds;
   if (waited_ <= (isBack_ ? untilBack : patience)) return;
   waited_ = 0;

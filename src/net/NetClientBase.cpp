@@ -87,16 +87,17 @@ void NetClientBase::onConnectFail(int64_t errcode) {
 void NetClientBase::onSendFail(FailPackage failed, int64_t errcode, bool saidMore) {
   Debug::Log("onSendFail! Disconected!");
   // A request that got no answer until now is lost, too. What has come last may still answer it.
-  if (std::exchange(lastSentPacketFlag, false) ||
-      (!saidMore && Inquiry::isDue(lastSentPacket.callName, lastSentPacket.data)))
+  const auto isAwaited = [this] { return Inquiry::isDue(lastSentPacket.callName, lastSentPacket.data); };
+  if (std::exchange(lastSentPacketFlag, false) || (!saidMore && isAwaited()))
     failSentPacket.push_back(std::exchange(lastSentPacket, {}));
   failSentPacket.push_back(std::move(failed));
   if (disconnectHandled || reportIsDue) return;
   lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
   if (!saidMore) return report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
   reportIsDue = true;
-  later([this, errcode] {
+  later([this, errcode, isAwaited] {
     reportIsDue = false;
+    if (isAwaited()) failSentPacket.insert(failSentPacket.begin(), std::exchange(lastSentPacket, {}));
     report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
   });
 }
@@ -116,6 +117,7 @@ void NetClientBase::giveUp() {
   constexpr int64_t timeOut = 10060;
   Debug::Log("The server does not answer.");
   CloseSocket();
+  expectLogin();
   onSendFail({"", std::string(heartbeat), std::string(heartbeat)}, timeOut);
 }
 

@@ -30,6 +30,11 @@ struct Due : CSingleton<Due>, Waiting {
 };
 Due& due() { return *Due::Instance(); }
 
+std::vector<Ptr<StoryDS>> stories() {
+  const auto held = DataManager::instance()->GetStroyDSList();
+  return {held.begin(), held.end()};
+}
+
 }  // namespace
 
 void StoryRequests::forgetStory() { due().forgetWaits(); }
@@ -58,7 +63,10 @@ void StoryRequests::initStory(const std::string& storyName, std::function<void()
     NovelManager::endNovleAction.add(due().untilLogout(), endNovleAction);
     dlSuccess();
   };
-  due().once(DataManager::StoryDataUpdateEvent, arrived);
+  DataManager::StoryDataUpdateEvent.add(due().untilLogout(), [=, known = stories()]() mutable {
+    if (!find() && std::exchange(known, stories()) != known) return;  // a late one that was asked for before
+    arrived();
+  });
   due().once(NetworkManager::errorReplyEvent, [arrived](int64_t, const std::string&) { arrived(); });
   due().script.ask(make<RequestStoryContent>({.story_ID = *id, .lastUpdateTime = updateTime}));
 }

@@ -79,6 +79,19 @@ TEST_F(Arrival, OneThingComesAfterTheOther) {
   until([] { return bool(SettingPanel::instance); }, "the settings, where he can download it");
 }
 
+TEST_F(Arrival, TheDataAreComparedAgainAfterALostAnswer) {
+  const auto come = [] { MenuPanel::HidePanel([] { MenuPanel::ShowPanel(); }); };
+  until([] { return !MenuPanel::RealShowingAction; }, "the end of the greeting");
+  for (int frames = 0; frames < 100; ++frames) frame();
+  server.faults.push_back({.request = "UpdateDSDataRequest", .kind = devserver::Fault::drop});
+  come();
+  until([this] { return server.faults.empty(); }, "the request");
+  const size_t before = asked("UpdateDSDataRequest");
+  for (int seconds = 0; seconds < 31; ++seconds) sockets.poll(), engine->step(1);
+  come();
+  until([&] { return asked("UpdateDSDataRequest") > before; }, "the next one");
+}
+
 // Each login calls all reminders off, before the client has the tables from which it knows the new ones.
 TEST_F(Arrival, HeIsStillRemindedOfTheTeamThatIsAway) {
   std::vector<std::string> reminders;

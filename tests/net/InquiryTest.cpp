@@ -16,6 +16,10 @@ struct InquiryTest : ConnectedTest {
     inquiry.ask([this] { events.emplace_back("asked"); });
   }
   std::vector<std::string> heard() { return std::exchange(events, {}); }
+  static void logInAgain() {
+    NetworkManager::LoginHandle(0);
+    NetworkManager::LoginFinishHandle(0);
+  }
   void wait(int seconds) {
     for (; seconds > 0; --seconds) frame(1);
   }
@@ -33,12 +37,12 @@ TEST_F(InquiryTest, HalfAMinuteOfSilenceIsALostConnection) {
 
 TEST_F(InquiryTest, WhatANewLoginHasNotAnsweredIsAskedForAgain) {
   wait(29);
-  NetworkManager::loginReplyEvent(0);
+  logInAgain();
   wait(5);
   EXPECT_THAT(heard(), ElementsAre("asked"));
   wait(1);
   EXPECT_THAT(heard(), ElementsAre("asked"));
-  NetworkManager::loginReplyEvent(0);
+  logInAgain();
   inquiry.answered();
   wait(100);
   EXPECT_THAT(heard(), IsEmpty());

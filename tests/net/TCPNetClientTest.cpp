@@ -1,4 +1,5 @@
 #include "engine/crypto/compression.h"
+#include "net/Inquiry.h"
 #include "net/TCPNetClient.h"
 #include "tests/engine/sockets/DeafPort.h"
 #include "tests/net/NetTest.h"
@@ -258,6 +259,24 @@ TEST_F(LostRequestsTest, WhatAServerSaidBeforeItClosedIsHandledFirst) {
   EXPECT_THAT(events, IsEmpty());
   frames(2);
   EXPECT_THAT(events, ElementsAre("code 1", "code 2", "send failure 10054"));
+}
+
+TEST_F(LostRequestsTest, WhatItsLastWordsHaveNotAnsweredIsSentAgain) {
+  openSession();
+  Inquiry inquiry;
+  inquiry.ask(make<RequestRefreshAccount>({.uid = 1}));
+  ASSERT_TRUE(eventually([&] { return peer.requests().size() == 1; }));
+  deliver(record(1));
+  frames(2);  // after such news no probe is due
+  deliver(record(2));
+  peer.socket.reset();
+  ASSERT_TRUE(eventually([&] {
+    heartbeat();
+    return NetClient::instance()->getAvailable() == 0;
+  }));
+  frames(2);
+  EXPECT_THAT(std::exchange(events, {}), ElementsAre("code 1", "code 2", "send failure 10054"));
+  EXPECT_THAT(sentAgain(), testing::Contains("1"));
 }
 
 TEST_F(LostRequestsTest, AnAnsweredRequestIsNotSentAgain) {

@@ -3,11 +3,13 @@
 #include "data/persist/Credentials.h"
 #include "engine/ui/Sprite.h"
 #include "events/arena/ArenaPanel.h"
+#include "events/arena/ArenaRanks.h"
 #include "events/arena/OnePVPBattleRecord.h"
 #include "events/arena/OnePVPRank.h"
 #include "home/HomeStatus.h"
 #include "menu/MenuPanel.h"
 #include "robots/garage/AssemblyPanel.h"
+#include "rules/ArenaCommon.h"
 #include "rules/formulas.h"
 #include "teams/ATKUnitDetail.h"
 #include "teams/GroupPanel.h"
@@ -146,6 +148,26 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
 }
 
 // Nobody asks him beforehand whether he has points left. The answer to the second fight is lost on its way.
+// The rankings do not say which they are.
+TEST_F(ArenaJourney, ARankingThatComesLatePassesForNoOther) {
+  comeHome();
+  for (const int32_t seconds : {60, 70})
+    server.faults.push_back({.request = "RequestPvpRankInfo",
+                             .kind = devserver::Fault::delay,
+                             .by = engine::TimeSpan::fromSeconds(seconds)});
+  ArenaRanks::instance()->ask(ArenaCommon::THREE_RANK_AROUND_PLAYER);  // the rival alone
+  answerBox();
+  ArenaRanks::instance()->ask(ArenaCommon::TOP_RANK);
+  const auto rankings = DataManager::instance()->GetPVPRankInfo();
+  until(
+      [&] {
+        clock.advance(engine::TimeSpan::fromSeconds(0.1));
+        return rankings->find(ArenaCommon::TOP_RANK) != nullptr;
+      },
+      "the ranking");
+  EXPECT_EQ(rankings->at(ArenaCommon::TOP_RANK).Key->size(), 2u);
+}
+
 TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
   comeHome();
   enterArena();

@@ -10,6 +10,8 @@
 #include "engine/system/device.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
+#include "net/JSONPacketRouter.h"
+#include "rewards/purchase/purchase.h"
 #include "rules/shop/offers.h"
 #include "tests/fuzz.h"
 #include "tests/play/GameJourney.h"
@@ -197,7 +199,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     note("loses the connection");
     for (const auto& session : server.playing()) session->close();
   }
-  void sufferFault() {
+  void strike(const std::string& request) {
     constexpr std::pair<Fault::Kind, const char*> kinds[] = {
         {Fault::drop, "is not heard"},        {Fault::delay, "is answered late"},
         {Fault::refuse, "is refused"},        {Fault::corrupt, "gets a damaged answer"},
@@ -205,10 +207,6 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
         {Fault::lose, "loses its answer"}};
     constexpr size_t most = 3;
     if (server.faults.size() == most) server.faults.pop_front();
-    const bool isHabit = !requests.empty() && !chance(3);  // or something that he has not done yet
-    const std::string request =
-        isHabit ? anyOf(requests)
-                : std::next(server.answers.begin(), luck.range(0, std::ssize(server.answers)))->first;
     const auto& [kind, name] = anyOf(kinds);
     note("the next " + request + " " + name);
     server.faults.push_back(
@@ -216,6 +214,16 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
          .kind = kind,
          .by = engine::TimeSpan::fromSeconds(chance(4) ? luck.range(31, 40) : luck.range(1, 5)),
          .refusal = {1, "No."}});
+  }
+
+  void sufferFault() {
+    const std::set<std::string> habits(requests.begin(), requests.end());
+    const auto pick = [this](const auto& from, auto name) {
+      return name(*std::next(from.begin(), luck.range(0, static_cast<int32_t>(std::ssize(from)))));
+    };
+    strike(  // or something that he has not done yet
+        !habits.empty() && !chance(3) ? pick(habits, [](const auto& each) { return each; })
+                                      : pick(server.answers, [](const auto& each) { return each.first; }));
   }
 
   void act() {
@@ -254,7 +262,16 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   // Some places are hard to find by chance.
   void goSomewhere() {
     using Bag = ChargeShopCommon::ChargeShopExpandType;
-    const int where = luck.range(0, 8);
+    constexpr const char* asked[] = {"RequestStartQuest",
+                                     "RequestWorldWarAction",
+                                     "JSONPacket/RequestStartExpedition",
+                                     "RequestCreatePartsOrWeapon",
+                                     "RequestEnhacePilot",
+                                     "RequestPurchase",
+                                     "RequestPurchase",
+                                     "RequestMailAction"};
+    const int where = luck.range(0, static_cast<int32_t>(std::size(asked)));
+    strike(asked[where]);
     if (where == 0) {
       note("sets out for a quest");
       GameMain::instance()->StartQuest(1001, 1, 0);
@@ -269,6 +286,8 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
       devserver::passTime(server, 600);
       HomeSceneLink::gotoExpedition();
+      NetClient::instance()->SendMsg(JSONPacketRouter::getPacketJSON(
+          "RequestStartExpedition", engine::Json::object({{"expeditionID", 1}, {"TeamID", 2}})));
     } else if (where == 3) {
       note("goes to the workshop");
       HomeSceneLink::gotoStrongPanel(Bag::PART);
@@ -281,6 +300,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     } else if (where == 6) {
       note("looks for new pilots");
       HomeSceneLink::gotoGachaPanel("");
+      ChargeShopCommon::purchase(601);  // he may never find the button
     }
   }
 
@@ -309,7 +329,14 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
                         listed(store->GetWeaponInsList()),
                         listed(store->GetItemInsList()),
                         listed(store->GetRobotInsList()),
-                        listed(store->GetTeamSlotList())};
+                        listed(store->GetTeamSlotList()),
+                        listed(store->GetRobotSettingSaveList()),
+                        listed(store->GetTeamSettingSaveList()),
+                        listed(store->GetQuestHistoryList()),
+                        listed(store->GetMissionRecordList()),
+                        listed(store->GetMailList()),
+                        listed(store->GetPurchaseHistoryList()),
+                        listed(store->GetNormalExpeditionDataList())};
     };
     const auto there = [&] {
       const devserver::Player& player = *server.accounts.find(account()->UID);
@@ -319,7 +346,14 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
                         listed(player.weapons),
                         listed(player.items),
                         listed(player.robots),
-                        listed(player.teams)};
+                        listed(player.teams),
+                        listed(player.savedRobots),
+                        listed(player.savedTeams),
+                        listed(player.quests),
+                        listed(player.missions),
+                        listed(player.mail),
+                        listed(player.purchases),
+                        listed(player.expeditions)};
     };
     for (int begin = now; here() != there() && !HasFailure(); wait(10))
       if (now - begin > longest) {

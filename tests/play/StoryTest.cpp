@@ -6,12 +6,14 @@
 #include "quests/MissionPanel.h"
 #include "quests/StoryCollectionPanel.h"
 #include "story/NovelManager.h"
+#include "story/StoryRequests.h"
 #include "story/scene/SceneInit.h"
 #include "story/script/StatusManager.h"
 #include "story/stage/Image.h"
 #include "tests/play/GameJourney.h"
 #include "ui/panels/screens.h"
 #include "winQuest.h"
+#include "wire/master/DSStuff.h"
 #include "wire/master/quests.h"
 #include "wire/master/stories.h"
 
@@ -123,6 +125,22 @@ TEST_F(Stories, OneThatIsRefusedLeadsOnAllTheSame) {
   leaveResult();
   reach(Scenes::Home);
   until([] { return MissionPanel::instance && !isCovered(); }, "the quests");
+}
+
+// The answer to what was asked for before comes first.
+TEST_F(Stories, OneThatComesLatePassesForNoOther) {
+  comeHome();
+  DataManager::instance()->getStuff()->storyList.clear();
+  const auto& all = server.world.tables().storyList;
+  std::string heard;
+  const auto ask = [&](const StoryDS& story, const char* what) {
+    StoryRequests::initStory(std::to_string(story.ID), [&heard, what] { heard += what; },
+                             {GameMain::instance().get(), [&heard] { heard += "passed over "; }});
+  };
+  ask(*all[0], "first ");
+  ask(*all[1], "second ");
+  until([&] { return !heard.empty(); }, "the story");
+  EXPECT_EQ(heard, "second ");
 }
 
 // Before a quest the answer is lost with the connection; after it the server refuses to tell.

@@ -128,6 +128,31 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   goToEnd(true);
 }
 
+TEST_F(SyncBattleJourney, AnAnswerThatComesTwiceIsPlayedOnce) {
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
+  Ptr<ResponseSyncBattleSendCommand> last;
+  NetworkManager::syncBattleCommandReplyEvent.add(&battle(), [&](const auto& reply) { last = reply; });
+  awaitDecision();
+  const int32_t uid = battle().activeUnit->uid, turn = battle().turnNum;
+  server.faults = {{.request = "RequestReadyCommand", .kind = Fault::repeat},
+                   {.request = "RequestSyncBattleSendCommand", .kind = Fault::repeat}};
+  letUnitStay();
+  awaitNextUnit(uid);
+  awaitDecision();
+  const Ref<Unit> next = battle().activeUnit;
+  EXPECT_NE(next->uid, uid);
+  const auto isUnmoved = [&] {
+    for (int frames = 0; frames < 50; ++frames) frame();
+    return battle().turnNum == turn && battle().activeUnit == next && battle().allowInput;
+  };
+  EXPECT_TRUE(isUnmoved());
+  battle().HandleSyncBattleSendCommandResponse(make(*last));  // also long after
+  EXPECT_TRUE(isUnmoved());
+  EXPECT_EQ(asked("RequestSyncBattleSendCommand"), 1u);
+  EXPECT_THAT(failures, testing::IsEmpty());
+}
+
 TEST_F(SyncBattleJourney, ARefusedOrderGivesTheUnitBackToThePlayer) {
   type("sb 1 1 0 0 0 100");
   enter(Scenes::SyncBattle);

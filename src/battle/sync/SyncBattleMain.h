@@ -11,6 +11,9 @@
 #include "battle/sync/Exchange.h"
 #include "battle/sync/StepPlayer.h"
 
+#include <set>
+#include <string>
+
 struct BattleTurnInfo;
 struct ResponseReadyCommand;
 struct ResponseSyncBattleSendCommand;
@@ -95,6 +98,7 @@ class SyncBattleMain : public BattleMain {
   void play(const Ptr<ResponseSyncBattleSendCommand>& reply);
   void leaveDecision();
   Exchange exchange;
+  std::set<std::string> replies;  // so far, as they came
 
   StepPlayer steps;
 };

@@ -12,6 +12,7 @@
 #include "ui/panels/ScreenManager.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/syncBattle.h"
+#include "wire/codec.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/player/account.h"
 
@@ -37,7 +38,7 @@ void SyncBattleMain::RequestReady() {
 }
 
 void SyncBattleMain::HandleReadyCommandResponse(Ptr<ResponseReadyCommand> reply) {
-  if (exchange.question() == Question::order) return;  // another answer is awaited
+  if (exchange.question() != Question::decision) return;  // late, or the same once more
   exchange.end();
   if (exchange.isPlaying() || !activeUnit) return ScreenManager::instance()->HideLoading(0);
   exchange.phase = Exchange::Phase::deciding;
@@ -91,7 +92,9 @@ void SyncBattleMain::GiveUpBattle() {
 
 // What the server makes of them.
 
+// Each tells where the turn stands, so no two are alike: the same can only have come twice.
 void SyncBattleMain::HandleSyncBattleSendCommandResponse(Ptr<ResponseSyncBattleSendCommand> reply) {
+  if (!replies.insert(encode(*reply)).second) return;
   exchange.end();
   ScreenManager::instance()->HideLoading(0);
   if (giveUpBattle) return QuitBattle();

@@ -16,10 +16,7 @@ COMPONENT(ArenaRanks)
 // The store goes with the account.
 Ref<ArenaRanks> ArenaRanks::instance() { return GetOrAddComponent<ArenaRanks>(*DataManager::instance()); }
 
-void ArenaRanks::onCreated() {
-  PvpRankReplies::takenIn.add(this, &ArenaRanks::onArrived);
-  asking.failed = &PvpRankReplies::forget;
-}
+void ArenaRanks::onCreated() { PvpRankReplies::takenIn.add(this, &ArenaRanks::onArrived); }
 
 void ArenaRanks::onDestroyed() { PvpRankReplies::forget(); }
 
@@ -32,6 +29,7 @@ void ArenaRanks::ask(int32_t type) {
 }
 
 void ArenaRanks::send(int32_t type) {
+  if (!asking.isWaiting()) PvpRankReplies::forget();  // what was late comes no more, see Asking
   PvpRankReplies::await(type);
   asking.send(make<RequestPvpRankInfo>({.type = type}));
   BlockerScripts::hideBlocker();  // the request has a cover of its own

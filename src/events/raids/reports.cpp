@@ -68,8 +68,8 @@ LCB StrongEnemyCommon::ReadOrPopStongEnemyReport(const Ptr<StrongEnemyBattleInfo
   NetworkManager::ResponseStrongEnemyPrizeEvent.add(
       &prizes, [read, SEData, known = List<Collection>(book.begin(), book.end())](
                    const Ptr<ResponseStrongEnemyPrize>& reply) {
+        if (!prizes.answered() && !prizes.cameLate()) return;
         stopWaitingForPrizes();
-        prizes.answered();
         OnResponseStrongEnemyPrize(reply, SEData, known)->SetCB([read] { read->Trigger(); });
       });
   prizes.send(

@@ -105,7 +105,6 @@ void GiftPanel::onFirstActive() {
     change->add(this, &GiftPanel::setupAccountDetail);
   NetworkManager::GetGiftRequestReplyEvent.add(this, &GiftPanel::onRequestCallback);
   HomeStatus::MenuEvent.add(this, &GiftPanel::HidePanelM);
-  asking.failed = [this] { isOverdue = true; };
 }
 
 void GiftPanel::noretActionDo() { HomeMenu::ShowPanel(); }
@@ -166,7 +165,7 @@ void GiftPanel::take(const std::vector<int64_t>& mails) {
 }
 
 void GiftPanel::onRequestCallback(int64_t reqAction, const List<GiftData>& gotGift) {
-  if (!asking.answered() && !std::exchange(isOverdue, false)) return;
+  if (!asking.answered() && !asking.cameLate()) return;
   if (gotGift.empty()) return showReqError(reqAction, false);
   for (const auto& row : dragPanel->getAllChild())
     if (std::ranges::count(stroedGetUIDList, row->component<OneGift>()->GiftUID))

@@ -50,7 +50,6 @@ class GiftPanel : public BaseUIPanel<GiftPanel> {
 
   TabManager tabman;
   Asking asking;
-  bool isOverdue = false;                 // the player was told that there is no answer
   std::vector<int64_t> stroedGetUIDList;  // the mails that are being taken
   List<Collection> storedCollectionList;  // what the player knew before
 };

@@ -20,7 +20,7 @@ class Purchase : public engine::Tracked {
         [this](int32_t result, List<GiftData> goods, const Ptr<GiftData>&, const List<GiftData>& specials) {
           if (asking.answered()) {
             if (const auto tell = std::exchange(once, nullptr)) tell(result);
-          } else if (std::exchange(isOverdue, false)) {
+          } else if (asking.cameLate()) {
             goods.insert(goods.end(), specials.begin(), specials.end());
             showLate(goods);
           }
@@ -32,10 +32,7 @@ class Purchase : public engine::Tracked {
       return;
     }
     once = std::move(reply);
-    asking.failed = [this, failed = std::move(failed)] {
-      isOverdue = true;
-      if (failed) failed();
-    };
+    asking.failed = std::move(failed);
     Debug::Log("buy item:", row);
     asking.send(make<RequestPurchase>({.shopItemID = row, .buyCount = count}));
   }
@@ -49,7 +46,6 @@ class Purchase : public engine::Tracked {
 
   Asking asking;
   ChargeShopCommon::PurchaseReply once;
-  bool isOverdue = false;  // the player was told that there is no answer
 };
 
 }  // namespace

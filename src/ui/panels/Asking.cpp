@@ -2,11 +2,13 @@
 
 #include "core/texts/Localize.h"
 #include "engine/core/Engine.h"
+#include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/ScreenManager.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
 
@@ -29,13 +31,39 @@ bool names(const engine::RecordType& type, const void* record, int64_t id) {
          });
 }
 
+// The first that the reply can answer goes.
+bool take(std::vector<engine::AnyRecord>& requests, int64_t about) {
+  const auto own = std::ranges::find_if(requests, [&](const engine::AnyRecord& request) {
+    return about == 0 || names(*request.type(), request.as(*request.type()).address(), about);
+  });
+  if (own == requests.end()) return false;
+  requests.erase(own);
+  return true;
+}
+
+void tellSilence() { ScreenManager::instance()->ShowError("", Localize::Get("[NO_ANSWER]")); }
+
 }  // namespace
 
 // They share their covers, which stay for as long as one of them needs them.
-struct Asking::Waiting {
+struct Asking::Waiting : engine::Tracked {
+  static inline Waiting* now = nullptr;  // static ones outlive it
   std::vector<Asking*> all;
 
-  ~Waiting() {  // the engine ends; static ones stay
+  // What has failed and may still be answered, but not over another connection.
+  struct Late {
+    std::vector<engine::AnyRecord> requests;
+    bool isSilence;  // or somebody was refused
+  };
+  std::map<const Asking*, Late> late;
+  const Asking* latest = nullptr;  // whom the last reply has reached too late
+
+  Waiting() {
+    now = this;
+    NetworkManager::PreLoginEvent.add(this, [this] { late.clear(); });
+  }
+  ~Waiting() override {
+    now = nullptr;
     for (Asking* asking : all) asking->due_.clear();
   }
   void remove(Asking* asking) {
@@ -51,46 +79,67 @@ struct Asking::Waiting {
 };
 
 Asking::Asking() {
-  inquiry_.whenRefused = [this](Inquiry&) { fail(); };
-  inquiry_.afterLogin = nullptr;  // the transport has sent it again, if that was possible
+  inquiry_.whenRefused = [this](Inquiry&) { fail(false); };
+  inquiry_.afterLogin = [this](Inquiry&) {  // the transport has sent it again, if that was possible
+    tellSilence();
+    fail(false);
+  };
   inquiry_.whenSilent = [this](Inquiry&) {
-    ScreenManager::instance()->ShowError("", Localize::Get("[NO_ANSWER]"));
-    fail();
+    tellSilence();
+    fail(true);
   };
 }
 
 Asking::~Asking() { stop(); }
 
 void Asking::send(const engine::AnyRecord& request, Cover cover, std::function<void()> leave) {
-  leave ? inquiry_.ask(std::move(leave)) : inquiry_.ask(request);
   const bool isFirst = !isWaiting();
+  if (isFirst && !leave) leaveSilenceBehind();
+  leave ? inquiry_.ask(std::move(leave)) : inquiry_.ask(request);
   due_.push_back(request);
   if (isFirst || cover > cover_) showCover(cover_ = cover);
   if (isFirst) engine::module<Waiting>().all.push_back(this);
 }
 
+// The answer to what has been silent would pass for the next one's, as most replies name no request. Over a
+// new connection it cannot come any more.
+void Asking::leaveSilenceBehind() {
+  const auto& late = engine::module<Waiting>().late;
+  const auto own = late.find(this);
+  const auto transport = NetClient::instance();
+  if (own == late.end() || !own->second.isSilence || own->second.requests.empty() || transport->hasFailed())
+    return;
+  transport->forgetFailedMsg();
+  transport->giveUp();
+}
+
 bool Asking::answered(int64_t about) {
-  const auto own = std::ranges::find_if(due_, [&](const engine::AnyRecord& request) {
-    return about == 0 || names(*request.type(), request.as(*request.type()).address(), about);
-  });
-  if (own == due_.end()) return false;
-  if (due_.size() == 1) {
-    stop();
-  } else {
-    due_.erase(own);
-    inquiry_.await();
-  }
+  const bool isOwn = take(due_, about);
+  auto& waiting = engine::module<Waiting>();
+  const auto late = waiting.late.find(this);
+  const bool isLate = !isOwn && late != waiting.late.end() && take(late->second.requests, about);
+  waiting.latest = isLate ? this : nullptr;
+  if (!isOwn) return false;
+  due_.empty() ? end() : inquiry_.await();
   return true;
 }
 
+bool Asking::cameLate() const { return engine::module<Waiting>().latest == this; }
+
 void Asking::stop() {
-  if (std::exchange(due_, {}).empty()) return;
+  if (Waiting::now) Waiting::now->late.erase(this);
+  if (!std::exchange(due_, {}).empty()) end();
+}
+
+void Asking::end() {
   inquiry_.answered();
   engine::module<Waiting>().remove(this);
 }
 
-void Asking::fail() {
+void Asking::fail(bool isSilence) {
+  const auto unanswered = due_;
   stop();
+  engine::module<Waiting>().late[this] = {unanswered, isSilence};
   if (const auto told = failed) told();  // may end this object
 }
 

@@ -30,16 +30,22 @@ class Asking : public engine::Tracked {
   // A reply's handler asks first: was one due? After the last, the cover goes. Where the reply names what it
   // is about, it answers only a request that names that, too.
   bool answered(int64_t about = 0);
-  void stop();  // waiting; nobody is told
+  // Or has this reply, to which `answered` has just said no, come after `failed`? What was paid for is shown
+  // all the same.
+  bool cameLate() const;
+  void stop();  // waiting, also for what is late; nobody is told
 
-  // The server refused, or did not answer in 30 s: then a box has told the player.
+  // The server refused, or did not answer in 30 s: then a box has told the player. Whoever asks again after
+  // such a silence does so over a new connection, or the late answer would pass for the new one.
   std::function<void()> failed;
 
   static void endAll();  // stops them, and all that is due besides
 
  private:
   struct Waiting;
-  void fail();
+  void leaveSilenceBehind();
+  void end();
+  void fail(bool isSilence);
 
   std::vector<engine::AnyRecord> due_;  // requests without an answer
   Inquiry inquiry_;

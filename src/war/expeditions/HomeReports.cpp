@@ -33,11 +33,18 @@ static bool hasResult(int64_t expedition) {
   return DataManager::instance()->GetExpeditionResult()->find(expedition);
 }
 
-LCB HomeReports::begin() {
-  seen = LCB::make();
+void HomeReports::onCreated() {
+  JSONPacketRouter::Instance()->RegisterHandler("RespondFinishExpedition", this,
+                                                &HomeReports::onFinishedExpeditions);
+  NetworkManager::RequestWorldWarActionReplyEvent.add(this, &HomeReports::onPrize);
+  DataManager::ExpeditionResultUpdateEvent.add(this, &HomeReports::playWhenComplete);
   asking.failed = [this] { playNext(); };  // home goes on with what has come
-  return seen;
+  results.whenRefused = [this](Inquiry&) { onRefused(); };
+  results.whenSilent = [this](Inquiry&) { playWar(); };
+  results.afterLogin = [this](Inquiry&) { askForPrizes(); };
 }
+
+LCB HomeReports::begin() { return readers.emplace_back(LCB::make()); }
 
 // --- normal expeditions ---
 
@@ -46,26 +53,21 @@ LCB HomeReports::NorExpedtionCheck(Object& parent) {
   const bool isAnyBack = !ExpeditionCommon::getAllFinishedExpedition().empty();
   if (!isAnyBack && self->reports.empty()) return LinkCallBack::DirectExec();
   const LCB seen = self->begin();
-  if (!isAnyBack) return self->playNext(), seen;
-  self->isOverdue = false;
-  self->asking.failed = [own = self.get()] {
-    own->isOverdue = true;
-    own->playNext();
-  };
-  JSONPacketRouter::Instance()->RegisterHandler("RespondFinishExpedition", self.get(),
-                                                &HomeReports::onFinishedExpeditions);
-  self->asking.send(JSONPacketRouter::getPacketJSON("RequestFinishExpedition", engine::Json::object()));
+  if (isAnyBack && !self->asking.isWaiting())
+    self->asking.send(JSONPacketRouter::getPacketJSON("RequestFinishExpedition", engine::Json::object()));
+  self->playNext();
   return seen;
 }
 
 // The server tells them once. Those that come too late are read the next time.
 void HomeReports::onFinishedExpeditions(const std::string& json) {
   const bool isAwaited = asking.answered();
-  if (!isAwaited && !std::exchange(isOverdue, false)) return;
+  if (!isAwaited && !asking.cameLate()) return;
   const engine::Json answer = CJSONConvet::ObjectParse(json);
   if (const auto all = answer.find("allReport"); all && all->isArray())
     for (const engine::Json& report : all->items())
-      reports.push_back(opening<NorExpeditionResultPanel>(object(), FinishExpeditionReport::from(report)));
+      reports.push_back(
+          {0, opening<NorExpeditionResultPanel>(object(), FinishExpeditionReport::from(report))});
   if (isAwaited) playNext();
 }
 
@@ -74,7 +76,7 @@ LCB HomeReports::PlayExpeditionReport(Object& parent, const std::vector<FinishEx
   const auto self = GetOrAddComponent<HomeReports>(parent);
   const LCB seen = self->begin();
   for (const FinishExpeditionReport& report : allReport)
-    self->reports.push_back(opening<NorExpeditionResultPanel>(parent, report));
+    self->reports.push_back({0, opening<NorExpeditionResultPanel>(parent, report)});
   self->playNext();
   return seen;
 }
@@ -100,39 +102,29 @@ LCB HomeReports::ExpeditionFinishCheck(Object& parent) {
     return LinkCallBack::DirectExec();
   const auto self = GetOrAddComponent<HomeReports>(parent);
   const LCB seen = self->begin();
-  self->collectPrizes();
+  if (!self->results.isDue()) self->askForPrizes();
+  self->playWhenComplete();
   return seen;
 }
 
 // Each prize has an answer and a result, which come in any order.
-void HomeReports::collectPrizes() {
-  asking.failed = nullptr;
-  results.whenRefused = [this](Inquiry&) { onRefused(); };
-  results.whenSilent = [this](Inquiry&) { playWar(); };
-  results.afterLogin = [this](Inquiry&) { askForPrizes(); };
-  NetworkManager::RequestWorldWarActionReplyEvent.removeAll(this);
-  NetworkManager::RequestWorldWarActionReplyEvent.add(this, &HomeReports::onPrize);
-  DataManager::ExpeditionResultUpdateEvent.removeAll(this);
-  DataManager::ExpeditionResultUpdateEvent.add(this, &HomeReports::playWhenComplete);
-  askForPrizes();
-  playWhenComplete();
-}
-
 void HomeReports::askForPrizes() {
+  results.answered();
+  prizes.stop();
   asked.clear();
   refused = 0;
   for (const auto& expedition : DataManager::instance()->GetExpeditionDataList())
     if (expedition->finish == 1 && !hasResult(expedition->UID)) asked.push_back(expedition->UID);
-  results.await();
   for (const int64_t uid : asked)
-    asking.send(make<RequestWorldWarAction>(
+    prizes.send(make<RequestWorldWarAction>(
         {.action = static_cast<int32_t>(NationWarCommon::Action_type::TakeWarExpeditionPrize),
          .expeditionID = uid}));
+  results.await();  // last, so that it hears of a new login before the others give up
 }
 
 void HomeReports::onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t code) {
   if (kind != CBHandleWorldWarFunctionResult::ReplyType::TakeExpeditionPrizeResult) return;
-  asking.answered();
+  prizes.answered();
   code == 0 ? playWhenComplete() : onRefused();
 }
 
@@ -148,15 +140,16 @@ void HomeReports::playWhenComplete() {
 // What comes later is told the next time.
 void HomeReports::playWar() {
   results.answered();
-  asking.stop();
+  prizes.stop();
   for (const auto& expedition : DataManager::instance()->GetExpeditionDataList())
-    if (expedition->finish == 1 && hasResult(expedition->UID))
-      reports.push_back([this, expedition = Ptr<ExpeditionData>(expedition)] {
-        const auto screen = ExpeditionResultPanel::Create(object());
-        screen->Setup(expedition);
-        forget(expedition->UID);
-        return screen->getActionHandle();
-      });
+    if (expedition->finish == 1 && hasResult(expedition->UID) &&
+        std::ranges::find(reports, expedition->UID, &Report::expedition) == reports.end())
+      reports.push_back({expedition->UID, [this, expedition = Ptr<ExpeditionData>(expedition)] {
+                           const auto screen = ExpeditionResultPanel::Create(object());
+                           screen->Setup(expedition);
+                           forget(expedition->UID);
+                           return screen->getActionHandle();
+                         }});
   playNext();
 }
 
@@ -169,13 +162,18 @@ void HomeReports::forget(int64_t expedition) {
 // --- one after the other ---
 
 void HomeReports::playNext() {
+  if (isTelling || asking.isWaiting() || results.isDue()) return;  // that leads here again
   if (reports.empty()) {
     if (!HomeMenu::isShown()) HomeMenu::ShowPanel();
-    return void(std::exchange(seen, nullptr)->Trigger());  // what follows may be the next check
+    for (const LCB& reader : std::exchange(readers, {})) reader->Trigger();  // may begin the next check
+    return;
   }
-  const Opening next = std::move(reports.front());
-  reports.pop_front();
-  tell(object(), next)->SafeSetCB(this, [this] { playNext(); });
+  isTelling = true;
+  tell(object(), reports.front().open)->SafeSetCB(this, [this] {
+    isTelling = false;
+    reports.pop_front();
+    playNext();
+  });
 }
 
 // By the banner, and then the result. Fires when the player has closed that.

@@ -28,12 +28,17 @@ class HomeReports : public Component {
   static LCB GenerateExpeditionReport(Object& parent, const Ptr<ExpeditionData>& expedition);
   static void PlayExpeditionSound();  // the adjutant tells that a team is back
 
+  void onCreated() override;
+
  private:
   using Opening = std::function<SLCB<int>()>;  // of a result screen; tells when it has closed
+  struct Report {
+    int64_t expedition;  // of the war, else 0
+    Opening open;
+  };
 
   LCB begin();
   void onFinishedExpeditions(const std::string& json);
-  void collectPrizes();
   void askForPrizes();
   void onPrize(CBHandleWorldWarFunctionResult::ReplyType kind, int32_t code);
   void onRefused();
@@ -43,11 +48,12 @@ class HomeReports : public Component {
   void playNext();
   static LCB tell(Object& parent, Opening open);
 
-  Asking asking;
-  bool isOverdue = false;      // the answer for normal expeditions: the player was told that none came
+  Asking asking;               // for normal expeditions
+  Asking prizes;               // of the war
   Inquiry results;             // of expeditions of the war
   std::vector<int64_t> asked;  // these
   int32_t refused = 0;         // so many will have none
-  std::deque<Opening> reports;
-  LCB seen;  // fires when all have been read
+  std::deque<Report> reports;  // the first one may be open
+  bool isTelling = false;
+  std::vector<LCB> readers;  // who waits until all have been read
 };

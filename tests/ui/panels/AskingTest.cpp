@@ -85,4 +85,33 @@ TEST_F(AskingTest, FailsWithAnErrorRecordOrWithoutAnyAnswer) {
   EXPECT_EQ(heard, "failed failed ");
 }
 
+// What was silent may answer all the same. Nobody can tell that from the answer to what is asked next, so
+// that leaves over a new connection.
+TEST_F(AskingTest, ALateAnswerIsKnownAndPassesForNoOther) {
+  listenForFailures();
+  events.clear();
+  Asking buying, idle;
+  const auto waitInVain = [&] {
+    ask(buying);
+    frame(31);
+    frame();
+    EXPECT_FALSE(buying.isWaiting());
+  };
+  waitInVain();
+  EXPECT_FALSE(idle.answered() || idle.cameLate());
+  EXPECT_FALSE(buying.answered());
+  EXPECT_TRUE(buying.cameLate());
+  EXPECT_FALSE(buying.answered() || buying.cameLate());  // the same once more
+  waitInVain();
+  buying.stop();
+  EXPECT_FALSE(buying.answered() || buying.cameLate());
+  waitInVain();
+  EXPECT_THAT(events, testing::IsEmpty());
+  ask(buying);
+  EXPECT_THAT(events, testing::ElementsAre("send failure 10060"));
+  NetworkManager::PreLoginEvent();
+  buying.answered();
+  EXPECT_FALSE(buying.answered() || buying.cameLate());
+}
+
 }  // namespace

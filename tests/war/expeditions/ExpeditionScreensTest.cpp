@@ -199,6 +199,12 @@ TEST_F(ExpeditionScreens, ReportsComeOneAfterTheOther) {
   EXPECT_EQ(heard, "none ");
   read(NorExpeditionResultPanel::instance);
   EXPECT_EQ(heard, "none both ");
+  hear(HomeReports::PlayExpeditionReport(camera, {{.expeditionID = 1}}), "first ");
+  hear(HomeReports::PlayExpeditionReport(camera, {{.expeditionID = 2}}), "second ");
+  read(NorExpeditionResultPanel::instance);
+  EXPECT_EQ(std::exchange(heard, ""), "none both ");
+  read(NorExpeditionResultPanel::instance);
+  EXPECT_EQ(std::exchange(heard, ""), "first second ");  // for each who waits
 
   const auto ended = make<ExpeditionData>(
       {.UID = 1, .country = Rules::PKU, .expeditionID = 4, .teamslotNumber = 7, .finish = 1});
@@ -209,7 +215,7 @@ TEST_F(ExpeditionScreens, ReportsComeOneAfterTheOther) {
   hear(HomeReports::OnExpeditionReportRead(camera), "again ");
   read(ExpeditionResultPanel::instance);
   hear(HomeReports::OnExpeditionReportRead(camera), "no more ");
-  EXPECT_EQ(heard, "none both once again no more ");
+  EXPECT_EQ(heard, "once again no more ");
 }
 
 }  // namespace

@@ -25,7 +25,6 @@ void BattleContinuePanel::onCreated() {
   buttonCancel->clicked.add(this, &BattleContinuePanel::OnCancelClick);
   DataManager::TMoneyDataUdatedEvent.add(this, &BattleContinuePanel::UpdateTMMoney);
   NetworkManager::PurchaseRequestReplyEvent.add(this, &BattleContinuePanel::onRequestCallback);
-  asking.failed = [this] { isOverdue = true; };
   srcData = DataManager::instance()->GetChargeShopDataList().first(&ChargeShopDS::ItemType,
                                                                    CHARGE_SHOP_ITEM_TYPE_CONTINUE);
 }
@@ -78,7 +77,7 @@ void BattleContinuePanel::buy() {
 }
 
 void BattleContinuePanel::onRequestCallback(int32_t reqResult, List<GiftData>, Ptr<GiftData>) {
-  if (!asking.answered() && !std::exchange(isOverdue, false)) return;
+  if (!asking.answered() && !asking.cameLate()) return;
   const auto text = ChargeShopCommon::requestMessage.find(reqResult);
   if (text == ChargeShopCommon::requestMessage.end()) return;
   if (reqResult == ChargeShopCommon::Not_Enough_TotalMoney ||
@@ -107,7 +106,7 @@ void BattleContinuePanel::OnCancelClick() {
 }
 
 void BattleContinuePanel::Hide() {
-  isOverdue = false;
+  asking.stop();
   controls::playSound(SoundDefine::SE_HIDE_INTERFACE);
   fading->close();
   if (BattleBase::instance) BattleBase::instance->UnPause();

@@ -42,5 +42,4 @@ class BattleContinuePanel : public OnePerScene<BattleContinuePanel> {
   Ptr<ChargeShopDS> srcData;
   int32_t curTMMoney = 0;
   Asking asking;
-  bool isOverdue = false;  // the answer: the player was told that none came, but he may have paid
 };
