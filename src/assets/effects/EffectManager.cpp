@@ -13,8 +13,9 @@ using Bundles = AssetBundleManager;
 
 namespace {
 constexpr const char* category = EffectManager::ASSET_CATEGORY;
-std::string pathOf(const std::string& id) { return "Effects/contents/" + id + "/" + id; }
 }  // namespace
+
+std::string EffectManager::pathOf(const std::string& id) { return "Effects/contents/" + id + "/" + id; }
 
 void EffectManager::onCreated() {
   OnePerScene::onCreated();

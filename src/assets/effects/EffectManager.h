@@ -30,6 +30,7 @@ class EffectManager : public OnePerScene<EffectManager> {
   void Despawn(const std::string& effectID, Object& go);  // ignores what it has not given out
   Ref<Object> getEffect(const std::string& effectID);     // to make copies of; null when there is none
 
+  static std::string pathOf(const std::string& effectID);  // of the client's own template
   void AddTemplateAndCache(const std::string& effectID, Ref<Object> go);
 
   void onCreated() override;

@@ -95,7 +95,6 @@ void BattleBase::OnAssetsPrepared() {
   Debug::Log("OnAssetsPrepared Time: ", Engine::get().clock.time());
   SetupUnits();
   BattleRecordManager::Instance()->addBattleEvent();
-  BattleResourceManager::GeneratePilotIconAtlas();
   camMover->Init(*mapDefine, [this](int32_t eventCode) { OnCameraEvent(eventCode); });
   UpdateBonusStatus(true);
   PreBattle();

@@ -196,6 +196,8 @@ class BattleBase : public Component, public Roster {
   void PrepareRobotPart(int32_t partID, UnitModel& model, int32_t type);
   void PrepareWeapon(int32_t index, int32_t weaponID, Unit& unit);
   void PreparePilotResources();
+  Task joinPictures();
+  std::vector<Ref<Unit>> everybody();
   void CombineModels();
 
  private:

@@ -16,7 +16,9 @@
 #include "battle/view/effects/EffectPreparation.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
-#include "engine/draw/pack.h"
+#include "engine/core/FrameShare.h"
+#include "engine/draw/Packing.h"
+#include "engine/ui/foresee.h"
 #include "robots/models/RobotAnimManager.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/scenes/GameManager.h"
@@ -99,11 +101,22 @@ void BattleResourceManager::AddAssetPreparation(Ptr<AssetPreparation> p) {
   preparationList[p->uid] = std::move(p);
 }
 
-void BattleResourceManager::StartProcess() {
-  for (const auto& [id, step] : std::map(preparationList))  // a step may be done within the call
+void BattleResourceManager::StartProcess() { run(process()); }
+
+Task BattleResourceManager::process() {
+  const std::map steps = preparationList;  // a step may be done within the call
+  std::vector<engine::Foreseen> shipped;
+  for (const auto& [id, step] : steps)
+    if (auto own = step->shipped()) shipped.push_back(std::move(*own));
+  engine::foresee(std::move(shipped));
+  while (!engine::isForeseen()) co_await engine::nextFrame();
+  engine::FrameShare share;
+  for (const auto& [id, step] : steps) {
+    while (share.isSpent()) co_await engine::nextFrame();
     step->Process([self = Ref<BattleResourceManager>(this)](bool isSuccess, int32_t uid) {
       if (self) self->OnAssetPrepared(isSuccess, uid);
     });
+  }
 }
 
 void BattleResourceManager::OnPreparationAssetReady(AssetPreparation& p, engine::BundlePtr ab) {
@@ -160,26 +173,31 @@ void BattleResourceManager::retry() {
 }
 
 // Pilots who share a picture share a sprite.
-void BattleResourceManager::GeneratePilotIconAtlas() {
-  if (!instance || instance->pilotIconCaches.empty()) return;
-  auto& sprites = instance->pilotIconMap;
+Task BattleResourceManager::GeneratePilotIconAtlas() {
+  if (instance && !instance->pilotIconCaches.empty()) co_await instance->packPilotIcons();
+}
+
+Task BattleResourceManager::packPilotIcons() {
+  auto& sprites = pilotIconMap;
   sprites.clear();
   std::vector<Texture> textures;
-  for (const auto& [pilot, texture] : instance->pilotIconCaches) {
+  for (const auto& [pilot, texture] : pilotIconCaches) {
     if (!texture) continue;
     sprites[pilot] = texture->name;
     if (std::find(textures.begin(), textures.end(), texture) == textures.end()) textures.push_back(texture);
   }
-  std::vector<const engine::Image*> images;
-  for (const auto& texture : textures) images.push_back(&texture->image());
-  engine::PackedImages packed = engine::pack(images, 0, battlePilotAtlasSize);
+  std::vector<engine::Image> images;
+  for (const auto& texture : textures) images.push_back(texture->image());
+  engine::Packing packing(std::move(images), battlePilotAtlasSize);
+  while (!packing.isDone()) co_await engine::nextFrame();
+  engine::PackedImages packed = packing.take();
   std::unordered_map<std::string, engine::Atlas::Piece> pieces;
   for (size_t i = 0; i < textures.size(); ++i) {
     const engine::Rect& at = packed.places[i];
     pieces[textures[i]->name].place = {std::round(at.x), std::round(at.y), std::round(at.width),
                                        std::round(at.height)};
   }
-  instance->pilotIconAtlas =
+  pilotIconAtlas =
       engine::Atlas::make(engine::Texture::make(std::move(packed.image), "pilotIcons"), std::move(pieces));
 }
 

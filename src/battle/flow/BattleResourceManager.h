@@ -46,7 +46,7 @@ class BattleResourceManager : public OnePerScene<BattleResourceManager> {
   static void PrepareEffect(const std::string& effectID);
 
   static void PrepareAssets(OnAssetsPrepared cb);  // starts all that is queued
-  static void GeneratePilotIconAtlas();            // of all icons that are there
+  static Task GeneratePilotIconAtlas();            // of all icons that are there
 
   static Texture GetPilotIcon(int32_t id);
   static Texture GetPilotImage(int32_t id);
@@ -61,7 +61,7 @@ class BattleResourceManager : public OnePerScene<BattleResourceManager> {
 
   // For the steps.
   void AddAssetPreparation(Ptr<AssetPreparation> p);
-  void StartProcess();
+  void StartProcess();  // within the frames' time, in their order
   void OnAssetPrepared(bool isSuccess, int32_t id);
   void OnPreparationAssetReady(AssetPreparation& p, engine::BundlePtr ab);
 
@@ -81,5 +81,7 @@ class BattleResourceManager : public OnePerScene<BattleResourceManager> {
  private:
   void offerRetry();
   void retry();
+  Task process();
+  Task packPilotIcons();
   static Task prepare(Ptr<AssetPreparation> step, engine::BundlePtr bundle);
 };

@@ -40,8 +40,14 @@ void BattleBase::PrepareResource() {
   PreparePilotResources();
   for (const char* effect : effects) Resources::PrepareEffect(effect);
   engine::warmUpShaders();
-  Resources::PrepareAssets(whileAlive([this] { OnAssetsPrepared(); }));
+  Resources::PrepareAssets(whileAlive([this] { run(joinPictures()); }));
   Debug::Log("PrepareResource");
+}
+
+Task BattleBase::joinPictures() {
+  co_await Resources::GeneratePilotIconAtlas();
+  co_await ModelCombiner::Prepare(everybody());
+  OnAssetsPrepared();
 }
 
 void BattleBase::PrepareEffect_ext(std::function<void()> cb) {
@@ -114,10 +120,16 @@ void BattleBase::PrepareWeapon(int32_t index, int32_t weaponID, Unit& unit) {
     if (isNamed(sound)) Resources::PreparationSE(sound);
 }
 
-void BattleBase::CombineModels() {
+// Those who join later, too.
+std::vector<Ref<Unit>> BattleBase::everybody() {
   std::vector<Ref<Unit>> all = units();
   for (const auto& [turn, joining] : turnReinforceMap)
     for (const Reinforcement& next : joining) all.push_back(next.unit);
+  return all;
+}
+
+void BattleBase::CombineModels() {
+  const auto all = everybody();
   ModelCombiner::Combine(all);
   for (const auto& unit : all)
     if (unit && unit->isActed) ModelCombiner::SwitchUnitToComplete(*unit);

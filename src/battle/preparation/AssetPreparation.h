@@ -7,9 +7,11 @@
 #include "assets/takeAsset.h"
 #include "core/prelude.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/ui/foresee.h"
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 class AssetPreparation : public std::enable_shared_from_this<AssetPreparation> {
@@ -23,6 +25,8 @@ class AssetPreparation : public std::enable_shared_from_this<AssetPreparation> {
   virtual Task StartPrepare(
       engine::BundlePtr bundle);  // takes the asset out; null: there is no bundle for it
   virtual void Process(OnCompleted callback);
+  // What the client ships for it, to be decoded beforehand; nothing where a bundle holds it.
+  virtual std::optional<engine::Foreseen> shipped() const { return std::nullopt; }
 
   int32_t uid = 0;  // given by the resource manager
   const std::string groupID, assetID;

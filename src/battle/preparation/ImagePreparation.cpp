@@ -19,9 +19,16 @@ void ImagePreparation::Process(OnCompleted callback) {
     RequestBundle(assetID);
 }
 
+std::optional<engine::Foreseen> ImagePreparation::shipped() const {
+  if (AssetBundleManager::Instance()->HasAssetBundle(groupID, assetID)) return std::nullopt;
+  return engine::Foreseen{"pictures", "Textures/" + groupID + "/" + assetID};
+}
+
 void ImagePreparation::UpdateCacheList() {
-  if (cacheList.contains(key) || AssetBundleManager::Instance()->HasAssetBundle(groupID, assetID)) return;
-  engine::TexturePtr picture = engine::loadPicture("Textures/" + groupID + "/" + assetID);
+  if (cacheList.contains(key)) return;
+  const auto own = shipped();
+  if (!own) return;
+  engine::TexturePtr picture = engine::loadPicture(own->path);
   if (!picture && !placeholder.empty()) picture = engine::loadPicture("Textures/UnknownIcon/" + placeholder);
   AddCache(std::move(picture));
 }

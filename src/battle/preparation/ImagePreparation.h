@@ -16,6 +16,7 @@ class ImagePreparation : public AssetPreparation {
 
   void Process(OnCompleted callback) override;
   Task StartPrepare(engine::BundlePtr bundle) override;
+  std::optional<engine::Foreseen> shipped() const override;
 
  private:
   void UpdateCacheList();  // from what is at hand

@@ -3,6 +3,7 @@
 #include "battle/flow/GridDefine.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/flow/MapNav.h"
+#include "battle/flow/land/BattleLand.h"
 #include "core/Common.h"
 #include "engine/view/Collider.h"
 
@@ -14,6 +15,12 @@ static bool fits(const MapDefine& map, const GridDefine& grid) {
   const int64_t places = int64_t{grid.xCount} * grid.yCount;
   return map.width <= grid.xCount && map.height <= grid.yCount && places <= std::ssize(grid.tiles) &&
          places <= std::ssize(map.tiles);
+}
+
+bool MapPreparation::isReady() {
+  const Ref<BattleLand> land = go ? go->component<BattleLand>() : nullptr;
+  if (land) land->bake();
+  return !land || land->isBaked();
 }
 
 void MapPreparation::OnPrepared() {

@@ -11,6 +11,9 @@ class MapPreparation : public ScenePreparation {
 
   void OnPrepared() override;
 
+ protected:
+  bool isReady() override;
+
  private:
   const int32_t mapDirection;  // quarter turns
   const Ptr<MapDefine> mapDefine;

@@ -18,10 +18,17 @@ void ModelPreparation::Process(OnCompleted callback) {
   OnPrepared();
 }
 
+bool ModelPreparation::hasBundle() const {
+  return AssetBundleManager::Instance()->HasAssetBundle(groupID, engine::toLower(assetID));
+}
+
+std::optional<engine::Foreseen> ModelPreparation::shipped() const {
+  if (hasBundle()) return std::nullopt;
+  return engine::Foreseen{"templates", GetResourcePath() + assetID};
+}
+
 void ModelPreparation::UpdateCacheList() {
-  if (cacheList.contains(cacheKey) ||
-      AssetBundleManager::Instance()->HasAssetBundle(groupID, engine::toLower(assetID)))
-    return;
+  if (cacheList.contains(cacheKey) || hasBundle()) return;
   auto& templates = engine::Engine::get().templates;
   const std::string path = GetResourcePath() + assetID;
   keep(templates.exists(path) ? templates.instantiate(path) : Object::make(assetID));

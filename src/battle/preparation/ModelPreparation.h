@@ -12,6 +12,7 @@ class ModelPreparation : public AssetPreparation {
 
   void Process(OnCompleted callback) override;
   Task StartPrepare(engine::BundlePtr bundle) override;
+  std::optional<engine::Foreseen> shipped() const override;
 
  protected:
   virtual std::string GetResourcePath() const { return {}; }  // the folder of the client's own models
@@ -20,6 +21,7 @@ class ModelPreparation : public AssetPreparation {
   Ref<Object> go;  // for `OnPrepared`
 
  private:
+  bool hasBundle() const;
   void keep(Ref<Object> made);
   void makeOne();
 

@@ -3,6 +3,7 @@
 #include "assets/AssetBundleManager.h"
 #include "core/Common.h"
 #include "engine/core/Engine.h"
+#include "engine/core/rehearsal.h"
 #include "engine/text/text.h"
 #include "engine/ui/foresee.h"
 
@@ -48,6 +49,8 @@ Task ScenePreparation::StartPrepare(engine::BundlePtr bundle) {
   if (loadFromBundle && !bundle) co_return HandleError(Common::ERROR_ASSET_IS_EMPTY);
   co_await addScene(assetID, std::move(bundle));
   go = Engine::get().world.find(rootName);
+  if (!engine::isRehearsal)
+    while (!isReady()) co_await engine::nextFrame();
   go ? OnPrepared() : refuse();
 }
 

@@ -14,7 +14,8 @@ class ScenePreparation : public AssetPreparation {
   Task StartPrepare(engine::BundlePtr bundle) override;
 
  protected:
-  void refuse();  // as broken
+  void refuse();                           // as broken
+  virtual bool isReady() { return true; }  // asked in each frame
 
   Ref<Object> go;  // the root
 

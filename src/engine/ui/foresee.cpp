@@ -25,8 +25,8 @@ class Search {
  public:
   Search(Resources resources, Keys known) : resources_(std::move(resources)), known_(std::move(known)) {}
 
-  Pictures run(const std::string& kind, const std::string& path) {
-    kind == "pictures" ? decode(path) : follow(kind, path);
+  Pictures run(const std::vector<Foreseen>& all) {
+    for (const auto& [kind, path] : all) kind == "pictures" ? decode(path) : follow(kind, path);
     return std::move(found_);
   }
 
@@ -84,7 +84,7 @@ bool isReady(const std::future<T>& future) {
 
 class Foresight {
  public:
-  void begin(const std::string& kind, const std::string& path) {
+  void begin(std::vector<Foreseen> all) {
     constexpr int patience = 4;
     ++call_;
     const auto isOld = [this](const auto& picture) { return picture.call <= call_ - patience; };
@@ -95,8 +95,9 @@ class Foresight {
     Keys known;
     for (const auto& [key, texture] : held) known.insert(key);
     for (const auto& [key, picture] : pictures_) known.insert(key);
-    auto found = std::async(
-        [=, resources = Engine::get().resources] { return Search(resources, known).run(kind, path); });
+    auto found = std::async([=, all = std::move(all), resources = Engine::get().resources] {
+      return Search(resources, known).run(all);
+    });
     searches_.push_back({std::move(found), std::move(held), call_});
   }
   bool isDone() {
@@ -146,8 +147,9 @@ class Foresight {
 
 }  // namespace
 
-void foresee(const std::string& kind, const std::string& path) {
-  if (!isRehearsal) module<Foresight>().begin(kind, path);
+void foresee(const std::string& kind, const std::string& path) { foresee({{kind, path}}); }
+void foresee(std::vector<Foreseen> all) {
+  if (!isRehearsal) module<Foresight>().begin(std::move(all));
 }
 bool isForeseen() { return module<Foresight>().isDone(); }
 std::optional<Image> takeForeseen(const std::string& picture) {

@@ -12,14 +12,19 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace engine {
 
 class Resources;
 
-// `kind` is "scenes", "templates" or "pictures". Pictures that nobody has fetched go after a few more calls.
+struct Foreseen {
+  std::string kind, path;  // the kind is "scenes", "templates" or "pictures"
+};
+// Pictures that nobody has fetched go after a few more calls.
 void foresee(const std::string& kind, const std::string& path);
-bool isForeseen();  // all that was asked for is ready
+void foresee(std::vector<Foreseen> all);  // in one call
+bool isForeseen();                        // all that was asked for is ready
 
 // For `loadPicture`: nothing if nobody has foreseen this one.
 std::optional<Image> takeForeseen(const std::string& picture);

@@ -4,6 +4,7 @@
 #include "core/Common.h"
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
+#include "engine/ui/foresee.h"
 
 #include <algorithm>
 
@@ -42,7 +43,7 @@ void ModelCreator::Setup(const std::string& gID, const std::string& mID) {
         },
         BundleErrorHandleMethod::RETRY_WITH_MSGBOX);
   else if (engine::Engine::get().templates.exists(path()))
-    make(cacheList.emplace_back(ModelCache{gID, mID, path(), nullptr}));
+    engine::Engine::get().tasks.run(makeShipped());
   else
     error = Common::ERROR_ASSET_IS_EMPTY;
 }
@@ -62,6 +63,12 @@ Task ModelCreator::StartCreation(engine::BundlePtr bundle) {
   else
     make(cacheList.emplace_back(ModelCache{category, assetID, path(), bundle}));
   co_return;
+}
+
+Task ModelCreator::makeShipped() {
+  engine::foresee("templates", path());
+  while (!engine::isForeseen()) co_await engine::nextFrame();
+  make(cacheList.emplace_back(ModelCache{category, assetID, path(), nullptr}));
 }
 
 void ModelCreator::make(const ModelCache& from) {

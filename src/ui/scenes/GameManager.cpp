@@ -20,9 +20,11 @@ constexpr std::array sceneNames{"TitleScene",       "PerpareScene", "HomeScene",
                                 "ReplayScene",      "NovelScene",   "ResultScene", "TutorialScene",
                                 "BattlefieldScene", "opening",      "emptyScene",  "SyncBattleScene"};
 
-// What home shows from its first frame on, though its file does not name it.
+// What home and its greetings show from the first frame on, though its file does not name it.
 constexpr std::pair<const char*, const char*> furnitureOfHome[] = {
-    {"pictures", "UI/BG/main_bg"}, {"templates", "prefabs/Main Menu/AdjutantPanel"}};
+    {"pictures", "UI/BG/main_bg"},
+    {"templates", "prefabs/Main Menu/AdjutantPanel"},
+    {"templates", "prefabs/Gift/Button Item"}};
 
 std::string nameOf(GameManager::Scenes scene) {
   const auto index = static_cast<size_t>(scene);

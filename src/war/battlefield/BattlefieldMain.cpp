@@ -7,6 +7,7 @@
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "data/persist/ConfigData.h"
+#include "data/persist/oneAFrame.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
@@ -160,12 +161,16 @@ void BattlefieldMain::PrepareHelpImage() {
   std::erase_if(names, [](const std::string& name) {
     return name.empty() || name == "0" || name.find_first_of("/\\") != std::string::npos;
   });
-  const auto take = [this, names] {
-    for (const std::string& name : names)
-      if (const auto picture = EventBannerManager::getTexture(Lessons::GetNewbieImagePath() + name + ".png"))
-        helpImages.push_back(picture);
-    bfHelpImageReady = true;
-    CheckAllReady();
+  const auto takeOne = [this, names](size_t i) {
+    if (const auto picture =
+            EventBannerManager::getTexture(Lessons::GetNewbieImagePath() + names[i] + ".png"))
+      helpImages.push_back(picture);
+  };
+  const auto take = [this, takeOne, count = names.size()] {
+    oneAFrame(this, count, takeOne)->SafeSetCB(this, [this] {
+      bfHelpImageReady = true;
+      CheckAllReady();
+    });
   };
   std::vector<std::string> missing = names;
   std::erase_if(missing, [](const std::string& name) {

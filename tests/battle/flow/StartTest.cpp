@@ -1,10 +1,14 @@
 // How a battle comes up from the server's start data, and what happens when they are not sound.
 #include "battle/combat/FightManager.h"
+#include "battle/flow/land/BattleLand.h"
 #include "battle/sync/BattleRecord.h"
 #include "battle/sync/BattleRecordManager.h"
+#include "engine/core/rehearsal.h"
 #include "engine/fields/json.h"
+#include "engine/view/SkinView.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/smallQuest.h"
+#include "tests/engine/sockets/eventually.h"
 #include "wire/master/battles.h"
 #include "wire/player/session.h"
 
@@ -43,6 +47,30 @@ TEST_F(Start, UnitsOfBothSidesStandOnTheirTiles) {
   EXPECT_EQ(battle.getUnitCount(Common::BattlePfeCountKey::playerCount), 2);
   EXPECT_TRUE(battle.playerLeader && battle.playerLeader->isLeader);
   EXPECT_TRUE(battle.enemyLeader);
+}
+
+// As players have it: other threads make the ground and the pictures, and each frame does its share.
+TEST_F(Start, PreparedOverManyFramesTheBattleIsWhole) {
+  engine::isRehearsal = false;
+  const auto data = smallQuest(client);
+  bench.start(data);
+  EXPECT_EQ(battle.mainState, MainState::Init);
+  const bool isReady = eventually([&] {
+    bench.run(0);
+    return battle.mainState == MainState::Running;
+  });
+  engine::isRehearsal = true;
+  ASSERT_TRUE(isReady);
+  ASSERT_EQ(battle.unitMap.size(), data->unitList.size());
+  const auto land = engine::Engine::get().world.find("GameMap")->componentInChildren<BattleLand>(true);
+  ASSERT_TRUE(land);
+  EXPECT_TRUE(land->isBaked());
+  for (const auto& unit : battle.units()) {
+    const auto body = unit->component<engine::SkinView>();
+    ASSERT_TRUE(body) << unit->uid;
+    EXPECT_FALSE(body->mesh->points().empty());
+    EXPECT_EQ(body->materials.at(0)->texture, ModelCombiner::instance->robotMat()->texture);
+  }
 }
 
 // With a map that lacks tiles, the battle would lack units, and be won without enemies.

@@ -1,7 +1,7 @@
 #include "battle/flow/land/BattleLand.h"
 
 #include "battle/flow/GridDefine.h"
-#include "battle/flow/land/LandGround.h"
+#include "engine/core/rehearsal.h"
 #include "engine/view/Collider.h"
 
 using engine::Vec3;
@@ -49,17 +49,26 @@ void BattleLand::addSteps(const Land& land) {
 }
 
 void BattleLand::bake() {
-  const Land land{rows, ground};
-  LandGround baked(land);
+  if (meshes.empty() && !baking.valid())
+    baking = std::async([land = Land{rows, ground}] { return LandGround(land); });
+}
+
+bool BattleLand::isBaked() {
+  if (!baking.valid()) return !meshes.empty();
+  if (!engine::isRehearsal && baking.wait_for(std::chrono::seconds(0)) == std::future_status::timeout)
+    return false;
+  LandGround baked = baking.get();
   meshes = std::move(baked.meshes);
   const auto material = std::make_shared<engine::Material>();
   material->useShader("Unlit/Texture");
   material->texture = baked.texture;
   materials = {material};
+  return true;
 }
 
 void BattleLand::collect(std::vector<engine::Surface>& out) {
-  if (meshes.empty()) bake();
+  bake();
+  if (!isBaked()) return;
   const engine::Mat4 place =
       object().worldMatrix() * glm::translate(engine::Mat4(1), -Land{rows}.middle());  // as the tiles count
   for (const auto& mesh : meshes) add(out, *mesh, place);

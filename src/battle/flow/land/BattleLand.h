@@ -5,20 +5,25 @@
 // turned about it.
 #pragma once
 
-#include "battle/flow/land/Land.h"
+#include "battle/flow/land/LandGround.h"
 #include "engine/view/SurfaceView.h"
+
+#include <future>
 
 class BattleLand : public engine::SurfaceView {
  public:
   std::vector<std::string> rows;  // LandformDSData ids
   std::string ground;             // see Land
 
+  void bake();  // begins, on other threads: behind the loading screen, and never where nobody looks
+  bool isBaked();
+
   void onCreated() override;
   void collect(std::vector<engine::Surface>& out) override;
 
  private:
-  void bake();  // when it is first drawn: behind the loading screen, and never where nobody looks
   void addSteps(const Land& land);
 
   std::vector<engine::MeshPtr> meshes;
+  std::future<LandGround> baking;
 };

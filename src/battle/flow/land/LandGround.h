@@ -29,7 +29,7 @@ class LandGround {
   engine::MeshPtr join(int piece, engine::Vec2 textureSize, const LandLight& light,
                        const LandLight::Rays& rays) const;
 
-  const Land& land_;
+  Land land_;
   std::vector<Top> tops_;
   std::vector<engine::Shape> smalls_;  // one for each piece
   std::vector<engine::Flame> flames_;

@@ -6,6 +6,10 @@
 EffectPreparation::EffectPreparation(std::string aID)
     : AssetPreparation(EffectManager::ASSET_CATEGORY, std::move(aID)) {}
 
+std::optional<engine::Foreseen> EffectPreparation::shipped() const {
+  return engine::Foreseen{"templates", EffectManager::pathOf(assetID)};
+}
+
 void EffectPreparation::Process(OnCompleted callback) {
   AssetPreparation::Process(std::move(callback));
   const auto& manager = EffectManager::instance;

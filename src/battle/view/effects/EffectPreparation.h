@@ -8,6 +8,7 @@ class EffectPreparation : public AssetPreparation, public engine::Tracked {
   explicit EffectPreparation(std::string aID);
 
   void Process(OnCompleted callback) override;
+  std::optional<engine::Foreseen> shipped() const override;
 
  private:
   void OnEffectReadyEvent(const std::string& effectID);

@@ -4,13 +4,15 @@
 #include "battle/units/Weapon.h"
 #include "core/Common.h"
 #include "core/geometry.h"
-#include "engine/draw/pack.h"
+#include "engine/core/FrameShare.h"
+#include "engine/draw/Packing.h"
 #include "engine/view/MeshView.h"
 #include "engine/view/SkinView.h"
 
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <optional>
 
 COMPONENT(ModelCombiner, maxAtlasSize)
 
@@ -52,36 +54,56 @@ MeshPtr moved(const Mesh& mesh, const engine::Rect& place, float (*into)(float))
   return copy;
 }
 
-// Packs the pictures of all views, and has them show the packed one. Views that share a mesh go on sharing
-// it; the original belongs to whoever else shows that model. Null when there is no picture.
+// Packs the pictures of all views on another thread, then has them show the packed one.
 template <class View>
-TexturePtr combine(const std::vector<Ref<View>>& views, int32_t largestSide, float (*into)(float)) {
-  std::vector<TexturePtr> textures;
-  std::vector<const engine::Image*> images;
-  const auto indexOf = [&](const TexturePtr& texture) {
-    return std::ranges::find(textures, texture->name, [](const TexturePtr& known) { return known->name; }) -
-           textures.begin();
-  };
-  for (const auto& view : views) {
-    const TexturePtr texture = textureOf(*view);
-    if (!texture || indexOf(texture) < std::ssize(textures)) continue;
-    textures.push_back(texture);
-    images.push_back(&texture->image());
+class Joint {
+ public:
+  explicit Joint(std::vector<Ref<View>> all) : views(std::move(all)) {
+    for (const auto& view : views)
+      if (const TexturePtr texture = textureOf(*view); texture && indexOf(texture) == std::ssize(textures_))
+        textures_.push_back(texture);
   }
-  if (textures.empty()) return nullptr;
 
-  engine::PackedImages packed = engine::pack(images, 0, largestSide);
-  std::map<std::pair<MeshPtr, ptrdiff_t>, MeshPtr> copies;
-  for (const auto& view : views) {
-    const TexturePtr texture = textureOf(*view);
-    if (!texture || !view->mesh) continue;
-    const ptrdiff_t index = indexOf(texture);
-    MeshPtr& copy = copies[{view->mesh, index}];
-    if (!copy) copy = moved(*view->mesh, packed.uv(static_cast<size_t>(index)), into);
-    view->mesh = copy;
+  Task pack(int32_t largestSide) {
+    std::vector<engine::Image> images;
+    engine::FrameShare share;
+    for (const auto& texture : textures_) {
+      while (share.isSpent()) co_await engine::nextFrame();
+      images.push_back(texture->image());
+    }
+    if (images.empty()) co_return;
+    packing_.emplace(std::move(images), largestSide);
+    while (!packing_->isDone()) co_await engine::nextFrame();
   }
-  return engine::Texture::make(std::move(packed.image));
-}
+  // Views that share a mesh go on sharing it; the original belongs to whoever else shows that model. Null
+  // when there is no picture.
+  TexturePtr finish(float (*into)(float)) {
+    std::erase(views, nullptr);
+    if (!packing_) return nullptr;
+    engine::PackedImages packed = packing_->take();
+    std::map<std::pair<MeshPtr, ptrdiff_t>, MeshPtr> copies;
+    for (const auto& view : views) {
+      const TexturePtr texture = textureOf(*view);
+      if (!texture || !view->mesh) continue;
+      const ptrdiff_t index = indexOf(texture);
+      MeshPtr& copy = copies[{view->mesh, index}];
+      if (!copy) copy = moved(*view->mesh, packed.uv(static_cast<size_t>(index)), into);
+      view->mesh = copy;
+    }
+    return engine::Texture::make(std::move(packed.image));
+  }
+
+  std::vector<Ref<View>> views;
+
+ private:
+  ptrdiff_t indexOf(const TexturePtr& texture) const {
+    return std::ranges::find(textures_, texture->name, [](const TexturePtr& known) { return known->name; }) -
+           textures_.begin();
+  }
+
+  std::vector<TexturePtr> textures_;
+  std::optional<engine::Packing> packing_;
+};
 
 // Several bound meshes as one.
 class Merger {
@@ -153,11 +175,20 @@ void collect(std::vector<Ref<View>>& views, const Ref<Object>& object) {
 
 Ref<Object> ModelCombiner::unitRoot() { return instance ? &instance->object() : nullptr; }
 
+struct ModelCombiner::Joints {
+  Joint<engine::MeshView> weapons;
+  Joint<engine::SkinView> robots;
+};
+
+Task ModelCombiner::Prepare(std::vector<Ref<Unit>> units) {
+  if (instance) co_await instance->join(std::move(units));
+}
+
 void ModelCombiner::Combine(const std::vector<Ref<Unit>>& units) {
   if (instance) instance->Process(units);
 }
 
-void ModelCombiner::Process(const std::vector<Ref<Unit>>& units) {
+Task ModelCombiner::join(std::vector<Ref<Unit>> units) {
   std::vector<Ref<engine::MeshView>> weaponViews;
   std::vector<Ref<engine::SkinView>> partViews;
   for (const auto& unit : units) {
@@ -167,12 +198,20 @@ void ModelCombiner::Process(const std::vector<Ref<Unit>>& units) {
         for (const auto& object : weapon->GetObjects()) collect(weaponViews, object);
     for (const auto& object : unit->GetModelParts()) collect(partViews, object);
   }
+  joints = std::make_shared<Joints>(Joints{Joint(std::move(weaponViews)), Joint(std::move(partViews))});
+  co_await joints->weapons.pack(2048);
+  co_await joints->robots.pack(maxAtlasSize);
+}
+
+void ModelCombiner::Process(const std::vector<Ref<Unit>>& units) {
+  if (!joints) run(join(units));
+  const auto joint = std::exchange(joints, nullptr);
   constexpr engine::Color white, grey{130 / 255.0f, 130 / 255.0f, 130 / 255.0f, 0};
-  if (const auto atlas = combine(weaponViews, 2048, clamped))
+  if (const auto atlas = joint->weapons.finish(clamped))
     weapons = {material("weapon normal", atlas, white), material("weapon complete", atlas, grey)};
-  if (const auto atlas = combine(partViews, maxAtlasSize, wrapped))
+  if (const auto atlas = joint->robots.finish(wrapped))
     robots = {material("robot normal", atlas, white), material("robot complete", atlas, grey)};
-  for (const auto& view : weaponViews)
+  for (const auto& view : joint->weapons.views)
     if (textureOf(*view)) view->materials = {weapons.normal};
   for (const auto& unit : units)
     if (unit) CombineRobotPart(*unit);

@@ -8,6 +8,7 @@
 #include "core/async/OnePerScene.h"
 #include "engine/draw/Material.h"
 
+#include <memory>
 #include <vector>
 
 class Unit;
@@ -16,7 +17,9 @@ class ModelCombiner : public OnePerScene<ModelCombiner> {
  public:
   static Ref<Object> unitRoot();
 
-  // Once for each battle, when all models are there. Without a combiner in the scene these do nothing.
+  // Once for each battle, when all models are there: their pictures are packed beside the frames, then the
+  // models change at once. Without a combiner in the scene these do nothing.
+  static Task Prepare(std::vector<Ref<Unit>> units);
   static void Combine(const std::vector<Ref<Unit>>& units);
   static void SwitchUnitToFight(Unit& unit);
   static void SwitchUnitToComplete(Unit& unit);
@@ -32,9 +35,12 @@ class ModelCombiner : public OnePerScene<ModelCombiner> {
   struct Looks {
     engine::MaterialPtr normal, complete;
   };
+  struct Joints;
+  Task join(std::vector<Ref<Unit>> units);
   void Process(const std::vector<Ref<Unit>>& units);
   void CombineRobotPart(Unit& unit) const;
   static void show(Unit& u, const engine::MaterialPtr& robot, const engine::MaterialPtr& weapon);
 
   Looks weapons, robots;
+  std::shared_ptr<Joints> joints;  // under way
 };
