@@ -65,11 +65,13 @@ TEST_F(Start, PreparedOverManyFramesTheBattleIsWhole) {
   const auto land = engine::Engine::get().world.find("GameMap")->componentInChildren<BattleLand>(true);
   ASSERT_TRUE(land);
   EXPECT_TRUE(land->isBaked());
+  const engine::MaterialPtr& look = ModelCombiner::instance->robotMat();
+  ASSERT_TRUE(look);
   for (const auto& unit : battle.units()) {
     const auto body = unit->component<engine::SkinView>();
     ASSERT_TRUE(body) << unit->uid;
     EXPECT_FALSE(body->mesh->points().empty());
-    EXPECT_EQ(body->materials.at(0)->texture, ModelCombiner::instance->robotMat()->texture);
+    EXPECT_EQ(body->materials.at(0)->texture, look->texture);
   }
 }
 
