@@ -123,8 +123,10 @@ Display::Display(Kind kind, int width, int height, const std::string& title) : s
     }
   }
   gpu::useContext(context.number);
-  // This driver has a single buffer, and copies it to the screen. Others may take turns with several.
-  surface_->keepsWindow = driverName().starts_with("llvmpipe");
+  // On X11 this driver has a single buffer, and copies it to the screen. Others may take turns with several.
+  const char* const windows = SDL_GetCurrentVideoDriver();
+  surface_->keepsWindow =
+      windows && std::string_view(windows) == "x11" && driverName().starts_with("llvmpipe");
   smoothEdges = kind == Kind::offscreen || hasGraphicsCard();
   surface_->begin(this->width(), this->height(), smoothEdges);
 }
