@@ -69,6 +69,7 @@ void FailurePolicy::DisconnectHandle(DISCONNECTION_TYPE diconType, std::string e
   if (diconType != DISCONNECTION_TYPE::SEND_FAIL || isOnTitle())
     return ScreenManager::instance()->ShowMessage(title, Localize::Get("[NETWORK_ERR00003]", errCode),
                                                   &backToTitle, &backToTitle);
+  if (errCode == std::to_string(NetClientBase::renewed)) return connectAgain();
   const int32_t failures = ++game.sendDisconnectCnt;
   if (errCode == timeOut && failures == 1) return connectAgain();
   ScreenManager::instance()->ShowMessage(title, Localize::Get("[NETWORK_ERR00002]", errCode),

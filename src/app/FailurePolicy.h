@@ -1,7 +1,7 @@
 // What the client does when the connection to the game server breaks, and when the server refuses a request.
 //
 // A request that could not be sent is tried again: the first time silently, then at the player's wish. Other
-// failures lead back to the title.
+// failures lead back to the title. A connection that the client itself has ended is replaced without a word.
 #pragma once
 
 #include "core/async/Waiting.h"

@@ -103,7 +103,6 @@ void GameMain::Init() {
   NetworkManager::PreLoginEvent.add(this, &GameMain::OnPreLogin);
   GameManager::OnScenceChanged.add(this,
                                    [](Scenes from, Scenes to) { ratingPrompt::onSceneChange(from, to); });
-  SetFrameRate(60);
   engine::setMultiTouch(false);
   NetworkManager::DisconnectEvent.add(this, &GameMain::DisconnectHandle);
   UrlSchemeManager::LaunchOptionReceiveEvent.add(this, &GameMain::HandleInviteCode);

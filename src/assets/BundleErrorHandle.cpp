@@ -6,7 +6,7 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
-#include "net/NetworkManager.h"
+#include "net/Inquiry.h"
 
 #include <set>
 
@@ -15,7 +15,7 @@ struct BundleErrorHandle::Waits : engine::Tracked {
 
   GroupNonBlockCallback msgBlocker, dsLinkListBlocker;
   engine::Running refreshing;
-  bool hasAnswered = false;                  // the server, about the master data
+  Inquiry patching;                          // of the master data
   bool isRefused = false;                    // to try again, by the player
   std::set<std::string> lookedFor, givenUp;  // resources
 };
@@ -68,10 +68,9 @@ void BundleErrorHandle::RefreshLinkListAndDS(Action redoAction) {
     waits.refreshing = engine::Engine::get().tasks.run(refresh());
 }
 
-// The master data only of a server that will answer: it has done so before. A lost connection takes the
-// question with it.
+// The master data only of a server that will answer: it has done so before.
 Task BundleErrorHandle::refresh() {
-  constexpr float respite = 5, longestWait = 30;
+  constexpr float respite = 5;
   co_await engine::seconds(respite);
   AssetBundleManager::Instance()->Refresh();
   const auto isListed = [] { return AssetBundleManager::Instance()->IsReady(); };
@@ -79,18 +78,12 @@ Task BundleErrorHandle::refresh() {
 
   auto& waits = engine::module<Waits>();
   if (DataManager::instance()->DataPatched()) {
-    waits.hasAnswered = false;
-    const auto answer = [&waits](auto...) { waits.hasAnswered = true; };
-    DataManager::dsDataCompletedEvent.add(&waits, answer);
-    NetworkManager::DisconnectEvent.add(&waits, answer);
-    DataManager::instance()->PatchData();
-    const engine::Clock& clock = engine::Engine::get().clock;
-    const auto hasAnswered = [&waits, &clock, latest = clock.realTime() + longestWait] {
-      return waits.hasAnswered || clock.realTime() > latest;
-    };
+    DataManager::dsDataCompletedEvent.add(&waits, [&waits](int64_t) { waits.patching.answered(); });
+    waits.patching.afterLogin = waits.patching.whenSilent = &Inquiry::answered;
+    waits.patching.ask([] { DataManager::instance()->PatchData(); });
+    const auto hasAnswered = [&waits] { return !waits.patching.isDue(); };
     co_await engine::until(hasAnswered);
     DataManager::dsDataCompletedEvent.removeAll(&waits);
-    NetworkManager::DisconnectEvent.removeAll(&waits);
   }
   waits.dsLinkListBlocker.TriggerAllCallback();
 }
@@ -118,8 +111,8 @@ void BundleErrorHandle::retryLater(BundleErrorHandleMethod policy, const std::st
 void BundleErrorHandle::endWaits() {
   auto& waits = engine::module<Waits>();
   waits.refreshing.stop();
+  waits.patching.answered();
   DataManager::dsDataCompletedEvent.removeAll(&waits);
-  NetworkManager::DisconnectEvent.removeAll(&waits);
   waits.dsLinkListBlocker.TriggerAllCallback();
   waits.msgBlocker.TriggerAllCallback();
   AssetBundleManager::Instance()->reDownload();

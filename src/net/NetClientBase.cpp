@@ -116,9 +116,19 @@ void NetClientBase::onReceiveFail(int64_t errorCode) {
 void NetClientBase::giveUp() {
   constexpr int64_t timeOut = 10060;
   Debug::Log("The server does not answer.");
+  end(timeOut);
+}
+
+void NetClientBase::renew() {
+  if (!isReady() || loginIsDue || disconnectHandled || reportIsDue) return;
+  forgetFailedMsg();
+  end(renewed);
+}
+
+void NetClientBase::end(int64_t errcode) {
   CloseSocket();
   expectLogin();
-  onSendFail({"", std::string(heartbeat), std::string(heartbeat)}, timeOut);
+  onSendFail({"", std::string(heartbeat), std::string(heartbeat)}, errcode);
 }
 
 void NetClientBase::expectLogin() { loginIsDue = true; }

@@ -27,6 +27,8 @@ struct FailPackage {
 
 class NetClientBase : public Component, public Framing {
  public:
+  static constexpr int64_t renewed = 0;  // the code of what has not failed
+
   using ConnectCallback = std::function<void(bool)>;
 
   // Begins a new connection and drops the old one. With `asyn` the result is true at once and the callback
@@ -46,6 +48,10 @@ class NetClientBase : public Component, public Framing {
   // For who has waited too long for an answer although the connection stands: it counts as a request that
   // could not be sent in time.
   void giveUp();
+  // For who asks for something new, and must not take a late answer to something else for his own: none comes
+  // over another connection. Nothing has failed, so the player is not asked. Nothing happens if a new login
+  // is due anyway.
+  void renew();
 
   void expectLogin();      // of a reconnection: until it leaves, other records are kept for after it
   void sendFailedMsg();    // once the login after a reconnection has succeeded; logins are not sent again
@@ -67,6 +73,7 @@ class NetClientBase : public Component, public Framing {
   std::string encryKey;  // empty until the server's greeting
 
  private:
+  void end(int64_t errcode);
   void report(DISCONNECTION_TYPE type, int64_t errcode);
 
   int32_t connections = 0;  // begun so far

@@ -1,7 +1,9 @@
 // The bundles' way from a server to whoever asks, over real sockets.
 #include "assets/AssetBundleManager.h"
 #include "assets/BundleErrorHandle.h"
+#include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
+#include "net/NetworkManager.h"
 #include "tests/play/JourneyTest.h"
 #include "ui/panels/MessageBoxPanel.h"
 
@@ -155,6 +157,20 @@ TEST_F(BundleDownloadTest, ALogoutLeavesNobodyWaiting) {
   MessageBoxPanel::instance->object().destroyNow();
   list({{"a", "/a", 1}});
   BundleErrorHandle::endWaits();
+  hears("a0! ");
+}
+
+// The refresh asks for newer master data, too, and the answer gets lost.
+TEST_F(BundleDownloadTest, ASilentGameServerKeepsNobodyFromHisBundle) {
+  offer("/a");
+  list({{"other", "/a", 1}});
+  start("10");
+  until([] { return Bundles::Instance()->IsReady(); });
+  DataManager::instance()->PatchData();
+  NetworkManager::DataRequestHandle(0);
+  ASSERT_TRUE(DataManager::instance()->DataPatched());
+  ask("a", Policy::RETRY_WITH_NO_MSGBOX);
+  list({{"a", "/a", 1}});
   hears("a0! ");
 }
 

@@ -147,7 +147,6 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   EXPECT_EQ(*attack->BattleResultLabel->text, "Defeat");
 }
 
-// Nobody asks him beforehand whether he has points left. The answer to the second fight is lost on its way.
 // The rankings do not say which they are.
 TEST_F(ArenaJourney, ARankingThatComesLatePassesForNoOther) {
   comeHome();
@@ -168,6 +167,7 @@ TEST_F(ArenaJourney, ARankingThatComesLatePassesForNoOther) {
   EXPECT_EQ(rankings->at(ArenaCommon::TOP_RANK).Key->size(), 2u);
 }
 
+// Nobody asks him beforehand whether he has points left. The answer to the second fight is lost on its way.
 TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
   comeHome();
   enterArena();

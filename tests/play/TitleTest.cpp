@@ -58,3 +58,12 @@ TEST_F(Title, ALoginIsNotLeftForAnotherServer) {
   EXPECT_FALSE(engine->world.findComponent<OneCommonDropDown>());
   reach(Scenes::Home);
 }
+
+TEST_F(Title, TheFrameRateThatTheDeviceCanKeepUpHolds) {
+  open();
+  startClient();
+  engine->clock.frameRate = 30;
+  start();
+  press(title + "buttonTouch");
+  EXPECT_EQ(engine->clock.frameRate, 30);
+}

@@ -392,6 +392,23 @@ TEST_F(WayIn, WhoseDeviceIsFullIsToldAndKeepsHisAccountForThisRun) {
   EXPECT_EQ(account()->UID, player);
 }
 
+// He knows already that there was no answer. The connection that his next wish gets is not his concern.
+TEST_F(WayIn, WhoeverAsksAgainAfterASilenceIsToldNothingMore) {
+  comeHome();
+  Asking asking;
+  for (const Text name : {"Ada", "Bea"}) {
+    server.faults.push_back({.request = "Nickname", .kind = Fault::drop});
+    asking.send(make<Nickname>({.name = name}));
+    answerBox();
+    EXPECT_FALSE(asking.isWaiting());
+    asking.send(make<Nickname>({.name = name}));
+    until([&] { return account()->nickName == name || MessageBoxPanel::instance; }, "the new name");
+    EXPECT_FALSE(MessageBoxPanel::instance);
+    asking.answered();
+  }
+  EXPECT_FALSE(BlockerScripts::isBlocking());
+}
+
 TEST_F(WayIn, WhatIsStillAwaitedIsSentAgainWhateverHasComeSince) {
   comeHome();
   server.faults.push_back({.request = "Nickname", .kind = Fault::drop});

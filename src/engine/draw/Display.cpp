@@ -85,6 +85,8 @@ Context open(Display::Kind kind, int width, int height, const std::string& title
   return context;
 }
 
+std::string driverName() { return reinterpret_cast<const char*>(glGetString(GL_RENDERER)); }
+
 }  // namespace
 
 struct Display::Surface {
@@ -92,6 +94,7 @@ struct Display::Surface {
   int width, height;
   gpu::Sheet sheet;  // what is drawn goes here, and from here onto the window
   Changes changes;
+  bool keepsWindow = false;  // what has been shown stays in the window's buffer
 
   bool isPicture() const { return context.kind == Kind::offscreen; }
   void begin(int width, int height, bool smoothEdges) {
@@ -120,6 +123,10 @@ Display::Display(Kind kind, int width, int height, const std::string& title) : s
     }
   }
   gpu::useContext(context.number);
+  // On X11 this driver has a single buffer, and copies it to the screen. Others may take turns with several.
+  const char* const windows = SDL_GetCurrentVideoDriver();
+  surface_->keepsWindow =
+      windows && std::string_view(windows) == "x11" && driverName().starts_with("llvmpipe");
   smoothEdges = kind == Kind::offscreen || hasGraphicsCard();
   surface_->begin(this->width(), this->height(), smoothEdges);
 }
@@ -138,7 +145,7 @@ bool Display::canDraw() const { return surface_->context.gl; }
 bool Display::hasGraphicsCard() const {
   if (!canDraw()) return false;
   // Mesa's and Google's drivers of these names draw with the processor.
-  const std::string name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  const std::string name = driverName();
   for (const char* processor : {"llvmpipe", "softpipe", "SwiftShader"})
     if (name.find(processor) != name.npos) return false;
   return true;
@@ -178,7 +185,10 @@ void Display::show(const std::function<void()>& draw) {
   if (const GLenum error = glGetError())
     logError("the graphics driver reports error " + std::to_string(error));
   if (surface_->isPicture()) return;
-  surface_->sheet.copyToWindow();
+  if (surface_->keepsWindow)
+    for (const Rect& place : places) surface_->sheet.copyToWindow(place);
+  else
+    surface_->sheet.copyToWindow(ground({}).viewport);
   SDL_GL_SwapWindow(surface_->context.window);
 }
 

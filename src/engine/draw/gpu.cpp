@@ -157,10 +157,12 @@ void Sheet::copyToTexture(const Rect& place) {
   glCopyTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.x, part.y, part.width, part.height);
 }
 
-void Sheet::copyToWindow() {
+void Sheet::copyToWindow(const Rect& place) {
   flatten();
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  const Frame part(place);
+  const GLint right = part.x + part.width, top = part.y + part.height;
+  glBlitFramebuffer(part.x, part.y, right, top, part.x, part.y, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 bool Program::use() {

@@ -53,7 +53,7 @@ class Sheet {
   void drawOn(int width, int height);     // what is drawn next goes here; unless resized it keeps what it has
   void copyTo(Image& image);              // of its size
   void copyToTexture(const Rect& place);  // to the same place of the one that is bound
-  void copyToWindow();
+  void copyToWindow(const Rect& place);   // likewise
 
  private:
   void flatten();

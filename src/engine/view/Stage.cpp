@@ -44,7 +44,6 @@ void Stage::drawThrough(const Camera& camera, Rect place, const Object* subtree)
   view.viewport = place;
   view.layers = camera.layers;
   view.clearsColor = camera.clear == Camera::Clear::color;
-  view.clearsDepth = camera.clear != Camera::Clear::nothing;
   view.background = camera.background;
   auto isSeen = [&](const Component& one) {
     return camera.layers.has(one.object().layer) && (!subtree || one.object().isWithin(*subtree));
@@ -52,6 +51,7 @@ void Stage::drawThrough(const Camera& camera, Rect place, const Object* subtree)
   surfaces_.clear();
   for (const auto& surface : SurfaceView::all())
     if (isSeen(*surface)) surface->collect(surfaces_);
+  view.clearsDepth = camera.clear != Camera::Clear::nothing && !surfaces_.empty();  // panels need none
   renderer_.draw(view, surfaces_, {0, Material::overWidgets});
   for (const auto& panel : panels_)
     if (isSeen(*panel)) panel->draw(view);

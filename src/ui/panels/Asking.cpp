@@ -106,11 +106,8 @@ void Asking::send(const engine::AnyRecord& request, Cover cover, std::function<v
 void Asking::leaveSilenceBehind() {
   const auto& late = engine::module<Waiting>().late;
   const auto own = late.find(this);
-  const auto transport = NetClient::instance();
-  if (own == late.end() || !own->second.isSilence || own->second.requests.empty() || transport->hasFailed())
-    return;
-  transport->forgetFailedMsg();
-  transport->giveUp();
+  if (own != late.end() && own->second.isSilence && !own->second.requests.empty())
+    NetClient::instance()->renew();
 }
 
 bool Asking::answered(int64_t about) {

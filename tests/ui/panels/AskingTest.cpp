@@ -108,7 +108,7 @@ TEST_F(AskingTest, ALateAnswerIsKnownAndPassesForNoOther) {
   waitInVain();
   EXPECT_THAT(events, testing::IsEmpty());
   ask(buying);
-  EXPECT_THAT(events, testing::ElementsAre("send failure 10060"));
+  EXPECT_THAT(events, testing::ElementsAre("send failure 0"));
   NetworkManager::PreLoginEvent();
   buying.answered();
   EXPECT_FALSE(buying.answered() || buying.cameLate());
