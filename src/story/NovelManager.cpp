@@ -10,7 +10,6 @@
 #include "story/script/StatusManager.h"
 #include "story/script/StoryError.h"
 #include "story/tags/tags.h"
-#include "ui/scenes/GameManager.h"
 #include "wire/master/stories.h"
 
 using namespace Novel;
@@ -18,12 +17,6 @@ using namespace Novel;
 namespace {
 
 std::unique_ptr<NovelManager> running;
-
-// What was to follow a story is forgotten when another scene comes first.
-void leaveFor(GameManager::Scenes next) {
-  if (next != GameManager::Scenes::Novel) NovelManager::ClearEndNovel();
-}
-[[maybe_unused]] const bool isFollowingScenes = (GameManager::OnLeaving.add(&leaveFor), true);
 
 // A text that the client ships for its stories.
 std::string load(const std::string& file) {

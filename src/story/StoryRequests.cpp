@@ -35,9 +35,20 @@ std::vector<Ptr<StoryDS>> stories() {
   return {held.begin(), held.end()};
 }
 
+// When another scene comes first, a story is not told any more, and what was to follow it does not happen.
+void leaveFor(Scenes next) {
+  if (next == Scenes::Novel) return;
+  StoryRequests::forgetStory();
+  NovelManager::ClearEndNovel();
+}
+[[maybe_unused]] const bool isFollowingScenes = (GameManager::OnLeaving.add(&leaveFor), true);
+
 }  // namespace
 
-void StoryRequests::forgetStory() { due().forgetWaits(); }
+void StoryRequests::forgetStory() {
+  due().script.answered();
+  due().forgetWaits();
+}
 
 void StoryRequests::ShowStory(const std::string& storyID, OwnedAction endAction) {
   if (isNone(storyID)) return endAction();

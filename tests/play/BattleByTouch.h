@@ -39,9 +39,6 @@ class BattleByTouch : public GameJourney {
     const Ref<BattleMain> battle = BattleByTouch::battle();
     return battle && battle->CanControl() && battle->allowInput && !battle->IsInFight();
   }
-  void pass(float seconds) {
-    for (; seconds > 0; seconds -= 0.02f) frame();
-  }
   void touch(const TileNode& tile) {
     auto& input = engine::module<engine::Input>();
     const auto at = engine::Vec2(CameraControl::mainCamera()->worldToScreen(tile.object().position()));

@@ -65,6 +65,9 @@ class GameJourney : public JourneyTest {
     if (!readsNews) MenuPanel::AnnoucementShown = true;
     JourneyTest::frame();
   }
+  void pass(float seconds) {
+    for (; seconds > 0; seconds -= 0.02f) frame();
+  }
   void until(const std::function<bool()>& condition, const std::string& what) {
     EXPECT_TRUE(eventually([&] {
       frame();

@@ -143,6 +143,24 @@ TEST_F(Stories, OneThatComesLatePassesForNoOther) {
   EXPECT_EQ(heard, "second ");
 }
 
+// Whoever gets into a battle meanwhile is not called away from it, nor held in a story without an end.
+TEST_F(Stories, OneThatAnotherSceneOvertakesIsNotTold) {
+  server.greetNoMore();
+  comeHome();
+  server.faults.push_back({.request = "RequestStoryContent",
+                           .kind = devserver::Fault::delay,
+                           .by = engine::TimeSpan::fromSeconds(2)});
+  for (int i = 0; i < 2; ++i) {  // late, and while the battle is on its way
+    StoryRequests::ShowStory("9", [] { GameManager::ChangeScene(Scenes::Home); });
+    GameMain::instance()->StartQuest(1001, 1, 0);
+    reach(Scenes::Battle);
+    pass(4);
+    EXPECT_EQ(GameManager::NextScene(), Scenes::Battle);
+    GameManager::ChangeScene(Scenes::Home);
+    reach(Scenes::Home);
+  }
+}
+
 // Before a quest the answer is lost with the connection; after it the server refuses to tell.
 TEST_F(Stories, WhoseScriptDoesNotComeHoldNobodyUp) {
   comeHome();
