@@ -43,8 +43,7 @@ void NetClientBase::SendMsg(const engine::AnyRecord& aClass) {
   const std::string pkgID = isJson ? aClass.as<JSONPacket>()->FuncName : name;
   Debug::Log("SendMsg Class = ", pkgID);
   std::string data = encode(type, aClass.as(type));
-  if (isLogin(name)) loginIsDue = false;
-  if (loginIsDue && name != heartbeat)
+  if (loginIsDue && name != heartbeat && !isLogin(name))
     failSentPacket.push_back({std::move(data), name, pkgID});
   else
     SendMsg(data, name, pkgID);
@@ -134,7 +133,7 @@ void NetClientBase::end(int64_t errcode) {
 void NetClientBase::expectLogin() { loginIsDue = true; }
 
 void NetClientBase::sendFailedMsg() {
-  disconnectHandled = false;
+  disconnectHandled = loginIsDue = false;
   for (const FailPackage& kept : std::exchange(failSentPacket, {})) {
     if (isLogin(kept.identify)) continue;
     Debug::Log("************RE-SEND:PACKAGE:++++", kept.identify);

@@ -53,7 +53,7 @@ class NetClientBase : public Component, public Framing {
   // is due anyway.
   void renew();
 
-  void expectLogin();      // of a reconnection: until it leaves, other records are kept for after it
+  void expectLogin();      // of a reconnection: other records are kept until it has succeeded
   void sendFailedMsg();    // once the login after a reconnection has succeeded; logins are not sent again
   void forgetFailedMsg();  // at a logout: one account's requests must not go out under the next
 

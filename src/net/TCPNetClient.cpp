@@ -156,7 +156,8 @@ void TCPNetClient::ReceiveMsg() {
   });
   if (!failure) return;
   isHead = false;  // nothing behind it can be trusted
-  onReceiveFail(failureCode(NetStage::receive, failure));
+  const int64_t code = failureCode(NetStage::receive, failure);
+  isReady() ? onReceiveFail(code) : onConnectFail(code);  // without a key it has never been a connection
 }
 
 // Without a key nothing is sent, so that a server that hangs up now would never be missed.
