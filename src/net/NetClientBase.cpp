@@ -27,6 +27,7 @@ bool NetClientBase::Init(bool, ConnectCallback) {
   ++connections;
   NetworkManager::instance()->reset();
   encryKey.clear();
+  unhandled = 0;
   disconnectHandled = false;
   reportIsDue = false;
   lastSentPacketFlag = false;
@@ -60,6 +61,8 @@ void NetClientBase::I_onRecMsg(std::string msg, std::string headerNo) {
   later([this, msg = std::move(msg), headerNo = std::move(headerNo)] {
     if (onRecMsg) onRecMsg(msg, headerNo);
   });
+  ++unhandled;
+  later([this] { --unhandled; });
 }
 
 void NetClientBase::later(std::function<void()> action) {
@@ -83,16 +86,16 @@ void NetClientBase::onConnectFail(int64_t errcode) {
   });
 }
 
-void NetClientBase::onSendFail(FailPackage failed, int64_t errcode, bool saidMore) {
+void NetClientBase::onSendFail(FailPackage failed, int64_t errcode) {
   Debug::Log("onSendFail! Disconected!");
-  // A request that got no answer until now is lost, too. What has come last may still answer it.
+  // A request that got no answer until now is lost, too.
   const auto isAwaited = [this] { return Inquiry::isDue(lastSentPacket.callName, lastSentPacket.data); };
-  if (std::exchange(lastSentPacketFlag, false) || (!saidMore && isAwaited()))
+  if (std::exchange(lastSentPacketFlag, false) || (unhandled == 0 && isAwaited()))
     failSentPacket.push_back(std::exchange(lastSentPacket, {}));
   failSentPacket.push_back(std::move(failed));
   if (disconnectHandled || reportIsDue) return;
   lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
-  if (!saidMore) return report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
+  if (unhandled == 0) return report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
   reportIsDue = true;
   later([this, errcode, isAwaited] {
     reportIsDue = false;
