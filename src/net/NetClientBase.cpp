@@ -27,6 +27,7 @@ bool NetClientBase::Init(bool, ConnectCallback) {
   ++connections;
   NetworkManager::instance()->reset();
   encryKey.clear();
+  unhandled = 0;
   disconnectHandled = false;
   reportIsDue = false;
   lastSentPacketFlag = false;
@@ -43,8 +44,7 @@ void NetClientBase::SendMsg(const engine::AnyRecord& aClass) {
   const std::string pkgID = isJson ? aClass.as<JSONPacket>()->FuncName : name;
   Debug::Log("SendMsg Class = ", pkgID);
   std::string data = encode(type, aClass.as(type));
-  if (isLogin(name)) loginIsDue = false;
-  if (loginIsDue && name != heartbeat)
+  if (loginIsDue && name != heartbeat && !isLogin(name))
     failSentPacket.push_back({std::move(data), name, pkgID});
   else
     SendMsg(data, name, pkgID);
@@ -61,6 +61,8 @@ void NetClientBase::I_onRecMsg(std::string msg, std::string headerNo) {
   later([this, msg = std::move(msg), headerNo = std::move(headerNo)] {
     if (onRecMsg) onRecMsg(msg, headerNo);
   });
+  ++unhandled;
+  later([this] { --unhandled; });
 }
 
 void NetClientBase::later(std::function<void()> action) {
@@ -84,16 +86,16 @@ void NetClientBase::onConnectFail(int64_t errcode) {
   });
 }
 
-void NetClientBase::onSendFail(FailPackage failed, int64_t errcode, bool saidMore) {
+void NetClientBase::onSendFail(FailPackage failed, int64_t errcode) {
   Debug::Log("onSendFail! Disconected!");
-  // A request that got no answer until now is lost, too. What has come last may still answer it.
+  // A request that got no answer until now is lost, too.
   const auto isAwaited = [this] { return Inquiry::isDue(lastSentPacket.callName, lastSentPacket.data); };
-  if (std::exchange(lastSentPacketFlag, false) || (!saidMore && isAwaited()))
+  if (std::exchange(lastSentPacketFlag, false) || (unhandled == 0 && isAwaited()))
     failSentPacket.push_back(std::exchange(lastSentPacket, {}));
   failSentPacket.push_back(std::move(failed));
   if (disconnectHandled || reportIsDue) return;
   lastDisconnectType = DISCONNECTION_TYPE::SEND_FAIL;
-  if (!saidMore) return report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
+  if (unhandled == 0) return report(DISCONNECTION_TYPE::SEND_FAIL, errcode);
   reportIsDue = true;
   later([this, errcode, isAwaited] {
     reportIsDue = false;
@@ -134,7 +136,7 @@ void NetClientBase::end(int64_t errcode) {
 void NetClientBase::expectLogin() { loginIsDue = true; }
 
 void NetClientBase::sendFailedMsg() {
-  disconnectHandled = false;
+  disconnectHandled = loginIsDue = false;
   for (const FailPackage& kept : std::exchange(failSentPacket, {})) {
     if (isLogin(kept.identify)) continue;
     Debug::Log("************RE-SEND:PACKAGE:++++", kept.identify);

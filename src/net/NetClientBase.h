@@ -53,7 +53,7 @@ class NetClientBase : public Component, public Framing {
   // is due anyway.
   void renew();
 
-  void expectLogin();      // of a reconnection: until it leaves, other records are kept for after it
+  void expectLogin();      // of a reconnection: other records are kept until it has succeeded
   void sendFailedMsg();    // once the login after a reconnection has succeeded; logins are not sent again
   void forgetFailedMsg();  // at a logout: one account's requests must not go out under the next
 
@@ -62,8 +62,8 @@ class NetClientBase : public Component, public Framing {
  protected:
   // An error code is a number in the numbering of Windows sockets, or a negative one: see failureCodes.h.
   void onConnectFail(int64_t errcode);
-  // With `saidMore`, records that may tell why are handled before the failure is reported.
-  void onSendFail(FailPackage failed, int64_t errcode, bool saidMore = false);
+  // What the server has said before is handled first: it may tell why, or answer what would be sent again.
+  void onSendFail(FailPackage failed, int64_t errcode);
   void onReceiveFail(int64_t errorCode);
   void rememberSent(FailPackage packet);
   void I_onRecMsg(std::string msg, std::string headerNo);  // passes a record on
@@ -77,6 +77,7 @@ class NetClientBase : public Component, public Framing {
   void report(DISCONNECTION_TYPE type, int64_t errcode);
 
   int32_t connections = 0;  // begun so far
+  int32_t unhandled = 0;    // records that have been passed on
   FailPackage lastSentPacket;
   bool lastSentPacketFlag = false;  // nothing has been received since it was sent
   std::vector<FailPackage> failSentPacket;

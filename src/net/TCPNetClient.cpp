@@ -131,8 +131,9 @@ void TCPNetClient::SendMsg(const std::string& msg, const std::string& handleFunc
   const std::string frame = cipherFrame(sealRequest(handleFunc, msg, encryKey));
   // The first write after a peer has closed still succeeds, and its bytes are lost.
   if (client->isClosedByPeer()) {
-    const int64_t code = failureCode(NetStage::send, std::make_exception_ptr(connectionReset()));
-    return onSendFail(std::move(packet), code, takeInRest());
+    takeInRest();
+    return onSendFail(std::move(packet),
+                      failureCode(NetStage::send, std::make_exception_ptr(connectionReset())));
   }
   try {
     client->write(frame);
@@ -156,7 +157,8 @@ void TCPNetClient::ReceiveMsg() {
   });
   if (!failure) return;
   isHead = false;  // nothing behind it can be trusted
-  onReceiveFail(failureCode(NetStage::receive, failure));
+  const int64_t code = failureCode(NetStage::receive, failure);
+  isReady() ? onReceiveFail(code) : onConnectFail(code);  // without a key it has never been a connection
 }
 
 // Without a key nothing is sent, so that a server that hangs up now would never be missed.
@@ -185,13 +187,11 @@ bool TCPNetClient::readFrame(int32_t longest) {
   return !isContinue;
 }
 
-bool TCPNetClient::takeInRest() {
-  const bool saidMore = getAvailable() > 0;
+void TCPNetClient::takeInRest() {
   for (int64_t before = -1; isHead && getAvailable() != before;) {
     before = getAvailable();
     ReceiveMsg();
   }
-  return saidMore;
 }
 
 void TCPNetClient::readRecord() {

@@ -39,7 +39,7 @@ class TCPNetClient : public NetClientBase {
   void GrabKey();
   bool readFrame(int32_t longest);  // true once it is whole
   void readRecord();
-  bool takeInRest();  // of a server that has closed; whether it had said more
+  void takeInRest();  // of a server that has closed
 
   static constexpr int disconnectTimeout = 3;  // seconds that a write may wait, and the greeting may take
 

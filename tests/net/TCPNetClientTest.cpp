@@ -199,6 +199,9 @@ struct LostRequestsTest : TCPNetClientTest {
     openSession();
     peer.requests();
     NetClient::instance()->sendFailedMsg();
+    return heard();
+  }
+  std::vector<std::string> heard() {
     request(999);  // marks the end
     std::vector<std::string> names;
     EXPECT_TRUE(eventually([&] {
@@ -277,6 +280,30 @@ TEST_F(LostRequestsTest, WhatItsLastWordsHaveNotAnsweredIsSentAgain) {
   frames(2);
   EXPECT_THAT(std::exchange(events, {}), ElementsAre("code 1", "code 2", "send failure 10054"));
   EXPECT_THAT(sentAgain(), testing::Contains("1"));
+}
+
+// It would overtake what was lost, and a server may take its time to let the player in.
+TEST_F(LostRequestsTest, WhatIsAskedDuringANewLoginFollowsWhatWasLost) {
+  openSession();
+  losePeer();
+  events.clear();
+  request(1);
+  openSession();
+  NetClient::instance()->expectLogin();
+  NetClient::instance()->SendMsg(make<LoginRequest>());
+  request(2);
+  NetClient::instance()->sendFailedMsg();
+  EXPECT_THAT(heard(), ElementsAre("LoginRequest", "RequestHeartbeat", "1", "2"));
+}
+
+TEST_F(LostRequestsTest, AServerThatHangsUpBeforeANewLoginCanBeTriedAgain) {
+  openSession();
+  losePeer();
+  events.clear();
+  openSocket();
+  peer.socket.reset();
+  framesUntil([&] { return !events.empty(); });
+  EXPECT_THAT(events, ElementsAre("send failure 10054"));
 }
 
 TEST_F(LostRequestsTest, AnAnsweredRequestIsNotSentAgain) {

@@ -155,6 +155,16 @@ TEST_F(WayIn, ASecondTapDoesNotLoseTheAccountThatIsTakenOver) {
   EXPECT_FALSE(Credentials::load().loginName.empty());
 }
 
+// Over a real network it comes some time after the connection.
+TEST_F(WayIn, AnAccountIsTakenOverOnceTheServerHasSentItsKey) {
+  const AccountData other = accountElsewhere("secret77");
+  press(title + "buttonChangeAcc");
+  InheritManager::Instance()->InheritAccount(other.inheritID, "secret77");
+  for (int i = 0; i < 20; ++i) engine->step(0.02f);
+  answerBox();
+  EXPECT_EQ(said, "The account was taken over. Tap to play on.");
+}
+
 TEST_F(WayIn, ACutConnectionIsMendedWhileTheGameIsPrepared) {
   server.faults.push_back({.request = "RequestMyAssets", .kind = Fault::cut});
   agreeAndLogIn();

@@ -3,7 +3,6 @@
 #include "core/Debug.h"
 #include "core/texts/Localization.h"
 #include "data/persist/Credentials.h"
-#include "net/NetClient.h"
 #include "net/NetworkManager.h"
 #include "title/account/CreateInheritPanel.h"
 #include "title/account/InheritAccPanel.h"
@@ -49,7 +48,7 @@ void InheritManager::InheritAccount(const std::string& inputID, const std::strin
   const auto request = make<RequestInheritAcct>({.inheritID = inputID, .inheritPW = inputPW});
   takingOver.send(request, Asking::Cover::dark, [request] {
     NetworkManager::StartConnectionAsyn([request](bool isOpen) {
-      if (isOpen) NetClient::instance()->SendMsg(request);  // else the player is told
+      if (isOpen) NetworkManager::instance()->addRequest(request);  // else the player is told
     });
   });
 }

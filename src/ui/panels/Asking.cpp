@@ -95,10 +95,10 @@ Asking::~Asking() { stop(); }
 void Asking::send(const engine::AnyRecord& request, Cover cover, std::function<void()> leave) {
   const bool isFirst = !isWaiting();
   if (isFirst && !leave) leaveSilenceBehind();
-  leave ? inquiry_.ask(std::move(leave)) : inquiry_.ask(request);
   due_.push_back(request);
   if (isFirst || cover > cover_) showCover(cover_ = cover);
   if (isFirst) engine::module<Waiting>().all.push_back(this);
+  leave ? inquiry_.ask(std::move(leave)) : inquiry_.ask(request);  // which may fail, and end all, at once
 }
 
 // The answer to what has been silent would pass for the next one's, as most replies name no request. Over a

@@ -4,6 +4,7 @@
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
 #include "ui/panels/ScreenManager.h"
+#include "wire/player/account.h"
 #include "wire/player/inventory.h"
 #include "wire/player/items.h"
 #include "wire/player/session.h"
@@ -83,6 +84,16 @@ TEST_F(AskingTest, FailsWithAnErrorRecordOrWithoutAnyAnswer) {
   Asking::endAll();
   EXPECT_FALSE(asking.isWaiting() || BlockerScripts::isBlocking());
   EXPECT_EQ(heard, "failed failed ");
+}
+
+// As on the title, where nobody could log in again.
+TEST_F(AskingTest, EndsWithAConnectionThatIsFoundToBeGone) {
+  NetworkManager::DisconnectEvent.add(&ears,
+                                      [](DISCONNECTION_TYPE, const std::string&) { Asking::endAll(); });
+  NetClient::instance()->CloseSocket();
+  Asking asking;
+  asking.send(make<Nickname>());
+  EXPECT_FALSE(asking.isWaiting() || BlockerScripts::isBlocking());
 }
 
 // What was silent may answer all the same. Nobody can tell that from the answer to what is asked next, so
