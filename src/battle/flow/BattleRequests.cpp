@@ -187,11 +187,6 @@ void BattleRequests::ReloadSyncBattle() {
 
 // --- replays ---
 
-void BattleRequests::RequestBattleReplay(int32_t replayID) {
-  RequestBattleReplay_Arena();
-  NetworkManager::RequestReplay(replayID);
-}
-
 void BattleRequests::RequestBattleReplay_Arena() {
   due().once(NetworkManager::requestBattleReplayReplyEvent, &OnRequestReplayReply);
   showCover();

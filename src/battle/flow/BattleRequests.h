@@ -26,8 +26,7 @@ class BattleRequests {
   static void awaitSyncBattle();   // that somebody else asks for
   static void ReloadSyncBattle();  // after the two sides have gone different ways
 
-  static void RequestBattleReplay(int32_t replayID);
-  static void RequestBattleReplay_Arena();         // the caller asks for it himself
+  static void RequestBattleReplay_Arena();         // the caller asks for it
   static void forgetBattleReplay();                // it has been refused
   static void OnRequestReplayReply(int64_t code);  // 0: the store holds one, which is shown
 
