@@ -14,6 +14,7 @@
 #include "rules/robots/ownedItems.h"
 #include "ui/effects/AnimateCommon.h"
 #include "ui/effects/ParticleControl.h"
+#include "ui/panels/ScreenManager.h"
 #include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
@@ -59,13 +60,16 @@ void UpgradeEffect::showTarget(const PilotDSData& row) const {
   success_particle->setActive(!isGreat);
 }
 
+// His voice and his portrait may have to be fetched first.
 Task UpgradeEffect::start(Ptr<PilotDSData> row) {
+  ScreenManager::instance()->ShowLoading(false, 0);
   VoiceID = row->CVID.empty() ? "" : row->CVID + VoiceDefine::VOICE_SUFFIX_STRENGTH;
   if (VoiceManager::HasVoice(VoiceID))
     co_await VoiceManager::Instance()->PrepareVoice(VoiceID, BundleErrorHandleMethod::NO_RETRY);
   else
     VoiceID.clear();
   showFigure(*row, targetTexture, [self = Ref(this)] {
+    ScreenManager::instance()->HideLoading(0);
     if (self) self->setEffect();
   });
 }

@@ -301,6 +301,20 @@ TEST_F(ExpeditionJourney, AReportWaitsForItsResult) {
   EXPECT_TRUE(DataManager::instance()->GetExpeditionDataList().empty());
 }
 
+// The server keeps it, but tells of its prize only once.
+TEST_F(ExpeditionJourney, WhatWasTakenInAnEarlierRunIsAskedForByNobody) {
+  comeHome();
+  const auto all = DataManager::instance()->GetExpeditionDataList();
+  server.sessionOf(account()->UID)
+      ->send(ExpeditionDataList{{make<ExpeditionData>({.UID = 77, .finish = 1, .warReportRead = 1})}});
+  until([&] { return !all.empty(); }, "an old expedition");
+  openExpeditions();
+  goHome();
+  until([] { return !MenuPanel::RealShowingAction; }, "the end of the greeting");
+  EXPECT_TRUE(all.empty());
+  EXPECT_EQ(asked("RequestWorldWarAction"), 0);
+}
+
 TEST_F(ExpeditionJourney, AnErrorForOneTeamTakesTheOthersReportFromNobody) {
   joinWar();
   openWar();

@@ -241,6 +241,25 @@ TEST_F(RaidJourney, RefusedAndLostRequestsLeaveThePlayerWhereHeWas) {
   EXPECT_EQ(server.accounts.commons().raids->raids.size(), 1u);
 }
 
+// News may come between a request and its refusal. Nobody waits for a battle after that.
+TEST_F(RaidJourney, ARefusalThatFollowsNewsEndsTheWait) {
+  comeHome();
+  openRaids(true);
+  pressButton(T3DStrongEnemyPanel::instance->RaidButton);
+  const auto boss = firstRow<OneBossQuest>(await<BossQuestPanel>());
+  server.faults.push_back({.request = "RequestStrongEnemyAction", .kind = devserver::Fault::drop});
+  pressButton(boss->SelectButton);
+  goAlone();
+  until([this] { return server.faults.empty(); }, "the request");
+  const auto session = server.sessionOf(account()->UID);
+  session->send(ResponseStrongEnemy{.bUpdated = true}, "CB_IsStrongEnemyMostUpdated");
+  session->send(ResponseStrongEnemy{.result = 1}, "CB_SearchForNewStrongEnemy");
+  answerSmallBox();
+  events.clear();
+  for (int frames = 0; frames < 40 * 50; ++frames) frame();
+  EXPECT_THAT(events, testing::Not(testing::Contains("failure")));
+}
+
 // He is killed in the middle of a battle, returns to it, and attacks once more from its report; then he is
 // killed again, and has had enough.
 TEST_F(RaidJourney, ABattleOutlivesTheClient) {

@@ -24,6 +24,7 @@
 #include "wire/player/quests.h"
 
 using Scenes = GameManager::Scenes;
+using RaidReply = CBHandleResponseStrongEnemy::ReplyType;
 
 namespace {
 
@@ -151,8 +152,11 @@ void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, 
   request.status = teamID;
   request.friendAcctID = FDUid;
   BlockerScripts::showDarkBlocker();
-  due().once(NetworkManager::ResponseStrongEnemyEvent, [](auto, int32_t result, bool) {
-    if (result != 0) due().synced.answered();  // a refusal, which the screen tells
+  auto& replies = NetworkManager::ResponseStrongEnemyEvent;
+  replies.removeAll(due().untilLogout());
+  replies.add(due().untilLogout(), [](RaidReply kind, int32_t result, bool) {
+    const bool isOurs = kind == RaidReply::SearchNewStrongEnemy || kind == RaidReply::HitStrongEnemy;
+    if (isOurs && result != 0) due().synced.answered();  // a refusal, which the screen tells
   });
   due().synced.ask(make(std::move(request)));
 }

@@ -110,6 +110,8 @@ void PartAnimation::EndAni() {
   object().destroy();
   const auto& workshop = UpgradePartsPanel::instance;
   if (!workshop) return;
-  if (result_) workshop->m_resultPart->setDetail(*result_, levelBefore_, outcome_);
+  // The tables do not know what has become of it.
+  if (!result_) return workshop->changePart(UpgradePartsPanel::nextPanel::targetPart, true);
+  workshop->m_resultPart->setDetail(*result_, levelBefore_, outcome_);
   EndLCB ? static_cast<void>(EndLCB->Trigger()) : workshop->EndAni();
 }

@@ -6,9 +6,9 @@
 #include "net/NetworkManager.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/ScreenManager.h"
+#include "wire/player/session.h"
 
 #include <algorithm>
-#include <map>
 
 namespace {
 
@@ -31,14 +31,23 @@ bool names(const engine::RecordType& type, const void* record, int64_t id) {
          });
 }
 
-// The first that the reply can answer goes.
-bool take(std::vector<engine::AnyRecord>& requests, int64_t about) {
-  const auto own = std::ranges::find_if(requests, [&](const engine::AnyRecord& request) {
-    return about == 0 || names(*request.type(), request.as(*request.type()).address(), about);
-  });
-  if (own == requests.end()) return false;
-  requests.erase(own);
+bool canAnswer(const engine::AnyRecord& request, int64_t about) {
+  return about == 0 || names(*request.type(), request.as(*request.type()).address(), about);
+}
+
+// The first that fits goes.
+template <class All, class Condition>
+bool take(All& all, Condition fits) {
+  const auto found = std::ranges::find_if(all, fits);
+  if (found == all.end()) return false;
+  all.erase(found);
   return true;
+}
+
+// Their replies look alike.
+bool isSameKind(const engine::AnyRecord& one, const engine::AnyRecord& other) {
+  return one.type() == other.type() && (one.type() != &engine::recordType<JSONPacket>() ||
+                                        one.as<JSONPacket>()->FuncName == other.as<JSONPacket>()->FuncName);
 }
 
 void tellSilence() { ScreenManager::instance()->ShowError("", Localize::Get("[NO_ANSWER]")); }
@@ -52,10 +61,11 @@ struct Asking::Waiting : engine::Tracked {
 
   // What has failed and may still be answered, but not over another connection.
   struct Late {
-    std::vector<engine::AnyRecord> requests;
+    const Asking* asking;  // null: its screen has closed
+    engine::AnyRecord request;
     bool isSilence;  // or somebody was refused
   };
-  std::map<const Asking*, Late> late;
+  std::vector<Late> late;
   const Asking* latest = nullptr;  // whom the last reply has reached too late
 
   Waiting() {
@@ -90,12 +100,18 @@ Asking::Asking() {
   };
 }
 
-Asking::~Asking() { stop(); }
+// What has been silent may still answer whoever opens the screen again.
+Asking::~Asking() {
+  if (Waiting::now)
+    for (Waiting::Late& each : Waiting::now->late)
+      if (each.asking == this && each.isSilence) each.asking = nullptr;
+  stop();
+}
 
 void Asking::send(const engine::AnyRecord& request, Cover cover, std::function<void()> leave) {
   const bool isFirst = !isWaiting();
-  if (isFirst && !leave) leaveSilenceBehind();
   due_.push_back(request);
+  if (isFirst && !leave) leaveSilenceBehind();
   if (isFirst || cover > cover_) showCover(cover_ = cover);
   if (isFirst) engine::module<Waiting>().all.push_back(this);
   leave ? inquiry_.ask(std::move(leave)) : inquiry_.ask(request);  // which may fail, and end all, at once
@@ -104,17 +120,18 @@ void Asking::send(const engine::AnyRecord& request, Cover cover, std::function<v
 // The answer to what has been silent would pass for the next one's, as most replies name no request. Over a
 // new connection it cannot come any more.
 void Asking::leaveSilenceBehind() {
-  const auto& late = engine::module<Waiting>().late;
-  const auto own = late.find(this);
-  if (own != late.end() && own->second.isSilence && !own->second.requests.empty())
+  if (std::ranges::any_of(engine::module<Waiting>().late, [this](const Waiting::Late& each) {
+        return each.isSilence && (each.asking == this || isSameKind(each.request, due_.front()));
+      }))
     NetClient::instance()->renew();
 }
 
 bool Asking::answered(int64_t about) {
-  const bool isOwn = take(due_, about);
+  const bool isOwn = take(due_, [=](const auto& request) { return canAnswer(request, about); });
   auto& waiting = engine::module<Waiting>();
-  const auto late = waiting.late.find(this);
-  const bool isLate = !isOwn && late != waiting.late.end() && take(late->second.requests, about);
+  const bool isLate = !isOwn && take(waiting.late, [=, this](const Waiting::Late& each) {
+    return each.asking == this && canAnswer(each.request, about);
+  });
   waiting.latest = isLate ? this : nullptr;
   if (!isOwn) return false;
   due_.empty() ? end() : inquiry_.await();
@@ -124,7 +141,8 @@ bool Asking::answered(int64_t about) {
 bool Asking::cameLate() const { return engine::module<Waiting>().latest == this; }
 
 void Asking::stop() {
-  if (Waiting::now) Waiting::now->late.erase(this);
+  if (Waiting::now)
+    std::erase_if(Waiting::now->late, [this](const Waiting::Late& each) { return each.asking == this; });
   if (!std::exchange(due_, {}).empty()) end();
 }
 
@@ -136,7 +154,7 @@ void Asking::end() {
 void Asking::fail(bool isSilence) {
   const auto unanswered = due_;
   stop();
-  engine::module<Waiting>().late[this] = {unanswered, isSilence};
+  for (const auto& request : unanswered) engine::module<Waiting>().late.push_back({this, request, isSilence});
   if (const auto told = failed) told();  // may end this object
 }
 

@@ -111,9 +111,14 @@ LCB HomeReports::ExpeditionFinishCheck(Object& parent) {
 void HomeReports::askForPrizes() {
   results.answered();
   prizes.stop();
-  asked.clear();
   refused = 0;
-  for (const auto& expedition : DataManager::instance()->GetExpeditionDataList())
+  const auto store = DataManager::instance();
+  const auto before = std::exchange(asked, {});
+  erase_if(*store->GetExpeditionDataList(), [&](const auto& each) {  // taken in an earlier run, and told
+    return each->finish == 1 && each->warReportRead == 1 && !hasResult(each->UID) &&
+           std::ranges::count(before, each->UID) == 0;
+  });
+  for (const auto& expedition : store->GetExpeditionDataList())
     if (expedition->finish == 1 && !hasResult(expedition->UID)) asked.push_back(expedition->UID);
   for (const int64_t uid : asked)
     prizes.send(make<RequestWorldWarAction>(

@@ -93,12 +93,12 @@ class WorkshopPages : public UiTest {
                 .resultPart = built[0], .usedResultItemInstance = spent, .resultPartList = built});
     frames(2);
   }
-  void answerEnhancing(int32_t level) {
+  void answerEnhancing(int32_t level, int32_t result = 101) {
     receive("ResponseEnhacePartsOrWeapon",
             ResponseEnhacePartsOrWeapon{
                 .success = 1,
                 .resultPart = make<RobotPartsInstance>(
-                    {.UID = kestrelBody, .robotPartsID = 101, .ownerID = newcomer.id, .LV = level})});
+                    {.UID = kestrelBody, .robotPartsID = result, .ownerID = newcomer.id, .LV = level})});
   }
   Ref<PartAnimation> card() const { return root->find("Camera")->componentInChildren<PartAnimation>(); }
   static int64_t levelOf(int64_t part) {
@@ -233,6 +233,17 @@ TEST_F(WorkshopPages, WhatTheTablesDoNotKnowIsKeptWithoutAWord) {
   slide();
   EXPECT_EQ(levelOf(1000), 1);
   EXPECT_FALSE(ItemGotPanel::instance);
+  EXPECT_EQ(seen(), "list");
+
+  open(Action::upgrade, Page::targetPart);
+  choose(kestrelBody);
+  preview().ButtonNextPage->click();
+  frames(2);
+  preview().buttonConfirm->click();
+  answerEnhancing(1, 99999);
+  frames(2);
+  workshop().m_aniPart->FullScreenSkipButton->click();
+  slide();
   EXPECT_EQ(seen(), "list");
 }
 

@@ -125,4 +125,21 @@ TEST_F(AskingTest, ALateAnswerIsKnownAndPassesForNoOther) {
   EXPECT_FALSE(buying.answered() || buying.cameLate());
 }
 
+// Whoever is told that no answer came closes the screen, opens it again, and asks once more.
+TEST_F(AskingTest, ALateAnswerPassesForNobodysWhoAsksTheSame) {
+  listenForFailures();
+  events.clear();
+  auto screen = std::make_unique<Asking>();
+  ask(*screen);
+  frame(31);
+  frame();
+  EXPECT_FALSE(screen->isWaiting());
+  screen.reset();
+  Asking other, again;
+  other.send(make<RequestSellPilot>({.sellUIDList = {3}}));
+  EXPECT_THAT(events, testing::IsEmpty());
+  ask(again);
+  EXPECT_THAT(events, testing::ElementsAre("send failure 0"));
+}
+
 }  // namespace

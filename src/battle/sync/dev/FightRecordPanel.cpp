@@ -7,7 +7,6 @@
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "net/JSONPacketRouter.h"
-#include "ui/panels/ScreenManager.h"
 
 #include <cctype>
 
@@ -54,6 +53,8 @@ void FightRecordPanel::OninitDo() {
 void FightRecordPanel::onFirstActive() {
   ButtonChange->clicked.add(this, &FightRecordPanel::onSettingClick);
   ButtonClose->clicked.add(this, &FightRecordPanel::removeThis);
+  for (const char* answer : {"ResponseDStartSyncBattle", "ResponseDStartCopySyncBattle"})
+    JSONPacketRouter::Instance()->RegisterHandler(answer, this, &FightRecordPanel::onStarted);
 }
 
 void FightRecordPanel::onSettingClick() {
@@ -93,14 +94,12 @@ bool FightRecordPanel::startCopy(std::string_view command) {
 
 template <class Request>
 void FightRecordPanel::start(const std::string& function, const Request& request) {
+  if (starting.isWaiting()) return;
   BattleRequests::awaitSyncBattle();
-  ScreenManager::instance()->ShowLoading(false, 0);
-  JSONPacketRouter::Instance()
-      ->SendPacketJSON("Request" + function, request)
-      ->SetRoute("Response" + function, LinkCallBack::FromCB(this, [](const std::string&) {
-                   ScreenManager::instance()->HideLoading(0);
-                 }));
+  starting.send(JSONPacketRouter::getPacketJSON("Request" + function, request));
 }
+
+void FightRecordPanel::onStarted(const std::string&) { starting.answered(); }
 
 void FightRecordPanel::replay(std::string_view command) {
   const size_t bar = command.find('|');
@@ -109,5 +108,5 @@ void FightRecordPanel::replay(std::string_view command) {
   if (bar != command.npos)
     if (const auto unit = engine::toNumber<int32_t>(command.substr(bar + 1)))
       ReplayMain::replayHPTrace = *unit;
-  if (*battle >= 1) BattleRequests::RequestBattleReplay(*battle);
+  if (*battle >= 1) replays.watch(*battle);
 }

@@ -7,6 +7,7 @@
 //   12|3                  with the HP of unit 3 in the log
 #pragma once
 
+#include "battle/sync/ReplayCall.h"
 #include "ui/panels/AccountScreen.h"
 
 #include <string_view>
@@ -26,7 +27,11 @@ class FightRecordPanel : public AccountScreen<FightRecordPanel> {
   void onSettingClick();
   bool startTest(std::string_view command);
   bool startCopy(std::string_view command);
-  static void replay(std::string_view command);
+  void replay(std::string_view command);
   template <class Request>
   void start(const std::string& function, const Request& request);
+  void onStarted(const std::string&);
+
+  Asking starting;
+  ReplayCall replays{[] {}};
 };
