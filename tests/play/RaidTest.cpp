@@ -20,6 +20,7 @@
 #include "ui/lists/InfiniteItemBehavior.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/HelpTweener.h"
+#include "wire/battle/syncBattle.h"
 
 class RaidJourney : public GameJourney {
  protected:
@@ -256,7 +257,11 @@ TEST_F(RaidJourney, ARefusalThatFollowsNewsEndsTheWait) {
   session->send(ResponseStrongEnemy{.result = 1}, "CB_SearchForNewStrongEnemy");
   answerSmallBox();
   events.clear();
-  for (int frames = 0; frames < 40 * 50; ++frames) frame();
+  session->send(ResponseStartSyncBattle{}, "CB_LoginSyncBattle");  // of another one
+  for (int frames = 0; frames < 40 * 50; ++frames) {
+    frame();
+    ASSERT_EQ(GameManager::NextScene(), Scenes::Home) << "he has not gone there";
+  }
   EXPECT_THAT(events, testing::Not(testing::Contains("failure")));
 }
 

@@ -33,6 +33,11 @@ struct Due : CSingleton<Due>, Waiting {
   Inquiry start, end;  // of a quest
   Inquiry synced;      // a battle that the server keeps
 
+  // A new login may tell of one that the player has not asked for.
+  void forgetSynced() {
+    synced.answered();
+    NetworkManager::requestSyncBattleReplyEvent.removeAll(untilLogout());
+  }
   void answered() {
     for (Inquiry* request : {&start, &end, &synced}) request->answered();
   }
@@ -156,7 +161,7 @@ void BattleRequests::joinRaid(RequestStrongEnemyAction request, int32_t teamID, 
   replies.removeAll(due().untilLogout());
   replies.add(due().untilLogout(), [](RaidReply kind, int32_t result, bool) {
     const bool isOurs = kind == RaidReply::SearchNewStrongEnemy || kind == RaidReply::HitStrongEnemy;
-    if (isOurs && result != 0) due().synced.answered();  // a refusal, which the screen tells
+    if (isOurs && result != 0) due().forgetSynced();  // a refusal, which the screen tells
   });
   due().synced.ask(make(std::move(request)));
 }
