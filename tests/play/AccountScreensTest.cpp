@@ -7,6 +7,7 @@
 #include "title/account/CreateInheritPanel.h"
 #include "title/account/SerailCodePanel.h"
 #include "title/account/UserNamePanel.h"
+#include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/panels/screens.h"
 
@@ -98,6 +99,7 @@ TEST_F(AccountScreens, CodesAreRedeemedAndDevelopersWordsStayHere) {
     wait(20);
     open->NmaeInput->text = code;
     open->ButtonChange->click();
+    EXPECT_TRUE(BlockerScripts::isBlocking()) << "he could leave without an answer";
     until([] { return bool(SimpleMessageBoxPanel::instance); }, "an answer");
     EXPECT_EQ(*SimpleMessageBoxPanel::instance->contentLabel->text, answer);
     until([] { return KilnInternalAuto::killMsgbox(); }, "the box");

@@ -45,10 +45,11 @@ void SerailCodePanel::onFirstActive() {
   NetworkManager::SerialCodeEvent.add(this, &SerailCodePanel::onReply);
 }
 
+// Nobody closes this before he has heard what became of his code: the next one would be taken for it.
 void SerailCodePanel::onSettingClick() {
   const std::string code = *NmaeInput->text;
   if (engine::trim(code).empty() || isForDevelopers(code) || asking.isWaiting()) return;
-  asking.send(make<RequestSerialCode>({.serial_code = code}), Asking::Cover::small);
+  asking.send(make<RequestSerialCode>({.serial_code = code}));
 }
 
 void SerailCodePanel::onReply(int64_t code) {

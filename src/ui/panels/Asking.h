@@ -18,7 +18,8 @@
 
 class Asking : public engine::Tracked {
  public:
-  // The small overlay lets touches through: ask `isWaiting` before you send again.
+  // The small overlay lets touches through: ask `isWaiting` before you send again. Whoever may leave meanwhile
+  // must be able to do without the answer's words.
   enum class Cover { small, dark, full };
 
   Asking();
