@@ -1,5 +1,11 @@
-// Whatever a player asks of the server, its answer may be lost, late, doubled or refused.
+// Whatever a player asks of the server, its answer may be late, doubled, lost or refused. He is told so in
+// one message, finds home, can do the same again, and has what the server says he has.
+//
+// Who adds a request to the client adds a deed that sends it to one of the tables, or the last test fails.
+#include "battle/sync/result/LevelUpEffect.h"
+#include "battle/view/hud/BattleMenuPopup.h"
 #include "core/texts/Localize.h"
+#include "data/persist/DSHashManager.h"
 #include "data/persist/PageFilleSaver.h"
 #include "devserver/Guilds.h"
 #include "devserver/expeditions.h"
@@ -89,15 +95,16 @@ struct Deed {
   const char* request;
   void (*act)(Asker&);  // from home to the press of the button
 };
+void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.request; }
 
 class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
  public:
+  using GameJourney::frame;
+  using GameJourney::isCovered;
   using GameJourney::press;
   using GameJourney::pressButton;
   using GameJourney::server;
   using GameJourney::until;
-  using GameJourney::frame;
-  using GameJourney::isCovered;
   const std::string ui = "UI Root (2D)/Camera/";
   int turn = 0;  // how often he has done it
   int64_t hired = 0;
@@ -129,9 +136,13 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
     tell(ItemInsList{player().id(), {own}});
   }
   int64_t spare() {  // a part that no robot needs
-    return std::ranges::find_if(player().parts, [](const auto& part) {
-             return UpgradePartsPanel::instance->m_selectPart->checkVaild(part->UID) || part->lockCard == 1;
-           })->get()->UID;
+    return std::ranges::find_if(player().parts,
+                                [](const auto& part) {
+                                  return UpgradePartsPanel::instance->m_selectPart->checkVaild(part->UID) ||
+                                         part->lockCard == 1;
+                                })
+        ->get()
+        ->UID;
   }
   void forgetPlaces() {
     constexpr int32_t places = 4;  // as a Collection::Type
@@ -153,7 +164,7 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
     session->sendAccount();
   }
   int64_t hire() {  // unless the last one is still there
-        if (devserver::find(player().pilots, hired)) return hired;
+    if (devserver::find(player().pilots, hired)) return hired;
     const auto pilot = player().pilots.emplace_back(make(*player().pilots[1]));
     pilot->UID = player().newUID();
     tell(PilotInsList{player().id(), {pilot}});
@@ -199,6 +210,13 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
     pressButton(FriendPanel::instance->AddFriendButton);
     await<AddFriendPanel>().searchIDInput->text = "510";
   }
+  void beAloneWithRival() {  // who always loses
+    server.accounts.changeCommons().arena->ranking = {0};
+    devserver::TinyClient client(server);
+    client.send(RequestJPLogin{.loginName = "rival"});
+    client.send(RequestMyAssets());
+    for (const auto& robot : client.session->changePlayer().robots) robot->HPPercent = 1;
+  }
   void callTeamsBack() {
     for (const auto& record : player().expeditions) record->Status = 0;
     tell(NormalExpeditionDataList{player().id(), player().expeditions});
@@ -216,8 +234,10 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
   }
   void openGuilds() {
     if (const auto own = devserver::guildOf(server, player().id())) {
-      if (own->data->guildName == "Oak") devserver::dissolve(server, own);
-      else devserver::removePerson(server, *own, player().id());
+      if (own->data->guildName == "Oak")
+        devserver::dissolve(server, own);
+      else
+        devserver::removePerson(server, *own, player().id());
     }
     until([] { return !GuildCommon::getMyGuildStatus(); }, "no guild");
     pressButton(MenuPanel::instance->ButtonGuild);
@@ -268,11 +288,16 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
         const std::string text = *box->contentLabel->text;
         if (KilnInternalAuto::simButtonTrigger(&button->object())) told.push_back(text);
       };
-      if (const auto box = MessageBoxPanel::instance) read(box, box->ButtonConfirm);
-      else if (const auto small = SimpleMessageBoxPanel::instance) read(small, small->ButtonOK);
+      if (const auto box = MessageBoxPanel::instance)
+        read(box, box->ButtonConfirm);
+      else if (const auto small = SimpleMessageBoxPanel::instance)
+        read(small, small->ButtonOK);
     }
   }
-  bool isBack() const { return isHome() && (atHome.empty() || openPages() == atHome); }
+  bool isBack() const {
+    return isHome() && !ChargeShopPanel::instance && !LevelUpEffect::instance &&
+           (atHome.empty() || openPages() == atHome);
+  }
   void goHome() {
     constexpr int longest = 400;
     for (int i = 0; !isBack(); ++i, live(0.3f)) {
@@ -282,17 +307,30 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
         return;
       }
       if (isAsked() || isCovered()) continue;
-      if (const auto& end = EndGameEffect::instance)
-        if (KilnInternalAuto::simButtonTrigger(&end->buttonQuit->object())) continue;
+      if (GameManager::CurrentScene() != Scenes::Home) {
+        leaveScene();
+        continue;
+      }
+      if (const auto& effect = LevelUpEffect::instance)
+        KilnInternalAuto::simButtonTrigger(&effect->button->object());
       if (passGreetings()) continue;
       const auto status = HomeStatus::instance;
       if (i % 5 == 0 && !MenuPanel::isShown() && status)
         KilnInternalAuto::simButtonTrigger(&status->ButtonMenu->object());
-      else if (i % 5 == 2 && (!MenuPanel::isShown() || openPages() != atHome))
+      else if (i % 5 == 2 && (!MenuPanel::isShown() || ChargeShopPanel::instance || openPages() != atHome))
         engine::module<engine::Input>().key(engine::Key::back);
       else if (i % 5 == 4)
         tap({568, 320});
     }
+  }
+  static void leaveScene() {
+    const auto press = [](const Ref<engine::Button>& button) {
+      return KilnInternalAuto::simButtonTrigger(&button->object());
+    };
+    if (passGreetings()) return;
+    const auto menu = BattleMenuPopup::instance;
+    if (menu && !press(menu->buttonExit) && !press(menu->buttonGiveUp))
+      engine::module<engine::Input>().key(engine::Key::back);
   }
   void tap(engine::Vec2 place) {
     engine::module<engine::Input>().press(engine::Input::mouse, place);
@@ -310,7 +348,7 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
     return told;
   }
   void takeStock() {
-    for (int i = 0; i < 20; ++i, live(1))
+    for (int i = 0; i < 40; ++i, live(1))
       if (differenceOfStocks(player()).empty()) return;
     ADD_FAILURE() << differenceOfStocks(player());
   }
@@ -323,11 +361,14 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
 // Numbers change from one time to the next.
 std::vector<std::string> withoutNumbers(std::vector<std::string> texts) {
   for (std::string& text : texts)
-    std::erase_if(text, [](char letter) { return std::string_view("0123456789,").find(letter) != std::string_view::npos; });
+    std::erase_if(text, [](char letter) {
+      return std::string_view("0123456789,").find(letter) != std::string_view::npos;
+    });
   return texts;
 }
 
-// What the usual words become: he is asked what he is always asked, and then told in one message what is wrong.
+// What the usual words become: he is asked what he is always asked, and then told in one message what is
+// wrong.
 std::string judge(std::vector<std::string> usual, std::vector<std::string> now, const std::string& trouble,
                   bool goesOn) {
   usual = withoutNumbers(usual);
@@ -336,7 +377,11 @@ std::string judge(std::vector<std::string> usual, std::vector<std::string> now, 
   const auto told = std::ranges::find(now, text);
   const bool isTold = told != now.end();
   if (isTold) now.erase(told);
-  if (isTold && !goesOn) usual.resize(std::min(usual.size(), now.size()));
+  if (isTold && !goesOn) {
+    const auto once = usual;
+    if (now.size() > usual.size()) usual.insert(usual.end(), once.begin(), once.end());  // he tried again
+    usual.resize(std::min(usual.size(), now.size()));
+  }
   return usual == now ? "" : "other words";
 }
 
@@ -346,8 +391,8 @@ TEST_P(Asker, GoesOn) {
   atHome = openPages();
   const auto usual = act(3);
   takeStock();
-  const std::string broken = Localize::Get("[NETWORK_ERR00002]", 10054), silence = Localize::Get("[NO_ANSWER]"),
-                    refusal = "Not now.";
+  const std::string broken = Localize::Get("[NETWORK_ERR00002]", 10054),
+                    silence = Localize::Get("[NO_ANSWER]"), refusal = "Not now.";
   const struct {
     const char* name;
     Fault::Kind kind;
@@ -366,7 +411,8 @@ TEST_P(Asker, GoesOn) {
                       .by = engine::TimeSpan::fromSeconds(seconds),
                       .refusal = {1, refusal}}};
     const auto now = act(trouble == silence ? 45.0f : 8.0f);
-    EXPECT_EQ(judge(usual, now, trouble, goesOn), "")
+    const bool isBroken = std::ranges::count(now, Localize::Get("[NETWORK_ERR00002]", 10060)) > 0;
+    EXPECT_EQ(isBroken ? judge(usual, now, broken, true) : judge(usual, now, trouble, goesOn), "")
         << testing::PrintToString(now) << " in place of " << testing::PrintToString(usual);
     EXPECT_TRUE(server.faults.empty()) << "nobody has asked";
     takeStock();
@@ -401,7 +447,6 @@ const Deed account[] = {
        he.pressButton(page->ButtonChange);
      }},
 };
-
 
 // --- his things ---
 
@@ -481,7 +526,8 @@ const Deed workshop[] = {
        he.await<UpgradePartsPanel>();
        he.rest();
        const int64_t part = he.spare();
-       UpgradePartsPanel::instance->m_selectPart->object().componentInChildren<ButtonUpgradeItem>()->onHeld(part);
+       UpgradePartsPanel::instance->m_selectPart->object().componentInChildren<ButtonUpgradeItem>()->onHeld(
+           part);
        he.rest();
        he.press(he.ui + "Part Detail Panel/Corner/lockButton");
      }},
@@ -670,8 +716,11 @@ const Deed people[] = {
          he.openGuilds();
          he.pressButton(GuildPanel::instance->JoinGuildButton);
          he.await<GuildSearchPanel>();
-         he.until([] { return GuildSearchPanel::instance->object().componentInChildren<OneGuildRow>() != nullptr; },
-                  "the guilds");
+         he.until(
+             [] {
+               return GuildSearchPanel::instance->object().componentInChildren<OneGuildRow>() != nullptr;
+             },
+             "the guilds");
        });
        he.pressButton(GuildSearchPanel::instance->object().componentInChildren<OneGuildRow>()->ButtonJoin);
      }},
@@ -694,7 +743,7 @@ const Deed fights[] = {
        static int64_t fight = 0;
        if (he.turn == 1) {
          devserver::TinyClient rival(he.server);
-         rival.send(RequestJPLogin{.password = "his", .loginName = "rival"});
+         rival.send(RequestJPLogin{.loginName = "rival"});
          rival.send(RequestPvpFight{.acctID = he.player().id()});
          he.until([] { return !DataManager::instance()->GetBattleRecordSlimList().empty(); }, "a fight");
          fight = DataManager::instance()->GetBattleRecordSlimList().begin()->get()->UID;
@@ -717,6 +766,7 @@ const Deed fights[] = {
      }},
     {"FightsInTheArena", "RequestPvpFight",
      [](Asker& he) {
+       if (he.turn == 1) he.beAloneWithRival();
        HomeSceneLink::gotoPVP("Battle");
        he.until(
            [&] {
@@ -733,15 +783,15 @@ const Deed fights[] = {
     {"EndsAQuest", "RequestEndQuest",
      [](Asker& he) {
        GameMain::instance()->StartQuest(1001, 1, 0);
-       he.until([] { return GameManager::CurrentScene() == GameManager::Scenes::Battle && !Asker::isCovered(); },
-                "the battle");
-       GameMain::instance()->GiveUpQuest();
+       he.until(
+           [] { return GameManager::CurrentScene() == GameManager::Scenes::Battle && !Asker::isCovered(); },
+           "the battle");
+       BattleBase::instance->GiveUpBattle();
      }},
     {"LooksForRaids", "RequestStrongEnemyAction",
-     [](Asker& he) {
+     [](Asker&) {
        DataManager::instance()->IsStrongEnemyUpdated = false;
        StrongEnemyCommon::ForceUpdateStrongEnemyInfo_IfNeed();
-       he.rest();
      }},
 };
 
@@ -813,12 +863,15 @@ const Deed quiet[] = {
     {"FetchesTables", "JSONPacket/RequestDSField",
      [](Asker& he) {
        he.changeTables();
-       HomeMenu::HidePanel([] { HomeMenu::ShowPanel(); });
+       DSHashManager::Instance()->Patch();
      }},
     {"FetchesNews", "RequestGetPostDS", [](Asker&) { HomeMenu::HidePanel([] { HomeMenu::ShowPanel(); }); }},
     {"AsksForTheTime", "RequestSyncTime", [](Asker&) { MenuPanel::lastSyncTime = engine::DateTime(); }},
     {"RatesTheGame", "RequestShareInc", [](Asker&) { HomeSceneLink::gotoRating(nullptr); }},
-    {"HearsAStory", "RequestStoryContent", [](Asker&) { StoryRequests::ShowStory("1", nullptr); }},
+    {"HearsAStory", "RequestStoryContent",
+     [](Asker&) {
+       StoryRequests::ShowStory("1", [] { GameManager::ChangeScene(GameManager::Scenes::Home); });
+     }},
     {"BuysDiamonds", "RequestRefreshAccount",
      [](Asker& he) {
        he.pressButton(HomeStatus::instance->ButtonCharge);

@@ -189,5 +189,5 @@ class GameJourney : public JourneyTest {
 
   bool readsNews = false;
   bool timePasses = false;  // for the server and the device's clock
-  std::string said;  // by the last box
+  std::string said;         // by the last box
 };
