@@ -108,7 +108,7 @@ void Session::answerOnce(const std::string& request, const std::function<void()>
   if (isRepeated) {
     last.session = key_;  // from now on it is another wish
     for (const auto& [key, payload] : last.replies) sendRecord(key, payload);
-    return;
+    return sendAccount();  // which the new login has changed since
   }
   last = {};
   LastAnswer now{.session = key_, .request = request, .time = server.utcNow()};

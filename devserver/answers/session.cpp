@@ -141,7 +141,7 @@ void callFunction(Session& session, const JSONPacket& packet) {
 Answers sessionAnswers() {
   return {on(login),          on(deviceLogin), on(heartbeat),      on(syncTime),
           on(refreshAccount), on(setNickname), on(createTransfer), on(takeOver),
-          on(redeem),         on(tellStory),   on(callFunction),   on(finishLesson)};
+          once(on(redeem)),   on(tellStory),   on(callFunction),   on(finishLesson)};
 }
 
 }  // namespace devserver

@@ -1,14 +1,33 @@
 #include "device/EditionReplies.h"
 
 #include "core/Debug.h"
+#include "data/store/DataManager.h"
 #include "device/UrlSchemeManager.h"
 #include "device/publisher/ZentraSDKManager.h"
 #include "device/reminders/NotificatonService.h"
 #include "engine/crypto/encoding.h"
+#include "net/Inquiry.h"
 #include "net/NetworkManager.h"
 #include "ui/panels/ScreenManager.h"
 
 static ZentraSDKManager& publisher() { return *ZentraSDKManager::Instance(); }
+
+namespace {
+
+// What was paid for comes with the account, which is asked for until it is there.
+class Refresh : public engine::Tracked {
+ public:
+  Refresh() {
+    inquiry.whenRefused = nullptr;
+    DataManager::AccountDataUdatedEvent.add(this, [this] { inquiry.answered(); });
+  }
+  void ask() { inquiry.ask(&NetworkManager::RefreshAccount); }
+
+ private:
+  Inquiry inquiry;
+};
+
+}  // namespace
 
 void EditionReplies::HandleTMLoginReply(std::string param) {
   ZentraSDKManager::onLogin(publisher().HandleTMLoginReply(param));
@@ -54,7 +73,8 @@ void EditionReplies::HandleURLSchemeReply(std::string str) { UrlSchemeManager::I
 void EditionReplies::HandleSDKPurchaseReply(bool success) {
   ScreenManager::instance()->HideLoading(0);
   Debug::Log(success ? "Purchase Succeed" : "Purchase Failed");
-  if (success) NetworkManager::RefreshAccount();
+  static Refresh account;
+  if (success) account.ask();
 }
 
 // "cindergate:invite?inviteCode=AB12". Nothing follows from an invitation in this edition.

@@ -14,6 +14,8 @@
 #include "menu/MenuPanel.h"
 #include "passGreetings.h"
 #include "tests/play/JourneyTest.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/panels/BlockerScripts.h"
 #include "ui/panels/KilnInternalAuto.h"
 #include "ui/panels/MessageBoxPanel.h"
 #include "ui/panels/PanelLoading.h"
@@ -22,6 +24,8 @@
 #include "ui/panels/SimpleInputBox.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/scenes/GameManager.h"
+
+#include <set>
 
 class GameJourney : public JourneyTest {
  protected:
@@ -63,6 +67,7 @@ class GameJourney : public JourneyTest {
 
   void frame() {
     if (!readsNews) MenuPanel::AnnoucementShown = true;
+    if (timePasses) clock.advance(engine::TimeSpan::fromSeconds(0.02));
     JourneyTest::frame();
   }
   void pass(float seconds) {
@@ -167,10 +172,25 @@ class GameJourney : public JourneyTest {
     const auto screen = ScreenManager::instance();
     return screen->getLoading()->isActive() || screen->getTipsLoading()->isActive();
   }
+  static bool isAsked() { return MessageBoxPanel::instance || SimpleMessageBoxPanel::instance; }
+  static std::set<std::string> openPages() {
+    std::set<std::string> names;
+    for (const char* root : {"UI Root (2D)/Camera", "UI Root (3D)/Camera"})
+      if (const auto host = engine::Engine::get().world.find(root))
+        for (const auto& page : host->children())
+          if (page->isActive()) names.insert(page->name());
+    return names;
+  }
+  static bool isHome() {  // and nothing stands in his way
+    return GameManager::CurrentScene() == Scenes::Home && GameManager::NextScene() == Scenes::Home &&
+           MenuPanel::isShown() && !MenuPanel::RealShowingAction && TutorialManager::Instance()->isFinished &&
+           !isAsked() && !isCovered() && !BlockerScripts::isBlocking();
+  }
   size_t asked(std::string_view request) const {
     return static_cast<size_t>(std::count(requests.begin(), requests.end(), request));
   }
 
   bool readsNews = false;
-  std::string said;  // by the last box
+  bool timePasses = false;  // for the server and the device's clock
+  std::string said;         // by the last box
 };

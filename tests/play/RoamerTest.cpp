@@ -6,7 +6,6 @@
 // seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
 // `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
 #include "devserver/expeditions.h"
-#include "engine/fields/json.h"
 #include "engine/system/device.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
@@ -16,6 +15,7 @@
 #include "tests/fuzz.h"
 #include "tests/play/GameJourney.h"
 #include "tests/play/Pictures.h"
+#include "tests/play/stocks.h"
 #include "title/account/InheritAccPanel.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/panels/BlockerScripts.h"
@@ -83,14 +83,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
         "Background",        "Status bar",    "Home Scene",      "3DMenuPanel",
         "Function Panel",    "Setting Panel", "User Name Panel", "Create Inherit Panel",
         "Serial Code Panel", "ShopSet Panel", "Level Up Effect", "Expedition Bar Effect"};
-    const auto& world = engine::Engine::get().world;
-    return std::ranges::any_of(std::array{"UI Root (2D)/Camera", "UI Root (3D)/Camera"},
-                               [&](const char* root) {
-                                 const auto host = world.find(root);
-                                 return host && std::ranges::any_of(host->children(), [](const auto& child) {
-                                          return child->isActive() && !besides.contains(child->name());
-                                        });
-                               });
+    return std::ranges::any_of(openPages(), [](const auto& page) { return !besides.contains(page); });
   }
   // Damaged answers may be logged, and screens that a logout has left without an account may fail until they
   // are gone.
@@ -238,12 +231,6 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
 
   // --- the way home ---
 
-  static bool isAsked() { return MessageBoxPanel::instance || SimpleMessageBoxPanel::instance; }
-  static bool isHome() {
-    return GameManager::CurrentScene() == Scenes::Home && GameManager::NextScene() == Scenes::Home &&
-           MenuPanel::isShown() && !MenuPanel::RealShowingAction && TutorialManager::Instance()->isFinished &&
-           !isAsked() && !isCovered() && !BlockerScripts::isBlocking();
-  }
   // Nothing stands in his way any more. By himself he fights no battle, but soon gives it up or lets it run.
   void findHome() {
     constexpr int longest = 50 * 60 * 20;
@@ -306,61 +293,15 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
 
   // --- what he has ---
 
-  template <class Rows>
-  static std::string listed(const Rows& rows) {
-    std::map<int64_t, std::string> all;
-    for (const auto& row : rows) all[row->UID] = engine::toJson(*row);
-    std::string text;
-    for (const auto& [uid, row] : all) text += row + "\n";
-    return text;
-  }
-  static std::string listed(const AccountData& account, const TMoneyData& purse) {
-    return testing::PrintToString(
-        std::tuple(account.nickName, account.LV, account.EXP, account.Money, purse.TMoney, purse.TFreeMoney));
-  }
   // Some answers may still be on their way.
   void takeStock() {
     constexpr int longest = 50 * 60;
-    const auto store = DataManager::instance();
-    const auto here = [&] {
-      return std::array{listed(*store->accountData(), *store->tmMoneyData()),
-                        listed(store->GetPilotInsList()),
-                        listed(store->GetRobotPartInsList()),
-                        listed(store->GetWeaponInsList()),
-                        listed(store->GetItemInsList()),
-                        listed(store->GetRobotInsList()),
-                        listed(store->GetTeamSlotList()),
-                        listed(store->GetRobotSettingSaveList()),
-                        listed(store->GetTeamSettingSaveList()),
-                        listed(store->GetQuestHistoryList()),
-                        listed(store->GetMissionRecordList()),
-                        listed(store->GetMailList()),
-                        listed(store->GetPurchaseHistoryList()),
-                        listed(store->GetNormalExpeditionDataList())};
-    };
-    const auto there = [&] {
-      const devserver::Player& player = *server.accounts.find(account()->UID);
-      return std::array{listed(*player.account, *player.crystals),
-                        listed(player.pilots),
-                        listed(player.parts),
-                        listed(player.weapons),
-                        listed(player.items),
-                        listed(player.robots),
-                        listed(player.teams),
-                        listed(player.savedRobots),
-                        listed(player.savedTeams),
-                        listed(player.quests),
-                        listed(player.missions),
-                        listed(player.mail),
-                        listed(player.purchases),
-                        listed(player.expeditions)};
-    };
-    for (int begin = now; here() != there() && !HasFailure(); wait(10))
-      if (now - begin > longest) {
-        const auto own = here(), true_ = there();
-        for (size_t i = 0; i < own.size(); ++i)
-          if (own[i] != true_[i]) fail("he has\n" + own[i] + "and the server says\n" + true_[i]);
-      }
+    const devserver::Player& player = *server.accounts.find(account()->UID);
+    for (int begin = now; !HasFailure(); wait(10)) {
+      const std::string difference = differenceOfStocks(player);
+      if (difference.empty()) return;
+      if (now - begin > longest) fail(difference);
+    }
   }
 
   const std::string password = "secret77";

@@ -46,6 +46,17 @@ Due& due() { return *Due::Instance(); }
 
 void showCover() { ScreenManager::instance()->ShowLoading(true, 0); }
 
+// A new login takes all covers away, but the player must not go elsewhere: the answer would call him back.
+void stayCovered() {
+  auto& loggedIn = NetworkManager::syncFinishedEvent;
+  loggedIn.removeAll(due().untilLogout());
+  loggedIn.add(due().untilLogout(), [](int64_t) {
+    due().after(0, [] {
+      if (due().start.isDue() || due().end.isDue()) showCover();
+    });
+  });
+}
+
 void beginAnew() { BattleBase::isLoadGame = BattleBase::isLoadGameButNotStart = false; }
 
 }  // namespace
@@ -56,6 +67,7 @@ void BattleRequests::begin(std::function<void()> request) {
   BattleBase::Setup();
   due().once(NetworkManager::startQuestReplyEvent, &OnStartQuestReplyEvent);
   due().start.ask(std::move(request));
+  stayCovered();
   showCover();
 }
 
@@ -115,6 +127,7 @@ void BattleRequests::sendQuestEnd(Ptr<RequestEndQuest> request) {
   BeforeQuestEnd::note(request);
   due().once(NetworkManager::endQuestReplyEvent, &OnEndQuestReplyEvent);
   due().end.ask([request] { NetworkManager::EndQuest(request); });
+  stayCovered();
 }
 
 void BattleRequests::OnEndQuestReplyEvent(int64_t code) {

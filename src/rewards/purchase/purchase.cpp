@@ -18,9 +18,12 @@ class Purchase : public engine::Tracked {
     NetworkManager::DrawPurchaseRequestReplyEvent.add(
         this,
         [this](int32_t result, List<GiftData> goods, const Ptr<GiftData>&, const List<GiftData>& specials) {
-          if (asking.answered()) {
+          const bool isAwaited = asking.answered();
+          if (!isAwaited && !asking.cameLate()) return;
+          ChargeShopCommon::purchased(result);
+          if (isAwaited) {
             if (const auto tell = std::exchange(once, nullptr)) tell(result);
-          } else if (asking.cameLate()) {
+          } else {
             goods.insert(goods.end(), specials.begin(), specials.end());
             showLate(goods);
           }

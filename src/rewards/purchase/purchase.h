@@ -1,8 +1,10 @@
 // The one way to buy something inside the game.
 //
-//   purchase(row->ID);  // screens hear the reply by PurchaseRequestReplyEvent
+//   purchase(row->ID);  // screens hear of it by `purchased`
 //   purchase(row->ID, 1, [](int32_t result) { ... });  // for those who are no screen
 #pragma once
+
+#include "engine/core/Event.h"
 
 #include <cstdint>
 #include <functional>
@@ -51,6 +53,9 @@ enum ItemUseResult : int32_t {
   Not_Enough_StackItem,
   ResourceAlreadyMax
 };
+
+// The result of each purchase that was made here, also when it comes too late for `once`, but no reply twice.
+inline engine::Event<int32_t> purchased;
 
 using PurchaseReply = std::function<void(int32_t result)>;
 

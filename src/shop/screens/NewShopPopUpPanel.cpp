@@ -8,11 +8,11 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "home/HomeStatus.h"
-#include "net/NetworkManager.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rewards/model/RewardLook.h"
 #include "rewards/purchase/ChargeShopCommon.h"
+#include "rewards/purchase/purchase.h"
 #include "rules/shop/offers.h"
 #include "rules/shop/payment.h"
 #include "shop/screens/priceDisplay.h"
@@ -63,8 +63,7 @@ void NewShopPopUpPanel::onFirstActive() {
   DragCnt->onQupdate.add(this, &NewShopPopUpPanel::PriceUpdate);
   DataManager::PurchaseHistoryUpdateEvent.add(this, [this] { Setup(gData); });
   HomeStatus::MenuEvent.add(this, &NewShopPopUpPanel::HidePanelM);
-  NetworkManager::PurchaseRequestReplyEvent.add(
-      this, [this](int32_t result, const List<GiftData>&, const Ptr<GiftData>&) { onBought(result); });
+  ChargeShopCommon::purchased.add(this, &NewShopPopUpPanel::onBought);
 }
 
 void NewShopPopUpPanel::Setup(const Ptr<ChargeShopDS>& goods) {

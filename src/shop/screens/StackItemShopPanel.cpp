@@ -4,10 +4,10 @@
 #include "data/store/DataManager.h"
 #include "engine/ui/Picture.h"
 #include "home/HomeStatus.h"
-#include "net/NetworkManager.h"
 #include "rewards/items/ShopCntPanel.h"
 #include "rewards/model/ButtonGiftItem.h"
 #include "rewards/purchase/ChargeShopCommon.h"
+#include "rewards/purchase/purchase.h"
 #include "rules/shop/offers.h"
 #include "rules/shop/payment.h"
 #include "shop/screens/ShoppingMallPanel.h"
@@ -53,10 +53,8 @@ void StackItemShopPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(BuyButton)->clicked.add(this, &StackItemShopPanel::onItemBuy);
   DataManager::PurchaseHistoryUpdateEvent.add(this, &StackItemShopPanel::setupList);
   HomeStatus::MenuEvent.add(this, &StackItemShopPanel::HidePanelM);
-  NetworkManager::PurchaseRequestReplyEvent.add(
-      this, [](int32_t result, const List<GiftData>&, const Ptr<GiftData>&) {
-        ChargeShopCommon::handlePurchaseResult(result);
-      });
+  ChargeShopCommon::purchased.add(this,
+                                  [](int32_t result) { ChargeShopCommon::handlePurchaseResult(result); });
 }
 
 void StackItemShopPanel::noretActionDo() { ShoppingMallPanel::ShowPanel(); }

@@ -9,6 +9,7 @@
 #include "net/NetworkManager.h"
 #include "rewards/items/StackItemCommon.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
+#include "rewards/purchase/purchase.h"
 #include "rules/AutoReCoverCommon.h"
 #include "rules/shop/offers.h"
 #include "rules/shop/payment.h"
@@ -94,9 +95,7 @@ void BuyAPRecoverPanel::onFirstActive() {
   DataManager::TMoneyDataUdatedEvent.add(this, &BuyAPRecoverPanel::setupList);
   HomeStatus::MenuEvent.add(this, &BuyAPRecoverPanel::HidePanelM);
   NetworkManager::ItemUsedEvent.add(this, &BuyAPRecoverPanel::onItemUsed);
-  NetworkManager::PurchaseRequestReplyEvent.add(
-      this,
-      [this](int32_t result, const List<GiftData>&, const Ptr<GiftData>&) { onRequestCallback(result); });
+  ChargeShopCommon::purchased.add(this, &BuyAPRecoverPanel::onRequestCallback);
   // What it stands under outlives the scenes.
   GameManager::OnScenceChanged.add(this,
                                    [this](GameManager::Scenes, GameManager::Scenes) { object().destroy(); });
