@@ -18,8 +18,8 @@
 
 class Asking : public engine::Tracked {
  public:
-  // The small overlay lets touches through: ask `isWaiting` before you send again. Whoever may leave meanwhile
-  // must be able to do without the answer's words.
+  // The small overlay lets touches through: ask `isWaiting` before you send again. It is for answers that
+  // nobody misses who leaves meanwhile.
   enum class Cover { small, dark, full };
 
   Asking();
