@@ -168,7 +168,13 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
     const auto pilot = player().pilots.emplace_back(make(*player().pilots[1]));
     pilot->UID = player().newUID();
     tell(PilotInsList{player().id(), {pilot}});
-    return hired = pilot->UID;
+    hired = pilot->UID;
+    until(
+        [this] {
+          return DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, hired) != nullptr;
+        },
+        "the new pilot");
+    return hired;
   }
   void pickPilot(int64_t uid) {
     until(
