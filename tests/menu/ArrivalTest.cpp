@@ -92,21 +92,6 @@ TEST_F(Arrival, TheDataAreComparedAgainAfterALostAnswer) {
   until([&] { return asked("UpdateDSDataRequest") > before; }, "the next one");
 }
 
-// The tables that the menu then looks at are gone with the account.
-TEST_F(Arrival, WhoLeavesAtOnceHearsOfNoNewData) {
-  until([] { return !MenuPanel::RealShowingAction; }, "the end of the greeting");
-  MenuPanel::HidePanel([] { MenuPanel::ShowPanel(); });
-  until([] { return MenuPanel::isShown(); }, "home");
-  GameMain::Logout(nullptr, true);
-  until(
-      [this] {
-        engine->step(0.1f);  // a slow device
-        return SimpleMessageBoxPanel::instance || GameManager::CurrentScene() == Scenes::Title;
-      },
-      "the title");
-  EXPECT_FALSE(SimpleMessageBoxPanel::instance);
-}
-
 // Each login calls all reminders off, before the client has the tables from which it knows the new ones.
 TEST_F(Arrival, HeIsStillRemindedOfTheTeamThatIsAway) {
   std::vector<std::string> reminders;

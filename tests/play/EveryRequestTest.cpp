@@ -17,8 +17,6 @@
 #include "events/arena/ArenaPanel.h"
 #include "events/arena/OnePVPBattleRecord.h"
 #include "events/arena/OnePVPRank.h"
-#include "events/raids/BossHelpQuestPanel.h"
-#include "events/raids/T3DStrongEnemyPanel.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
 #include "menu/FunctionPanel.h"
@@ -31,15 +29,11 @@
 #include "rewards/items/ShopCntPanel.h"
 #include "rewards/items/UseItemPanel.h"
 #include "rewards/location/LocationPanel.h"
-#include "rewards/model/AniDrawResultPanel.h"
-#include "rewards/model/DrawHanashiiPanel.h"
-#include "rewards/model/ItemGotPanel.h"
 #include "rewards/selling/SellPreviewPanel.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyUnit.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "robots/workshop/ButtonUpgradeItem.h"
-#include "robots/workshop/UpgradePartsDetailPanel.h"
 #include "robots/workshop/UpgradePartsPanel.h"
 #include "robots/workshop/UpgradeSelectedParts.h"
 #include "rules/FriendRelatedStaticFunc.h"
@@ -168,7 +162,13 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
     const auto pilot = player().pilots.emplace_back(make(*player().pilots[1]));
     pilot->UID = player().newUID();
     tell(PilotInsList{player().id(), {pilot}});
-    return hired = pilot->UID;
+    hired = pilot->UID;
+    until(
+        [this] {
+          return DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, hired) != nullptr;
+        },
+        "the new pilot");
+    return hired;
   }
   void pickPilot(int64_t uid) {
     until(
@@ -367,10 +367,10 @@ std::vector<std::string> withoutNumbers(std::vector<std::string> texts) {
   return texts;
 }
 
-// What the usual words become: he is asked what he is always asked, and then told in one message what is
-// wrong.
-std::string judge(std::vector<std::string> usual, std::vector<std::string> now, const std::string& trouble,
-                  bool goesOn) {
+// He is asked what he is always asked, and told in one message at most what is wrong. Then it `goesOn`, or
+// ends there.
+bool isFitting(std::vector<std::string> usual, std::vector<std::string> now, const std::string& trouble,
+               bool goesOn) {
   usual = withoutNumbers(usual);
   now = withoutNumbers(now);
   const std::string text = withoutNumbers({trouble})[0];
@@ -382,7 +382,7 @@ std::string judge(std::vector<std::string> usual, std::vector<std::string> now, 
     if (now.size() > usual.size()) usual.insert(usual.end(), once.begin(), once.end());  // he tried again
     usual.resize(std::min(usual.size(), now.size()));
   }
-  return usual == now ? "" : "other words";
+  return usual == now;
 }
 
 TEST_P(Asker, GoesOn) {
@@ -412,7 +412,7 @@ TEST_P(Asker, GoesOn) {
                       .refusal = {1, refusal}}};
     const auto now = act(trouble == silence ? 45.0f : 8.0f);
     const bool isBroken = std::ranges::count(now, Localize::Get("[NETWORK_ERR00002]", 10060)) > 0;
-    EXPECT_EQ(isBroken ? judge(usual, now, broken, true) : judge(usual, now, trouble, goesOn), "")
+    EXPECT_TRUE(isBroken ? isFitting(usual, now, broken, true) : isFitting(usual, now, trouble, goesOn))
         << testing::PrintToString(now) << " in place of " << testing::PrintToString(usual);
     EXPECT_TRUE(server.faults.empty()) << "nobody has asked";
     takeStock();
