@@ -8,7 +8,9 @@
 #include "core/texts/Localize.h"
 #include "data/persist/AssetLinkData.h"
 #include "data/persist/SaveDataManager.h"
+#include "engine/core/Background.h"
 #include "engine/core/Engine.h"
+#include "engine/core/FrameShare.h"
 #include "engine/http/Http.h"
 #include "engine/math/Random.h"
 #include "engine/text/numbers.h"
@@ -25,13 +27,28 @@ std::string freshly(const std::string& url) {
   return url + "?p=" + engine::toText(engine::Random::presentation().value() * 100000);
 }
 
-engine::BundlePtr open(const std::string& archive, std::string& error) {
-  try {
-    return engine::Bundle::open(archive);
-  } catch (const engine::BundleError& failure) {  // it may be some network's login page
-    error = failure.what();
-    return nullptr;
-  }
+// What a download has brought. It is opened and kept beside the game, as it may have some megabytes.
+struct Arrived {
+  engine::BundlePtr bundle;
+  std::string error;
+  bool isTaken = false;
+};
+
+std::shared_ptr<const Arrived> take(const ResourceLink::Link& link, const engine::TransferHandle& transfer) {
+  const auto arrived = std::make_shared<Arrived>();
+  arrived->error = transfer->error();
+  arrived->isTaken = !arrived->error.empty();
+  if (arrived->isTaken) return arrived;
+  engine::module<engine::Background>().run([arrived, transfer, url = link.url, version = link.ver] {
+    try {
+      arrived->bundle = engine::Bundle::open(transfer->body());
+      engine::BundleCache::keep(url, version, transfer->body());
+    } catch (const std::exception& failure) {  // it may be some network's login page
+      arrived->error = failure.what();
+    }
+    return [arrived, transfer] { arrived->isTaken = true; };  // the transfer ends on the main thread
+  });
+  return arrived;
 }
 
 std::string keyOf(const std::string& category, std::string_view name) {
@@ -218,7 +235,9 @@ void AssetBundleManager::onStep() {
 Task AssetBundleManager::StartDownload() {
   DownloadedCntFromLastUpdate = 0;
   for (const auto& [key, request] : std::exchange(_tasks, {})) _downloads.push_back(request);
+  engine::FrameShare share;
   while (!_downloads.empty()) {
+    while (share.isSpent()) co_await engine::nextFrame();
     if (serveHead()) continue;
     const std::string name = _downloads.front().name;
     const ResourceLink::Link link = *find(_downloads.front().category, name);
@@ -232,12 +251,12 @@ Task AssetBundleManager::StartDownload() {
       if (!transfer->body().empty()) _corruptedFile.insert(link.url);
       co_return ask("T");
     }
-    std::string error = transfer->error();
-    const auto bundle = error.empty() ? open(transfer->body(), error) : nullptr;
-    if (!bundle) co_return ask(" " + name + " err: " + error);
-    engine::BundleCache::keep(link.url, link.ver, transfer->body());
+    const auto arrived = take(link, transfer);
+    const auto isTaken = [arrived] { return arrived->isTaken; };
+    co_await engine::until(isTaken);
+    if (!arrived->bundle) co_return ask(" " + name + " err: " + arrived->error);
     ++DownloadedCntFromLastUpdate;
-    finishHead(RESULT_SUCCESS, link.ver, bundle);
+    finishHead(RESULT_SUCCESS, link.ver, arrived->bundle);
   }
   loadProgress::report(loadProgress::assetBundles, loadProgress::finished, true);
   _isDownloading = false;

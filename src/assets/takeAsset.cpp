@@ -7,6 +7,12 @@
 #include "engine/core/log.h"
 #include "engine/json/Json.h"
 #include "engine/text/text.h"
+#include "engine/ui/foresee.h"
+
+void BundledTemplate::foresee() const {
+  const engine::Resources::InHand hand(bundle);
+  engine::foresee("templates", path);
+}
 
 Ref<Object> BundledTemplate::instantiate(Object* parent) const {
   return engine::Engine::get().templates.instantiate(bundle, path, parent);

@@ -16,6 +16,7 @@ struct BundledTemplate {
   engine::BundlePtr bundle;
   std::string path;
 
+  void foresee() const;  // its pictures
   Ref<Object> instantiate(Object* parent = nullptr) const;
 };
 using TemplatePtr = std::shared_ptr<const BundledTemplate>;

@@ -4,11 +4,13 @@
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
+#include "engine/ui/foresee.h"
 #include "story/scene/MarlowSetting.h"
 #include "story/scene/SceneInit.h"
 #include "story/script/Parser.h"
 #include "story/script/StatusManager.h"
 #include "story/script/StoryError.h"
+#include "story/stage/GameSetting.h"
 #include "story/tags/tags.h"
 #include "wire/master/stories.h"
 
@@ -187,6 +189,16 @@ std::string NovelManager::textOf(const std::string& story) {
   return row ? std::string(row->StoryDetail) : "";
 }
 
+// The robots that a script names, itself or to a macro. What is none is not found, beside the game.
+static void foreseeRobots(const Script& script) {
+  std::vector<engine::Foreseen> robots;
+  for (const auto& tag : script)
+    for (const char* key : {"storage", "kind"})
+      if (const std::string& name = valueOf(tag->originalParam, key); !name.empty())
+        robots.push_back({"templates", std::string(GameSetting::PATH_SD_OBJECT) + "fbx/" + name});
+  if (!robots.empty()) engine::foresee(std::move(robots));
+}
+
 bool NovelManager::take(const std::string& name, const std::string& text) {
   StatusManager::currentScenario = name;
   const auto script = std::make_shared<const Script>(Parser::parseScript(
@@ -199,6 +211,7 @@ bool NovelManager::take(const std::string& name, const std::string& text) {
     EndNovel();
     return false;
   }
+  foreseeRobots(*script);
   arrayComponents = script;
   scenarioManager.addScenario(name, script);
   return true;

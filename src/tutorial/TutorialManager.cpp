@@ -282,18 +282,10 @@ engine::TexturePtr TutorialManager::GetNewbieImage(const std::string& name) cons
 }
 
 void TutorialManager::PrepareNewbieImage(const std::string& helpPic) {
-  for (const std::string& name : GetHelpPicList(helpPic)) {
-    if (name == none || name.empty()) continue;
-    if (EventBannerManager::isBannerExist(name, EventBannerManager::BannerType::Newbie))
-      AddNewbieImage(name, GetNewbieImagePath() + name + ".png");
-    else if (std::ranges::find(prepareList, name) == prepareList.end())
+  for (const std::string& name : GetHelpPicList(helpPic))
+    if (name != none && !name.empty() && !newbieImages.contains(name) &&
+        std::ranges::find(prepareList, name) == prepareList.end())
       prepareList.push_back(name);
-  }
-}
-
-void TutorialManager::AddNewbieImage(const std::string& name, const std::string& file) {
-  if (newbieImages.contains(name)) return;
-  if (const auto picture = EventBannerManager::getTexture(file)) newbieImages[name] = picture;
 }
 
 Task TutorialManager::PrepareNewbieImage() {
@@ -312,11 +304,11 @@ Task TutorialManager::PrepareNewbieImage() {
     const std::function<void()> fetch = [name, file, waiter] {
       EventBannerManager::initNewbieBannerPic(name, [file, waiter](const std::string& path) {
         *file = path;
-        waiter.setDone();
+        EventBannerManager::prepareTexture(path, [waiter] { waiter.setDone(); });
       });
     };
     co_await waiter.yieldWaitCallback(fetch);
-    AddNewbieImage(name, *file);
+    if (const auto picture = EventBannerManager::getTexture(*file)) newbieImages[name] = picture;
     std::erase(prepareList, name);
   }
   screen->HideDownload();

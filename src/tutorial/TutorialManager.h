@@ -71,7 +71,6 @@ class TutorialManager : public Registered<TutorialManager>, public Lessons {
   Task preGotoHomeScenceAction(void (TutorialManager::*then)());
   void showTour();
   void PrepareNewbieImage(const std::string& helpPic);
-  void AddNewbieImage(const std::string& name, const std::string& file);
 
   int32_t curStep = -1;
   int32_t lastDone = -1;  // by the player, whether the server knows or not
@@ -90,5 +89,5 @@ class TutorialManager : public Registered<TutorialManager>, public Lessons {
   Ref<TutorialBattleStep> battleTutorial;
 
   std::map<std::string, engine::TexturePtr> newbieImages;
-  std::vector<std::string> prepareList;  // pictures that are not on the device yet
+  std::vector<std::string> prepareList;  // pictures that are still to be read
 };

@@ -47,6 +47,24 @@ TEST_F(EventBannerManagerTest, APictureTravelsOnceForAllWhoAsk) {
   EXPECT_EQ(served, 1);
 }
 
+TEST_F(EventBannerManagerTest, WhatTheDeviceHasIsReadBesideTheGameOnce) {
+  serve("/summer.png", engine::encodePng(engine::Image(7, 1)));
+  ask(host + "/summer.png");
+  hears("7 ");
+  startClient();
+  const std::string file = Common::GetSaveDataPath("EventBanner/summer.png");
+  int ready = 0;
+  const auto prepare = [&] { EventBannerManager::prepareTexture(file, [&] { ++ready; }); };
+  prepare();
+  EXPECT_EQ(ready, 0);
+  frame();
+  EXPECT_EQ(ready, 1);
+  std::filesystem::remove(file);
+  prepare();
+  EXPECT_EQ(ready, 2);
+  EXPECT_EQ(EventBannerManager::getTexture(file)->width(), 7);
+}
+
 TEST_F(EventBannerManagerTest, WhatIsNoPictureIsFetchedAgain) {
   serve("/summer.png", "<html>Please log in</html>");
   ask(host + "/summer.png");

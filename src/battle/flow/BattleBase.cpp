@@ -50,7 +50,7 @@ void BattleBase::Setup() {
 void BattleBase::onFirstActive() { run(Start()); }
 
 Task BattleBase::Start() {
-  engine::foresee("scenes", "BattleCommonScene");
+  engine::foresee({{"scenes", "BattleCommonScene"}, {"atlases", "TileNode"}});
   co_await engine::until(&engine::isForeseen);
   const auto load = Engine::get().scenes.load("BattleCommonScene", engine::Scenes::Mode::added);
   while (!load.done()) co_await engine::nextFrame();

@@ -186,9 +186,7 @@ Task BattleResourceManager::packPilotIcons() {
     sprites[pilot] = texture->name;
     if (std::find(textures.begin(), textures.end(), texture) == textures.end()) textures.push_back(texture);
   }
-  std::vector<engine::Image> images;
-  for (const auto& texture : textures) images.push_back(texture->image());
-  engine::Packing packing(std::move(images), battlePilotAtlasSize);
+  engine::Packing packing(textures, battlePilotAtlasSize);
   while (!packing.isDone()) co_await engine::nextFrame();
   engine::PackedImages packed = packing.take();
   std::unordered_map<std::string, engine::Atlas::Piece> pieces;

@@ -10,7 +10,7 @@ namespace {
 void place(engine::Picture& picture, Object& moving, engine::TexturePtr portrait, float scale,
            engine::Vec2 at) {
   if (!portrait) {
-    portrait = engine::loadPicture("Textures/UnknownIcon/000_unknow_cg_1024");
+    portrait = engine::loadPicture(unknownPilot);
     scale = 1.2f;
     at = {-436, 131};
   }

@@ -11,6 +11,8 @@ namespace engine {
 class Picture;
 }
 
+constexpr const char* unknownPilot = "Textures/UnknownIcon/000_unknow_cg_1024";  // the placeholder
+
 // `moving` is scaled and moved. Null for a pilot without a row. Some have another picture for their great
 // moments.
 void showPilotPicture(engine::Picture& picture, Object& moving, const Ptr<PilotDSData>& pilot,

@@ -27,6 +27,7 @@ void SaveDataManager::StuffCalcDiff(const Ptr<DSStuff>& saveData) { _stuffSaveWo
 void SaveDataManager::StuffSave(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed) {
   _stuffSaveWork->Save(saveData, changed);
 }
+bool SaveDataManager::StuffIsSaving() const { return _stuffSaveWork->isSaving(); }
 bool SaveDataManager::StuffIsSaved(std::string_view table) const { return _stuffSaveWork->isSaved(table); }
 LCB SaveDataManager::StuffLoad(Ptr<DSStuff>& ds) { return _stuffSaveWork->Load(ds); }
 void SaveDataManager::StuffRemove() { _stuffSaveWork->Remove(); }

@@ -32,6 +32,7 @@ class SaveDataManager final : public Registered<SaveDataManager> {
   // MasterDataStore for when this happens.
   void StuffCalcDiff(const Ptr<DSStuff>& saveData);
   void StuffSave(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed = {});
+  bool StuffIsSaving() const;
   bool StuffIsSaved(std::string_view table) const;  // as it was at the last save
   LCB StuffLoad(Ptr<DSStuff>& ds);  // a new container, which fills up until the continuation fires
   void StuffRemove();

@@ -7,6 +7,7 @@
 #include "engine/crypto/digest.h"
 #include "engine/math/Random.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <future>
 
@@ -40,6 +41,32 @@ std::string unpack(const engine::Aes& crypt, std::string_view encrypted) {
   }
 }
 
+// Battles draw from the same generator, and each save moves it on by one: keep this draw.
+float draw() { return engine::Random::game().value(); }
+
+// `part` of the cipher text stands before the digest.
+std::string pack(const engine::Aes& crypt, std::string_view plain, float part) {
+  // Beside the compression, which takes ten times as long, the digest of a large table costs nothing. When
+  // the device gives no further thread, it is made at the end.
+  constexpr size_t large = 100'000;
+  const auto policy =
+      plain.size() < large ? std::launch::deferred : std::launch::async | std::launch::deferred;
+  std::future<std::string> digest = std::async(policy, engine::sha512, plain);
+  std::string encrypted;
+  if (!plain.empty()) encrypted = crypt.encrypt(engine::compress(plain, engine::Packing::gzip));
+  const auto cut =
+      std::min(encrypted.size(), static_cast<size_t>(part * static_cast<float>(encrypted.size())));
+  std::string body = littleEndian(static_cast<int32_t>(cut));
+  body.reserve(indexSize + SaveWorkBase::HashSize + encrypted.size());
+  return body.append(encrypted, 0, cut).append(digest.get()).append(encrypted, cut);
+}
+
+bool write(const std::string& path, const std::string& content, engine::Flush flush) {
+  const auto failure = engine::writeFile(path, content, 0600, flush);
+  if (failure) engine::logError("A save could not be written: " + path + ": " + failure.message());
+  return !failure;
+}
+
 }  // namespace
 
 // The halves of the joined text change places, so that no key stands whole anywhere.
@@ -60,17 +87,7 @@ const engine::Aes& SaveWorkBase::GetCrypt() {
 }
 
 std::string SaveWorkBase::CreateRequestBody(std::string_view plain) {
-  // Beside the compression, which takes ten times as long, the digest of a large table costs nothing. When
-  // the device gives no further thread, it is made at the end.
-  std::future<std::string> digest = std::async(engine::sha512, plain);
-  std::string encrypted;
-  if (!plain.empty()) encrypted = GetCrypt().encrypt(engine::compress(plain, engine::Packing::gzip));
-  // Battles draw from the same generator, and each save moves it on by one: keep this draw.
-  const int32_t place = engine::Random::game().range(0, static_cast<int32_t>(encrypted.size()));
-  const auto cut = static_cast<size_t>(place);
-  std::string body = littleEndian(place);
-  body.reserve(indexSize + HashSize + encrypted.size());
-  return body.append(encrypted, 0, cut).append(digest.get()).append(encrypted, cut);
+  return pack(GetCrypt(), plain, draw());
 }
 
 std::optional<std::string> SaveWorkBase::ResponseBodyToBinary(std::string& error, std::string_view bytes) {
@@ -97,10 +114,15 @@ std::optional<std::string> SaveWorkBase::ResponseBodyToBinary(std::string& error
 
 bool SaveWorkBase::SaveText(std::string_view json, const std::string& path) {
   if (SaveKeys::get().areMadeUp) return false;
-  const std::string content = _debugNotEncrypt ? JsonFormatter::FormatJson(json) : CreateRequestBody(json);
-  const auto failure = engine::writeFile(path, content, 0600, flush);
-  if (failure) engine::logError("A save could not be written: " + path + ": " + failure.message());
-  return !failure;
+  return write(path, _debugNotEncrypt ? JsonFormatter::FormatJson(json) : CreateRequestBody(json), flush);
+}
+
+std::function<bool()> SaveWorkBase::SavingText(std::string json, std::string path) {
+  if (SaveKeys::get().areMadeUp) return [] { return false; };
+  return [=, json = std::move(json), path = std::move(path), isOpen = _debugNotEncrypt, flush = flush,
+          crypt = GetCrypt(), part = draw()] {
+    return write(path, isOpen ? JsonFormatter::FormatJson(json) : pack(crypt, json, part), flush);
+  };
 }
 
 std::optional<std::string> SaveWorkBase::LoadText(std::string& error, const std::string& path) {

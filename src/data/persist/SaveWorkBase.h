@@ -14,6 +14,7 @@
 #include "engine/fields/json.h"
 #include "engine/system/files.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -49,6 +50,8 @@ class SaveWorkBase {
     return SaveText(engine::toJson(saveData), path);
   }
   bool SaveText(std::string_view json, const std::string& path);
+  // The same as a work for any thread. It may outlive this object.
+  std::function<bool()> SavingText(std::string json, std::string path);
 
   template <class T>
   Ptr<T> _Load(const std::string& path) {

@@ -6,6 +6,7 @@
 #include "core/loadProgress.h"
 #include "data/persist/SaveKeys.h"
 #include "data/store/DataManager.h"
+#include "engine/core/rehearsal.h"
 #include "engine/crypto/encoding.h"
 #include "engine/fields/RecordType.h"
 #include "engine/fields/compare.h"
@@ -13,6 +14,7 @@
 #include "wire/player/account.h"
 
 #include <algorithm>
+#include <chrono>
 
 using engine::Field;
 
@@ -104,32 +106,61 @@ void StuffSaveWork::calcCompare(const Ptr<DSStuff>& saveData) {
 }
 
 void StuffSaveWork::Save(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed) {
+  finishSaving();
   loadProgress::report(loadProgress::masterDataSave, 0.001f);
   for (std::string_view name : changed)
     if (const Field* field = engine::recordType<DSStuff>().field(name)) unsaved.insert(field->name);
-  const std::vector<const Field*> fields = inSavingOrder();
-  const bool mayChange = saveData->updateTime >= savedTime || clearTimeStamp();
-  bool isComplete = mayChange;
-  float done = 0;
-  for (const Field* field : fields) {
-    if (field->name == forcedNames) continue;
-    if (needsSaving(*field, *saveData)) {
-      unsaved.insert(field->name);
-      if (isComplete || (mayChange && field->name != timeStamp))
-        isComplete &= SaveOnePropOfDS(*field, *saveData);
-    }
-    loadProgress::report(loadProgress::masterDataSave, ++done / static_cast<float>(fields.size()));
+  // Until the tables are written, the disk holds less than the old time stamp says.
+  if (saveData->updateTime < savedTime) {
+    files.push_back(fileOf(*engine::recordType<DSStuff>().field(timeStamp), DSStuff()));
+    unsaved.insert(timeStamp);
+  }
+  for (const Field* field : inSavingOrder()) {
+    if (field->name == forcedNames || !needsSaving(*field, *saveData)) continue;
+    unsaved.insert(field->name);
+    files.push_back(fileOf(*field, *saveData));
   }
   calcCompare(saveData);
+  constexpr auto beside =
+      std::launch::async | std::launch::deferred;  // the latter where there is no thread left
+  saving =
+      std::async(engine::isRehearsal ? std::launch::deferred : beside, [this] { return writeAll(files); });
+  if (engine::isRehearsal) finishSaving();
   loadProgress::report(loadProgress::masterDataSave, loadProgress::finished);
-  Debug::Log("******************end save stuff");
 }
 
-// Until the tables are written, the disk holds less than the old time stamp says.
-bool StuffSaveWork::clearTimeStamp() {
-  const bool isCleared = SaveOnePropOfDS(*engine::recordType<DSStuff>().field(timeStamp), DSStuff());
-  unsaved.insert(timeStamp);
-  return isCleared;
+StuffSaveWork::File StuffSaveWork::fileOf(const Field& field, const DSStuff& saveData) {
+  return {field.name, saveData.updateTime, SavingText(engine::toJson(field, &saveData), pathOf(field))};
+}
+
+// Runs beside the game.
+StuffSaveWork::Written StuffSaveWork::writeAll(const std::vector<File>& files) {
+  Written written;
+  for (const File& file : files) {
+    const bool isStamp = file.field == timeStamp, isComplete = &file == &files[written.size()];
+    if (isStamp && !isComplete) break;
+    if (file.write())
+      written.push_back(&file);
+    else if (isStamp)  // one that is too new still stands there
+      break;
+  }
+  return written;
+}
+
+bool StuffSaveWork::isSaving() {
+  if (saving.valid() && saving.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return true;
+  finishSaving();
+  return false;
+}
+
+void StuffSaveWork::finishSaving() {
+  if (!saving.valid()) return;
+  for (const File* file : saving.get()) {
+    if (file->field == timeStamp) savedTime = file->time;
+    if (file->field != timeStamp || file == &files.back()) unsaved.erase(file->field);
+    Debug::Log("******************saved stuff:", file->field);
+  }
+  files.clear();
 }
 
 bool StuffSaveWork::needsSaving(const Field& field, const DSStuff& saveData) const {
@@ -139,16 +170,6 @@ bool StuffSaveWork::needsSaving(const Field& field, const DSStuff& saveData) con
   if (before == _cacheCompare.end()) return true;
   const int64_t now = stateOf(field, saveData);
   return field.isList ? now > before->second || now < 0 : now != before->second;
-}
-
-bool StuffSaveWork::SaveOnePropOfDS(const Field& field, const DSStuff& saveData) {
-  Debug::Log("******************saving stuff:", field.name);
-  const bool isSaved = SaveText(engine::toJson(field, &saveData), pathOf(field));
-  if (!isSaved) return false;
-  unsaved.erase(field.name);
-  if (field.name == timeStamp) savedTime = saveData.updateTime;
-  Debug::Log("******************saved stuff:", field.name);
-  return true;
 }
 
 // What a load needs until its last table.
@@ -162,6 +183,7 @@ struct StuffSaveWork::Loading {
 LCB StuffSaveWork::Load(Ptr<DSStuff>& outDS) {
   auto loading = std::make_shared<Loading>();
   loading->stuff = outDS = make<DSStuff>();
+  finishSaving();
   savedTime = 0;
   loadProgress::report(loadProgress::masterDataLoad, 0.01f, true);
   loadNext(loading);
@@ -196,6 +218,7 @@ bool StuffSaveWork::LoadOnePropOfDS(const Field& field, DSStuff& dsstuff) {
 }
 
 void StuffSaveWork::Remove() {
+  finishSaving();
   savedTime = 0;
   _cacheCompare.clear();
   unsaved.clear();

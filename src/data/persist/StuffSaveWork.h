@@ -5,14 +5,19 @@
 // the server sends no row again that is older: it rises after they are written, and falls before. What could
 // not be written is tried again with the next save.
 //
+// The files are written beside the game. Whoever reads, removes or ends waits for the last of them.
+//
 // The files can be read only under the account that was current when this work first used its cipher.
 #pragma once
 
 #include "core/async/LinkCallBack.h"
 #include "data/persist/SaveWorkBase.h"
 
+#include <functional>
+#include <future>
 #include <set>
 #include <unordered_map>
+#include <vector>
 
 struct DSStuff;
 namespace engine {
@@ -27,7 +32,8 @@ class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
   // the `changed` fields. Unlike a comparison, which the next merge makes anew, these are remembered until
   // they are written.
   void Save(const Ptr<DSStuff>& saveData, const std::set<std::string_view>& changed = {});
-  bool isSaved(std::string_view table) const { return !unsaved.contains(table); }
+  bool isSaving();  // the next save would have to wait
+  bool isSaved(std::string_view table) { return !isSaving() && !unsaved.contains(table); }
 
   // Puts a new container into `outDS` at once and fills it, one table a frame; then the continuation fires.
   // If a file was damaged, `updateTime` is 0, so that the server sends everything again.
@@ -55,11 +61,18 @@ class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
 
  private:
   struct Loading;
+  struct File {
+    std::string_view field;
+    int64_t time;  // which the time stamp then has
+    std::function<bool()> write;
+  };
+  using Written = std::vector<const File*>;
 
   static bool isEqual(const engine::RecordType& type, const void* self, const void* to);
   bool needsSaving(const engine::Field& field, const DSStuff& saveData) const;
-  bool SaveOnePropOfDS(const engine::Field& field, const DSStuff& saveData);
-  bool clearTimeStamp();
+  File fileOf(const engine::Field& field, const DSStuff& saveData);
+  static Written writeAll(const std::vector<File>& files);
+  void finishSaving();
   void loadNext(std::shared_ptr<Loading> loading);
   bool LoadOnePropOfDS(const engine::Field& field, DSStuff& dsstuff);  // whether the file was damaged
   std::string pathOf(const engine::Field& field) const;
@@ -68,4 +81,6 @@ class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
   std::unordered_map<std::string_view, int64_t> _cacheCompare;
   std::set<std::string_view> unsaved;  // changed since they were written
   int64_t savedTime = 0;               // the time stamp on the disk
+  std::vector<File> files;             // of the last save
+  std::future<Written> saving;
 };

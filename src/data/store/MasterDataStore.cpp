@@ -59,7 +59,10 @@ void MasterDataStore::saveSoon(const masterData::Changes& changes) {
   constexpr float saveDelay = 0.1f;
   unsaved.insert(changes.begin(), changes.end());
   if (std::exchange(isSaveDue, true)) return;
-  HelpDelayer::Instance()->SafeDelayDo(&life, saveDelay, [this] { saveWhatIsDue(); });
+  HelpDelayer::Instance()->SafeDelayDo(&life, saveDelay, [this] {
+    if (!SaveDataManager::instance()->StuffIsSaving()) return saveWhatIsDue();
+    if (std::exchange(isSaveDue, false)) saveSoon({});  // the last save is still under way
+  });
 }
 
 void MasterDataStore::saveWhatIsDue() {

@@ -8,6 +8,7 @@
 #include "engine/system/folders.h"
 
 #include <filesystem>
+#include <mutex>
 
 namespace engine {
 namespace {
@@ -29,6 +30,7 @@ std::string fileOf(const std::string& address, int version) {
 
 // Those that were read from the disk and are still held, by file.
 std::map<std::string, std::weak_ptr<const Bundle>> held;
+std::mutex heldLock;  // a download is kept on another thread
 
 }  // namespace
 
@@ -129,19 +131,25 @@ bool BundleCache::has(const std::string& address, int version) {
 
 BundlePtr BundleCache::find(const std::string& address, int version) {
   const std::string file = fileOf(address, version);
-  std::weak_ptr<const Bundle>& known = held[file];
-  BundlePtr bundle = known.lock();
-  if (bundle) return bundle;
+  {
+    std::lock_guard hold(heldLock);
+    if (BundlePtr known = held[file].lock()) return known;
+  }
+  BundlePtr bundle;
   if (auto archive = readFile(file))
     guarded("cached bundle " + address, [&] { bundle = Bundle::open(std::move(*archive), file); });
-  known = bundle;
+  std::lock_guard hold(heldLock);
+  held[file] = bundle;
   return bundle;
 }
 
 bool BundleCache::keep(const std::string& address, int version, std::string_view archive) {
   std::error_code none;
   std::filesystem::remove_all(addressFolder(address), none);
-  held.erase(fileOf(address, version));
+  {
+    std::lock_guard hold(heldLock);
+    held.erase(fileOf(address, version));
+  }
   const auto failure = writeFile(fileOf(address, version), archive, 0644, Flush::later);
   if (failure) logError("a bundle was not kept: " + failure.message());
   return !failure;
@@ -158,6 +166,7 @@ uint64_t BundleCache::bytesUsed() {
 void BundleCache::clear() {
   std::error_code none;
   std::filesystem::remove_all(bundleFolder(), none);
+  std::lock_guard hold(heldLock);
   held.clear();
 }
 

@@ -63,7 +63,7 @@ class Atlas {
     Image image;
     image.width = image.height = side;
     image.channels = 1;
-    image.pixels.resize(side * side);
+    image.pixels.assign(side * side, 0);
     return Texture::make(std::move(image), "letters");
   }();
   uint32_t version = 1;
@@ -93,7 +93,7 @@ class Atlas {
     framed.channels = 1;
     framed.width = glyph.width + 2 * gap;
     framed.height = glyph.height + 2 * gap;
-    framed.pixels.resize(static_cast<size_t>(framed.width) * framed.height);
+    framed.pixels.assign(static_cast<size_t>(framed.width) * framed.height, 0);
     framed.copy(glyph, gap, gap);
     return framed;
   }

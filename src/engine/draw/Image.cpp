@@ -16,7 +16,7 @@ uint8_t toByte(float part) { return static_cast<uint8_t>(std::lround(std::clamp(
 }  // namespace
 
 Image::Image(int width, int height, Color fill)
-    : width(width), height(height), pixels(static_cast<size_t>(width) * height * 4) {
+    : width(width), height(height), pixels(static_cast<size_t>(width) * height * 4, 0) {
   const uint8_t color[] = {toByte(fill.r), toByte(fill.g), toByte(fill.b), toByte(fill.a)};
   if (fill == Color{0, 0, 0, 0}) return;
   for (size_t i = 0; i < pixels.size(); i += 4) std::memcpy(&pixels[i], color, 4);
@@ -129,8 +129,12 @@ void spreadColors(Image& image) {
 
 // Room for what a decoder is about to write; none where a side is too long.
 Image roomFor(int64_t width, int64_t height, int maxSide) {
-  const bool fits = width > 0 && height > 0 && std::max(width, height) <= maxSide;
-  return fits ? Image(static_cast<int>(width), static_cast<int>(height)) : Image();
+  Image image;
+  if (width <= 0 || height <= 0 || std::max(width, height) > maxSide) return image;
+  image.width = static_cast<int>(width);
+  image.height = static_cast<int>(height);
+  image.pixels.resize(static_cast<size_t>(width * height * 4));
+  return image;
 }
 
 png_image pngOf(const Image& image) {

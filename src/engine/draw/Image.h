@@ -2,13 +2,13 @@
 // everywhere.
 #pragma once
 
+#include "engine/draw/Pixels.h"
 #include "engine/math/vector.h"
 
 #include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace engine {
 
@@ -18,7 +18,7 @@ struct Image {
 
   int width = 0, height = 0;
   int channels = 4;  // with 1, as glyphs have it, only alpha is kept, and the picture is white
-  std::vector<uint8_t> pixels;
+  Pixels pixels;
 
   bool empty() const { return pixels.empty(); }
   uint8_t* pixel(int x, int y) { return &pixels[(static_cast<size_t>(y) * width + x) * channels]; }

@@ -1,14 +1,16 @@
-// Images that are put into one on another thread.
+// Textures whose pictures are put into one on another thread.
 //
-//   Packing packing(std::move(images), 1024);
+//   Packing packing(textures, 1024);
 //   while (!packing.isDone()) co_await nextFrame();
 //   PackedImages packed = packing.take();
 #pragma once
 
 #include "engine/core/rehearsal.h"
+#include "engine/draw/Texture.h"
 #include "engine/draw/pack.h"
 
 #include <chrono>
+#include <functional>
 #include <future>
 #include <utility>
 
@@ -16,13 +18,17 @@ namespace engine {
 
 class Packing {
  public:
-  // Copies of the images: a texture lets its own go when it is drawn.
-  Packing(std::vector<Image> images, int largestSide)
-      : packed_(std::async([images = std::move(images), largestSide] {
-          std::vector<const Image*> all;
-          for (const Image& image : images) all.push_back(&image);
-          return pack(all, 0, largestSide);
-        })) {}
+  Packing(const std::vector<TexturePtr>& textures, int largestSide) {
+    std::vector<std::function<std::shared_ptr<const Image>()>> sources;
+    for (const TexturePtr& texture : textures) sources.push_back(texture->imageElsewhere());
+    packed_ = std::async([sources = std::move(sources), largestSide] {
+      std::vector<std::shared_ptr<const Image>> images;
+      for (const auto& source : sources) images.push_back(source());
+      std::vector<const Image*> all;
+      for (const auto& image : images) all.push_back(image.get());
+      return pack(all, 0, largestSide);
+    });
+  }
 
   bool isDone() const {
     return isRehearsal || packed_.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;

@@ -21,15 +21,12 @@ TexturePtr Texture::make(Image image, std::string name) {
   return texture;
 }
 
-TexturePtr Texture::make(Image decoded, std::string name, std::string file) {
-  TexturePtr texture = make(std::move(decoded), std::move(name));
-  texture->file_ = std::move(file);
-  return texture;
-}
-
 TexturePtr Texture::decode(std::string file, std::string name) {
   auto image = decodeImage(file);
-  return image ? make(std::move(*image), std::move(name), std::move(file)) : nullptr;
+  if (!image) return nullptr;
+  TexturePtr texture = make(std::move(*image), std::move(name));
+  texture->file_ = std::make_shared<const std::string>(std::move(file));
+  return texture;
 }
 
 Texture::~Texture() {
@@ -37,21 +34,27 @@ Texture::~Texture() {
 }
 
 const Image& Texture::image() const {
-  if (image_.empty() && !file_.empty()) image_ = *decodeImage(file_);
-  return image_;
+  if (image_->empty() && file_) image_ = std::make_shared<Image>(*decodeImage(*file_));
+  return *image_;
+}
+
+std::function<std::shared_ptr<const Image>()> Texture::imageElsewhere() const {
+  if (!image_->empty() || !file_) return [image = image_] { return image; };
+  return [file = file_] { return std::make_shared<const Image>(*decodeImage(*file)); };
 }
 
 void Texture::replace(Image image) {
-  file_.clear();
-  image_ = std::move(image);
+  file_ = nullptr;
+  image_ = std::make_shared<Image>(std::move(image));
   onCard_->width = 0;  // its storage is made anew
-  spoil(0, 0, image_.width, image_.height);
+  spoil(0, 0, width(), height());
 }
 
 void Texture::change(const Image& part, int x, int y) {
   image();
-  file_.clear();
-  image_.copy(part, x, y);
+  file_ = nullptr;
+  if (image_.use_count() > 1) image_ = std::make_shared<Image>(*image_);  // somebody else reads it
+  image_->copy(part, x, y);
   spoil(x, y, part.width, part.height);
 }
 
@@ -61,8 +64,8 @@ void Texture::spoil(int x, int y, int width, int height) {
   const bool clean = card.left >= card.right;
   card.left = std::max(0, clean ? x : std::min(card.left, x));
   card.bottom = std::max(0, clean ? y : std::min(card.bottom, y));
-  card.right = std::min(image_.width, clean ? x + width : std::max(card.right, x + width));
-  card.top = std::min(image_.height, clean ? y + height : std::max(card.top, y + height));
+  card.right = std::min(image_->width, clean ? x + width : std::max(card.right, x + width));
+  card.top = std::min(image_->height, clean ? y + height : std::max(card.top, y + height));
 }
 
 void Texture::setFilter(Filter filter) {
@@ -101,11 +104,15 @@ void Texture::bind() {
   const bool isNew = card.handle.renew(), changed = card.left < card.right && card.bottom < card.top;
   glBindTexture(GL_TEXTURE_2D, card.handle.id());
   if (isNew || changed) send(isNew);
-  if (!file_.empty() && !image_.empty())
-    image_.pixels = std::vector<uint8_t>();  // `{}` would keep the memory
+  if (file_ && !image_->empty()) {
+    auto size = std::make_shared<Image>();
+    size->width = width();
+    size->height = height();
+    image_ = std::move(size);
+  }
   if (!isNew && !changed && !card.settingsChanged) return;
 
-  applySettings(filter_, wrap_, image_.channels);
+  applySettings(filter_, wrap_, image_->channels);
   if (filter_ == Filter::mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   card.left = card.right = card.bottom = card.top = 0;
   card.settingsChanged = false;
@@ -114,24 +121,24 @@ void Texture::bind() {
 void Texture::send(bool isNew) {
   OnCard& card = *onCard_;
   image();
-  const GLenum format = image_.channels == 1 ? GL_RED : GL_RGBA;
+  const GLenum format = image_->channels == 1 ? GL_RED : GL_RGBA;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-  if (isNew || card.width != image_.width || card.height != image_.height) {
+  if (isNew || card.width != image_->width || card.height != image_->height) {
     card.left = card.bottom = 0;
-    card.right = card.width = image_.width;
-    card.top = card.height = image_.height;
-    glTexImage2D(GL_TEXTURE_2D, 0, image_.channels == 1 ? GL_R8 : GL_RGBA8, card.width, card.height, 0,
-                 format, GL_UNSIGNED_BYTE, image_.pixels.data());
+    card.right = card.width = image_->width;
+    card.top = card.height = image_->height;
+    glTexImage2D(GL_TEXTURE_2D, 0, image_->channels == 1 ? GL_R8 : GL_RGBA8, card.width, card.height, 0,
+                 format, GL_UNSIGNED_BYTE, image_->pixels.data());
   } else {
-    glPixelStorei(GL_UNPACK_ROW_LENGTH, image_.width);
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, image_->width);
     glTexSubImage2D(GL_TEXTURE_2D, 0, card.left, card.bottom, card.right - card.left, card.top - card.bottom,
-                    format, GL_UNSIGNED_BYTE, image_.pixel(card.left, card.bottom));
+                    format, GL_UNSIGNED_BYTE, image_->pixel(card.left, card.bottom));
     glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
   }
-  if (image_.empty()) return;
+  if (image_->empty()) return;
   ++drawCount().uploads;
   drawCount().uploadedBytes +=
-      static_cast<size_t>(card.right - card.left) * (card.top - card.bottom) * image_.channels;
+      static_cast<size_t>(card.right - card.left) * (card.top - card.bottom) * image_->channels;
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 
 #include "engine/draw/Image.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -19,14 +20,15 @@ class Texture {
  public:
   static TexturePtr make(Image image, std::string name = {});
   static TexturePtr decode(std::string file, std::string name = {});  // null when it is broken or too large
-  static TexturePtr make(Image decoded, std::string name, std::string file);  // that it was decoded from
   ~Texture();
 
   std::string name;
   bool isPremultiplied = false;  // its colours are multiplied with their alpha already
-  int width() const { return image_.width; }
-  int height() const { return image_.height; }
+  int width() const { return image_->width; }
+  int height() const { return image_->height; }
   const Image& image() const;  // whole until it is drawn again
+  // The same for any thread, which may have to decode it anew. It stays as it is now.
+  std::function<std::shared_ptr<const Image>()> imageElsewhere() const;
   std::string png() const { return encodePng(image()); }
 
   void replace(Image image);  // of any size; without pixels, what it shows comes from elsewhere: see Target
@@ -45,11 +47,11 @@ class Texture {
   void spoil(int x, int y, int width, int height);
   void send(bool isNew);
 
-  mutable Image image_;  // without pixels while the graphics card and the file have them
+  mutable std::shared_ptr<Image> image_;  // without pixels while the graphics card and the file have them
   Filter filter_ = Filter::linear;
   Wrap wrap_ = Wrap::clamp;
   std::unique_ptr<OnCard> onCard_;
-  std::string file_;  // of the same picture; empty when there is none
+  std::shared_ptr<const std::string> file_;  // of the same picture; null when there is none
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/system/files.h"
 
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <chrono>
 #include <fcntl.h>
@@ -55,9 +56,17 @@ std::optional<std::string> readFile(const std::string& file) {
   std::ifstream stream(file, std::ios::binary | std::ios::ate);
   if (!stream || !std::filesystem::is_regular_file(file, failure)) return std::nullopt;
   // The size of what was opened: a writer may have replaced the file since.
-  const std::streamoff size = stream.tellg();
-  std::string content(static_cast<size_t>(std::max<std::streamoff>(size, 0)), '\0');
-  if (size < 0 || !stream.seekg(0).read(content.data(), size)) return std::nullopt;
+  std::streamoff left = stream.tellg();
+  if (left < 0 || !stream.seekg(0)) return std::nullopt;
+  std::string content;
+  content.reserve(static_cast<size_t>(left));
+  // By parts that stay in the processor's cache: room for a large file costs more to clear than to fill.
+  for (std::array<char, 1 << 16> part; left > 0;) {
+    const auto next = std::min<std::streamoff>(left, part.size());
+    if (!stream.read(part.data(), next)) return std::nullopt;
+    content.append(part.data(), static_cast<size_t>(next));
+    left -= next;
+  }
   return content;
 }
 

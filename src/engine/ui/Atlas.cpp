@@ -15,9 +15,8 @@ Rect readRect(const Json& json) {
 }
 
 TexturePtr readPicture(const std::string& path) {
-  auto image = takeForeseen(path);
+  if (TexturePtr ready = takeForeseen(path)) return ready;
   auto file = pictureFile(Engine::get().resources, path);
-  if (image) return Texture::make(std::move(*image), path, std::move(file).value_or(""));
   return file ? Texture::decode(std::move(*file), path) : nullptr;
 }
 

@@ -7,23 +7,83 @@
 #include "engine/draw/Texture.h"
 #include "engine/view/meshFile.h"
 
+#include <algorithm>
 #include <chrono>
+#include <condition_variable>
+#include <deque>
 #include <future>
 #include <map>
+#include <mutex>
 #include <set>
+#include <system_error>
+#include <thread>
 
 namespace engine {
 namespace {
 
-using Decoding = std::future<std::optional<Image>>;
+using Decoding = std::future<TexturePtr>;
 using Pictures = std::map<std::string, Decoding>;  // by their keys
 using Keys = std::set<std::string>;
+
+// A few threads that decode one picture after the other. A thread for each would have to be given back by
+// whoever takes its picture, which takes longer than all else that he does with it.
+class Decoders {
+ public:
+  ~Decoders() {
+    {
+      std::lock_guard hold(lock_);
+      isEnding_ = true;
+    }
+    changed_.notify_all();
+    for (std::thread& thread : threads_) thread.join();
+  }
+  Decoding begin(std::string file, std::string path) {  // on any thread
+    std::packaged_task<TexturePtr()> work([file = std::move(file), path = std::move(path)]() mutable {
+      return Texture::decode(std::move(file), path);
+    });
+    Decoding picture = work.get_future();
+    std::lock_guard hold(lock_);
+    try {
+      if (threads_.size() < std::max(1u, std::thread::hardware_concurrency()))
+        threads_.emplace_back([this] { this->work(); });
+    } catch (const std::system_error&) {  // the device gives no further one
+      if (threads_.empty()) {
+        work();
+        return picture;
+      }
+    }
+    waiting_.push_back(std::move(work));
+    changed_.notify_one();
+    return picture;
+  }
+
+ private:
+  void work() {
+    std::unique_lock hold(lock_);
+    while (true) {
+      changed_.wait(hold, [this] { return isEnding_ || !waiting_.empty(); });
+      if (isEnding_) return;
+      auto next = std::move(waiting_.front());
+      waiting_.pop_front();
+      hold.unlock();
+      next();
+      hold.lock();
+    }
+  }
+
+  std::mutex lock_;
+  std::condition_variable changed_;
+  std::deque<std::packaged_task<TexturePtr()>> waiting_;
+  std::vector<std::thread> threads_;
+  bool isEnding_ = false;
+};
 
 // Follows the templates, atlases and meshes that a file names, and starts to decode each picture once. It
 // runs beside the game, and so with resources of its own.
 class Search {
  public:
-  Search(Resources resources, Keys known) : resources_(std::move(resources)), known_(std::move(known)) {}
+  Search(Decoders& decoders, Resources resources, Keys known)
+      : decoders_(decoders), resources_(std::move(resources)), known_(std::move(known)) {}
 
   Pictures run(const std::vector<Foreseen>& all) {
     for (const auto& [kind, path] : all) kind == "pictures" ? decode(path) : follow(kind, path);
@@ -49,7 +109,9 @@ class Search {
       for (const Json& item : json.items()) look(item);
     if (!json.isObject()) return;
     for (const auto& [name, value] : json.members()) {
-      if (!value.isText())
+      if (name == "images" && value.isArray())
+        for (const Json& image : value.items()) decode(image.asText());
+      else if (!value.isText())
         look(value);
       else if (name == "template")
         follow("templates", value.asText());
@@ -67,9 +129,10 @@ class Search {
     if (known_.contains(key))
       found_[key] = {};
     else if (auto file = pictureFile(resources_, path))
-      found_[key] = std::async([file = std::move(*file)] { return decodeImage(file); });
+      found_[key] = decoders_.begin(std::move(*file), path);
   }
 
+  Decoders& decoders_;
   const Resources resources_;
   const Keys known_;  // pictures that are loaded or under way
   Keys followed_;
@@ -95,8 +158,8 @@ class Foresight {
     Keys known;
     for (const auto& [key, texture] : held) known.insert(key);
     for (const auto& [key, picture] : pictures_) known.insert(key);
-    auto found = std::async([=, all = std::move(all), resources = Engine::get().resources] {
-      return Search(resources, known).run(all);
+    auto found = std::async([=, this, all = std::move(all), resources = Engine::get().resources] {
+      return Search(decoders_, resources, known).run(all);
     });
     searches_.push_back({std::move(found), std::move(held), call_});
   }
@@ -106,10 +169,10 @@ class Foresight {
     collect();
     return std::ranges::all_of(pictures_, [](const auto& entry) { return isReady(entry.second.image); });
   }
-  std::optional<Image> take(const std::string& key) {
+  TexturePtr take(const std::string& key) {
     collect();
     auto found = pictures_.extract(key);
-    return found ? found.mapped().image.get() : std::nullopt;
+    return found ? found.mapped().image.get() : nullptr;
   }
 
  private:
@@ -138,6 +201,7 @@ class Foresight {
     std::map<std::string, TexturePtr> held;
     int call;
   };
+  Decoders decoders_;
   std::vector<Running> searches_;
   // Two searches at once may find the same one. It stays until it is ready: nobody waits for it.
   std::multimap<std::string, Picture> pictures_;
@@ -152,7 +216,7 @@ void foresee(std::vector<Foreseen> all) {
   if (!isRehearsal) module<Foresight>().begin(std::move(all));
 }
 bool isForeseen() { return module<Foresight>().isDone(); }
-std::optional<Image> takeForeseen(const std::string& picture) {
+TexturePtr takeForeseen(const std::string& picture) {
   return module<Foresight>().take(Engine::get().resources.keyOf("pictures", picture));
 }
 

@@ -8,7 +8,7 @@
 // Whoever comes too early waits for the rest.
 #pragma once
 
-#include "engine/draw/Image.h"
+#include "engine/draw/Texture.h"
 
 #include <optional>
 #include <string>
@@ -26,8 +26,8 @@ void foresee(const std::string& kind, const std::string& path);
 void foresee(std::vector<Foreseen> all);  // in one call
 bool isForeseen();                        // all that was asked for is ready
 
-// For `loadPicture`: nothing if nobody has foreseen this one.
-std::optional<Image> takeForeseen(const std::string& picture);
+// For `loadPicture`: null if nobody has foreseen this one.
+TexturePtr takeForeseen(const std::string& picture);
 std::optional<std::string> pictureFile(const Resources& resources, const std::string& path);
 
 }  // namespace engine

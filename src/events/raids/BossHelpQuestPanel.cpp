@@ -11,6 +11,7 @@
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
 #include "ui/widgets/captions.h"
 #include "wire/battle/raids.h"
 #include "wire/master/events.h"
@@ -41,6 +42,7 @@ bool isFull(const StrongEnemyData& boss) {
 }  // namespace
 
 void BossHelpQuestPanel::OninitDo() {
+  screens::foresee("MissionPanel");  // where the player picks a team
   for (const auto& [tab, key] : {std::pair{HelpingButton, "[20600]"},
                                  {WorldShareButton, "[20600A]"},
                                  {ComfirmingButton, "[20601]"},

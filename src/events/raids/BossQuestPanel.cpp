@@ -17,6 +17,7 @@
 #include "ui/panels/BlockerScripts.h"
 #include "ui/panels/ScreenManager.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
+#include "ui/panels/screens.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/events.h"
 
@@ -26,6 +27,7 @@ COMPONENT(BossQuestPanel, BackButton, questInf, TitleLabel)
 SCREEN(BossQuestPanel)
 
 void BossQuestPanel::OninitDo() {
+  screens::foresee("MissionPanel");  // where the player picks a team
   questInf->rows<OneBossQuest>([this](OneBossQuest& row, const Ptr<EventBossDS>& boss) {
     row.onClickCB = [this](const Ptr<EventBossDS>& chosen) { onQuestSelect(chosen); };
     row.setup(boss);

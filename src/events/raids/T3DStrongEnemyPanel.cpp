@@ -3,9 +3,11 @@
 #include "assets/ButtonAddSound.h"
 #include "data/persist/PageFilleSaver.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/foresee.h"
 #include "events/raids/BossHelpQuestPanel.h"
 #include "events/raids/BossQuestPanel.h"
 #include "events/raids/EventBoss2DGuiPanel.h"
+#include "events/raids/OneBossQuest.h"
 #include "events/raids/StrongEnemy2DGuiPanel.h"
 #include "events/raids/T3DMenuPanel.h"
 #include "home/HomeBG.h"
@@ -62,6 +64,7 @@ void T3DStrongEnemyPanel::OninitDo() {
   caption(SupportButton, "[RAID_SUPPORT]");
   caption(RankingButton, "[RAID_RANKING]");
   threeDBlock->setActive(false);
+  engine::foresee({{"templates", BossQuestPanel::prefabPath}, {"templates", OneBossQuest::prefabPath}});
 }
 
 void T3DStrongEnemyPanel::onFirstActive() {

@@ -40,7 +40,7 @@ std::string fileOf(const std::string& name, BannerType type) {
 }
 
 // As PNG, whatever came. Nothing when that is no picture, or there is no room for it.
-std::optional<engine::Image> keep(const std::string& content, const std::string& file) {
+std::optional<engine::Image> save(const std::string& content, const std::string& file) {
   auto picture = engine::decodeImage(content);
   const bool isPng = content.starts_with("\x89PNG");
   if (picture && engine::writeFile(file, isPng ? content : engine::encodePng(*picture))) picture.reset();
@@ -102,7 +102,7 @@ Task EventBannerManager::DLImage(std::string address, std::string file) {
     kept->isDone = true;
   else  // on another thread, as packing a large picture takes as long as twenty frames
     engine::module<engine::Background>().run([content = transfer->body(), file, kept] {
-      engine::guarded("a banner", [&] { kept->picture = keep(content, file); });
+      engine::guarded("a banner", [&] { kept->picture = save(content, file); });
       return [kept] { kept->isDone = true; };
     });
   const auto isDone = [kept] { return kept->isDone; };
@@ -195,23 +195,46 @@ bool EventBannerManager::isBannerExist(const std::string& name, BannerType type)
   return !file.empty() && std::filesystem::exists(file);
 }
 
+engine::TexturePtr EventBannerManager::known(const std::string& filePath) const {
+  if (const auto arrived = fresh.lock(); arrived && arrived->name == filePath) return arrived;
+  const auto found = std::ranges::find(latest, filePath, &engine::Texture::name);
+  return found == latest.end() ? nullptr : *found;
+}
+
 // Lists of banners show the same few again and again.
-engine::TexturePtr EventBannerManager::getTexture(const std::string& filePath) {
+void EventBannerManager::keep(engine::TexturePtr texture) {
   constexpr size_t most = 8;
-  auto& latest = Instance()->latest;
-  const auto known = std::ranges::find(latest, filePath, &engine::Texture::name);
-  if (known != latest.end()) return *known;
-  const auto texture = readTexture(filePath);
-  if (texture) latest.push_back(texture);
+  if (!texture || std::ranges::find(latest, texture) != latest.end()) return;
+  latest.push_back(std::move(texture));
   if (latest.size() > most) latest.pop_front();
+}
+
+void EventBannerManager::prepareTexture(const std::string& filePath, std::function<void()> ready) {
+  if (const auto held = Instance()->known(filePath)) Instance()->keep(held);
+  if (filePath.empty() || Instance()->known(filePath)) return ready();
+  const auto then =
+      std::make_shared<std::function<void()>>(std::move(ready));  // the other thread copies none
+  engine::module<engine::Background>().run([filePath, then] {
+    return [then, texture = readTexture(filePath)] {
+      Instance()->keep(texture);
+      (*then)();
+    };
+  });
+}
+
+engine::TexturePtr EventBannerManager::getTexture(const std::string& filePath) {
+  const auto manager = Instance();
+  const auto held = manager->known(filePath);
+  const auto texture = held ? held : readTexture(filePath);
+  manager->keep(texture);
   return texture;
 }
 
+// On any thread.
 engine::TexturePtr EventBannerManager::readTexture(const std::string& filePath) {
-  if (const auto arrived = Instance()->fresh.lock(); arrived && arrived->name == filePath) return arrived;
-  const auto content = filePath.empty() ? std::nullopt : engine::readFile(filePath);
+  auto content = filePath.empty() ? std::nullopt : engine::readFile(filePath);
   if (!content) return nullptr;
-  auto texture = engine::Texture::decode(*content, filePath);
+  auto texture = engine::Texture::decode(std::move(*content), filePath);
   std::error_code none;
   if (!texture) std::filesystem::remove(filePath, none);  // a damaged one is fetched again next time
   return texture;

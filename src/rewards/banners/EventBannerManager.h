@@ -45,6 +45,8 @@ class EventBannerManager : public Singleton<EventBannerManager> {
   static bool isBannerVaildToShow(const LeafletDS& row);  // a banner of the home menu, and now is its time
   static bool isBannerExist(const std::string& name, BannerType type);
 
+  // Reads a picture beside the game, for whoever then takes it. At once when nothing is left to do.
+  static void prepareTexture(const std::string& filePath, std::function<void()> ready);
   static engine::TexturePtr getTexture(const std::string& filePath);  // null when there is none
   static std::vector<engine::TexturePtr> getTextures(const std::vector<std::string>& filePaths);
   // Into a widget, which takes this size or that of the picture. False, and an empty widget, without a
@@ -54,6 +56,8 @@ class EventBannerManager : public Singleton<EventBannerManager> {
 
  private:
   static engine::TexturePtr readTexture(const std::string& filePath);
+  engine::TexturePtr known(const std::string& filePath) const;
+  void keep(engine::TexturePtr texture);
   Task DLImage(std::string address, std::string file);
   using Request = std::function<void(const Taken& cb)>;
   using Paths = std::vector<std::string>;

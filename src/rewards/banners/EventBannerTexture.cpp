@@ -29,9 +29,14 @@ LCB EventBannerTexture::setImg_full(const std::string& fullPath) {
 EventBannerManager::Taken EventBannerTexture::await(const LCB& done) {
   icon->setEnabled(false);
   return [self = Ref<EventBannerTexture>(this), number = ++request, done](const std::string& file) {
-    if (self && self->request == number)
-      self->icon->setEnabled(
-          EventBannerManager::setIcon(file, *self->icon, self->BannerW, self->BannerH, self->foreSize));
-    done->Trigger();
+    const std::function<void()> show = [=] {
+      if (self && self->request == number)
+        self->icon->setEnabled(
+            EventBannerManager::setIcon(file, *self->icon, self->BannerW, self->BannerH, self->foreSize));
+      done->Trigger();
+    };
+    const engine::TexturePtr shown = self ? *self->icon->texture : nullptr;
+    const bool isShown = shown && shown->name == file;  // lists are filled anew often
+    isShown ? show() : EventBannerManager::prepareTexture(file, show);
   };
 }

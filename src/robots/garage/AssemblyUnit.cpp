@@ -4,11 +4,13 @@
 #include "assets/SoundManager.h"
 #include "core/async/HelpDelayer.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/foresee.h"
 #include "robots/garage/AssemblyPanel.h"
 #include "robots/garage/AssemblyScrollView.h"
 #include "robots/garage/RobotInSlotStatusPanel.h"
 #include "robots/garage/RobotNamePanel.h"
 #include "robots/garage/RobotSheet.h"
+#include "robots/garage/RobotWeighPanel.h"
 #include "robots/garage/UnitStatusPart.h"
 #include "robots/models/ShowingUnit.h"
 #include "rules/robots/RobotChecking.h"
@@ -57,6 +59,7 @@ void AssemblyUnit::init(bool loadDetail) {
   if (!garage().robot(selectUnitID)) selectUnitID = 0;
   caption(InCompleteGO->componentInChildren<engine::Label>(true), "[NOSUPPORT0001]");
   setupList(loadDetail);
+  engine::foresee("templates", RobotWeighPanel::prefabPath);  // of the page behind "Edit"
   garage().resetViewer();
   if (loadDetail) updateDetail();
 }

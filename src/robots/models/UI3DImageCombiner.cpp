@@ -14,7 +14,8 @@ void UI3DImageCombiner::onCreated() {
   sharedMat = std::make_shared<engine::Material>();
   sharedMat->useShader("Unlit/Transparent");
   sharedMat->queue += 200;
-  sharedMat->texture = engine::Texture::make(atlas.image, "UI3DImageCombiner");
+  // Only the size of the packed picture is needed on.
+  sharedMat->texture = engine::Texture::make(std::move(atlas.image), "UI3DImageCombiner");
 }
 
 void UI3DImageCombiner::ApplyImage(Object& tgt, const std::string& imageName) {

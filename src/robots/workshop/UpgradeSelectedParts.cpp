@@ -3,6 +3,7 @@
 #include "assets/SoundManager.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/foresee.h"
 #include "net/NetworkManager.h"
 #include "rewards/items/StackItemCommon.h"
 #include "rewards/selling/PriceDisplay.h"
@@ -83,6 +84,7 @@ void reportMissing(int64_t partUID) {
 
 void UpgradeSelectedParts::onCreated() {
   rowsAre<VecBtnUpgradeItem>();
+  engine::foresee("templates", VecBtnUpgradeItem::prefabPath);
   dragPanel->sayWhenEmpty(Localize::Get("[WORKSHOP_NONE]"));
 }
 

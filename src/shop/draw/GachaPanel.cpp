@@ -10,6 +10,7 @@
 #include "engine/core/Engine.h"
 #include "engine/text/numbers.h"
 #include "engine/text/text.h"
+#include "engine/ui/foresee.h"
 #include "home/HomeMenu.h"
 #include "home/HomeSceneLink.h"
 #include "home/HomeStatus.h"
@@ -275,6 +276,7 @@ void GachaPanel::draw(int32_t shopID) {
   const auto book = DataManager::instance()->GetCollectionList();
   storedCollectionList.assign(book.begin(), book.end());
   gachaIng = stopUpdateList = true;
+  engine::foresee("templates", drawcontrol::prefabPath);  // which comes with the answer
   purchase(shopID, 0, {}, [self = Ref<GachaPanel>(this)] {
     if (!self) return;
     self->gachaIng = false;

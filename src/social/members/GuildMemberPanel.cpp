@@ -5,9 +5,11 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/foresee.h"
 #include "net/NetworkManager.h"
 #include "rules/GuildCommon.h"
 #include "social/members/GuildFunctionPanel.h"
+#include "social/members/GuildMemberDetailPanel.h"
 #include "social/members/OneGuildMember.h"
 #include "social/members/OneGuildWaitMember.h"
 #include "social/members/officeTexts.h"
@@ -26,6 +28,7 @@ COMPONENT(GuildMemberPanel, LVCaption, LVLabel, MemberCountCaption, MemberCountL
 using Reply = CBHandleGuildDataSync::RequestType;
 
 void GuildMemberPanel::onFirstActive() {
+  engine::foresee("templates", GuildMemberDetailPanel::prefabPath);
   setupList(false);
   DataManager::GuildMemberListUdatedEvent.add(this, &GuildMemberPanel::setupList);
   NetworkManager::GuildRequestReplyEvent.add(this, &GuildMemberPanel::onRequestCallback);

@@ -2,6 +2,7 @@
 
 #include "assets/AssetBundleCacher.h"
 #include "core/Common.h"
+#include "engine/ui/foresee.h"
 #include "engine/view/SurfaceView.h"
 #include "ui/effects/smallEffects.h"
 
@@ -13,6 +14,19 @@ using Entry = engine::SkeletalAnimation::Entry;
 constexpr int baseTrack = 0, mainTrack = 1;
 constexpr float mixSeconds = 0.5f;
 
+// `parent` may be switched off, or go meanwhile.
+Task place(TemplatePtr model, Ref<Object> parent, LCB loaded) {
+  model->foresee();
+  co_await engine::until(&engine::isForeseen);
+  if (!parent) co_return;
+  const Ref<Object> made = model->instantiate(parent.get());
+  made->setLocalPosition({0, 0, 0});
+  made->setLocalScale({1, 1, 1});
+  made->setLayer(Common::LAYER_UI);
+  made->add<BonerigApplyShader>();
+  loaded->Trigger(made);
+}
+
 struct Play : engine::Tracked {  // owns the handlers of one play
   ~Play() override = default;
 };
@@ -22,19 +36,13 @@ struct Play : engine::Tracked {  // owns the handlers of one play
 LCB LoadAdjutant(const std::string& resourceName, Object& parent) {
   constexpr const char* category = AssetBundleManager::ASSET_CATEGORT_ADJUTANT;
   const LCB loaded = LCB::make();
-  const std::function<void(TemplatePtr)> place = [loaded, parent = Ref<Object>(&parent)](TemplatePtr model) {
-    if (!model || !parent) return;
-    const Ref<Object> made = model->instantiate(parent.get());
-    made->setLocalPosition({0, 0, 0});
-    made->setLocalScale({1, 1, 1});
-    made->setLayer(Common::LAYER_UI);
-    made->add<BonerigApplyShader>();
-    loaded->Trigger(made);
+  const std::function<void(TemplatePtr)> take = [loaded, parent = Ref<Object>(&parent)](TemplatePtr model) {
+    if (model && parent) AssetBundleCacher::Instance()->run(place(model, parent, loaded));
   };
   if (AssetBundleManager::Instance()->HasAssetBundle(category, resourceName))
-    AssetBundleCacher::Instance()->PrepareResource(category, resourceName, place);
+    AssetBundleCacher::Instance()->PrepareResource(category, resourceName, take);
   else
-    place(loadShipped<TemplatePtr>("Adjutant/" + resourceName));
+    take(loadShipped<TemplatePtr>("Adjutant/" + resourceName));
   return loaded;
 }
 

@@ -111,8 +111,7 @@ void PanelTipsLoading::showPicture(const HelpTipsDS* tip) {
   const auto pilot = tip && mayPrepare() ? pilotOf(*tip) : nullptr;
   if (pilot && ImageManager::Instance()->CheckPilotImageExist(pilot->PinName)) {
     Debug::Log("loading tips char:", pilot->PinName);
-    PreDownloadCacheMgr::getPilotImage_texIns(
-        pilot->ID, pilot->PinName, charTexture, [] {}, true);
+    PreDownloadCacheMgr::getPilotImage_texIns(pilot->ID, pilot->PinName, charTexture, [] {});
     return;
   }
   PictureSlot::of(charTexture)->show(engine::loadPicture(ownPicture));

@@ -20,11 +20,17 @@ constexpr std::array sceneNames{"TitleScene",       "PerpareScene", "HomeScene",
                                 "ReplayScene",      "NovelScene",   "ResultScene", "TutorialScene",
                                 "BattlefieldScene", "opening",      "emptyScene",  "SyncBattleScene"};
 
-// What home and its greetings show from the first frame on, though its file does not name it.
-constexpr std::pair<const char*, const char*> furnitureOfHome[] = {
-    {"pictures", "UI/BG/main_bg"},
-    {"templates", "prefabs/Main Menu/AdjutantPanel"},
-    {"templates", "prefabs/Gift/Button Item"}};
+// What a scene shows from its first frames on, though its file does not name it.
+struct Furniture {
+  GameManager::Scenes scene;
+  const char *kind, *path;
+};
+constexpr Furniture furniture[] = {
+    {GameManager::Scenes::Perpare, "templates", "prefabs/Tutorial/TutorialUIRoot (2D)"},
+    {GameManager::Scenes::Home, "pictures", "UI/BG/main_bg"},
+    {GameManager::Scenes::Home, "templates", "prefabs/Main Menu/AdjutantPanel"},
+    {GameManager::Scenes::Home, "templates", "prefabs/Gift/Button Item"},
+    {GameManager::Scenes::Battlefield, "templates", "prefabs/UI/BF Stronghold Icon"}};
 
 std::string nameOf(GameManager::Scenes scene) {
   const auto index = static_cast<size_t>(scene);
@@ -87,8 +93,8 @@ Task GameManager::load(Scenes scene) {
   OnLeaving(scene);
   AtlasManager::Instance()->SceneChangeAtlasDo(static_cast<int32_t>(scene));
   engine::foresee("scenes", nameOf(scene));  // all at once, on all cores
-  if (scene == Scenes::Home)
-    for (const auto& [kind, path] : furnitureOfHome) engine::foresee(kind, path);
+  for (const auto& [where, kind, path] : furniture)
+    if (where == scene) engine::foresee(kind, path);
   const auto loading = Engine::get().scenes.load(nameOf(scene));
   const auto isLoaded = [loading] { return loading.done(); };
   co_await engine::until(isLoaded);

@@ -5,9 +5,9 @@
 #include "battle/flow/BattleResourceManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "core/async/YieldCallbackWaiter.h"
 #include "core/texts/Localize.h"
 #include "data/persist/ConfigData.h"
-#include "data/persist/oneAFrame.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
@@ -161,17 +161,7 @@ void BattlefieldMain::PrepareHelpImage() {
   std::erase_if(names, [](const std::string& name) {
     return name.empty() || name == "0" || name.find_first_of("/\\") != std::string::npos;
   });
-  const auto takeOne = [this, names](size_t i) {
-    if (const auto picture =
-            EventBannerManager::getTexture(Lessons::GetNewbieImagePath() + names[i] + ".png"))
-      helpImages.push_back(picture);
-  };
-  const auto take = [this, takeOne, count = names.size()] {
-    oneAFrame(this, count, takeOne)->SafeSetCB(this, [this] {
-      bfHelpImageReady = true;
-      CheckAllReady();
-    });
-  };
+  const auto take = [this, names] { run(takeHelpImages(names)); };
   std::vector<std::string> missing = names;
   std::erase_if(missing, [](const std::string& name) {
     return EventBannerManager::isBannerExist(name, EventBannerManager::BannerType::Newbie);
@@ -179,6 +169,20 @@ void BattlefieldMain::PrepareHelpImage() {
   if (missing.empty()) return take();
   for (std::string& name : missing) name = Localize::Get("[00091]") + "/" + name + ".png";  // where they lie
   EventBannerManager::PrepareEventBanners(missing, true)->SafeSetCB(this, take);
+}
+
+Task BattlefieldMain::takeHelpImages(std::vector<std::string> names) {
+  for (const std::string& name : names) {
+    const std::string file = Lessons::GetNewbieImagePath() + name + ".png";
+    const YieldCallbackWaiter waiter;
+    const std::function<void()> prepare = [file, waiter] {
+      EventBannerManager::prepareTexture(file, [waiter] { waiter.setDone(); });
+    };
+    co_await waiter.yieldWaitCallback(prepare);
+    if (const auto picture = EventBannerManager::getTexture(file)) helpImages.push_back(picture);
+  }
+  bfHelpImageReady = true;
+  CheckAllReady();
 }
 
 void BattlefieldMain::CheckAllReady() {

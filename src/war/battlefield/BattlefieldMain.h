@@ -42,6 +42,7 @@ class BattlefieldMain : public BattlefieldReports {
   void PrepareTeamPilotResources();
   static void PrepareItemIcon();
   void PrepareHelpImage();
+  Task takeHelpImages(std::vector<std::string> names);
   void CheckAllReady() override;
   void waitForRows();
   void start();

@@ -1,8 +1,10 @@
 #include "war/battlefield/BattlefieldReports.h"
 
 #include "battle/view/banners/EndGameEffect.h"
+#include "battle/view/pilotPicture.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
+#include "engine/ui/foresee.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/shop/payment.h"
 #include "rules/war/NationWarCommon.h"
@@ -139,6 +141,7 @@ void BattlefieldReports::OnLocalAreaDefendResultEvent(Ptr<ResponseSHCB_LocalArea
 void BattlefieldReports::ShowLocalBattleResult() {
   if (isResultTurn || localResultList.empty() || finalWinner != 0) return;
   isResultTurn = true;
+  engine::foresee("pictures", unknownPilot);  // most enemies have no portrait here
   const LocalBattleResult result = takeFirst(localResultList);
   if (const auto sh = Battlefield::instance->stronghold(result.areaID))
     BFCameraControl::instance->MoveTo(sh->object().position(), true);

@@ -15,6 +15,7 @@
 #include "rules/war/ExpeditionCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "ui/lists/InfiniteListPopulator.h"
+#include "ui/panels/screens.h"
 #include "ui/widgets/TabManager.h"
 #include "ui/widgets/captions.h"
 #include "war/expeditions/ExpedNorDetail.h"
@@ -110,6 +111,7 @@ bool hasTeams(const ExpeditionPanel::Place& place) {
 // --- opening ---
 
 void ExpeditionPanel::OninitDo() {
+  screens::foresee("MissionPanel");  // where the player picks a team
   caption(titleCaption, "[20489]");
   caption(titleCaption2, "[20490]");
   caption(RewardCaption, "[20494]");

@@ -2,6 +2,7 @@
 #include "data/persist/SaveDataManager.h"
 #include "data/persist/StuffSaveWork.h"
 #include "engine/core/Engine.h"
+#include "engine/core/rehearsal.h"
 #include "engine/crypto/digest.h"
 #include "engine/crypto/encoding.h"
 #include "engine/fields/RecordType.h"
@@ -165,6 +166,30 @@ TEST_F(StuffSaveWorkTest, KilledAtAnyMomentTheTimeStampVouchesForNoOldTable) {
   EXPECT_GT(killed, 8);
   EXPECT_EQ(load()->updateTime, 30);
   EXPECT_EQ(load()->PilotDSDataList.size(), 3u);
+}
+
+// The files are written by another thread, in the order of the saves.
+TEST_F(StuffSaveWorkTest, WhoLoadsOrLeavesDuringASaveLosesNothing) {
+  engine::isRehearsal = false;
+  const Ptr<DSStuff> stuff = sample();
+  for (int32_t id = 3; id < 3000; ++id) stuff->PilotDSDataList.push_back(pilot(id, 20));
+  saves->StuffSave(stuff, {});
+  EXPECT_FALSE(saves->StuffIsSaved("PilotDSDataList"));
+  saves->StuffCalcDiff(stuff);
+  stuff->PilotDSDataList.pop_back();
+  stuff->updateTime = 30;
+  saves->StuffSave(stuff, {"PilotDSDataList"});
+  const Ptr<DSStuff> loaded = load();
+  EXPECT_EQ(loaded->PilotDSDataList.size(), 2998u);
+  EXPECT_EQ(loaded->updateTime, 30);
+
+  loaded->PilotDSDataList.pop_back();
+  saves->StuffSave(loaded, {"PilotDSDataList"});
+  saves->object().destroyNow();
+  frames(1);
+  saves = SaveDataManager::instance();
+  EXPECT_EQ(load()->PilotDSDataList.size(), 2997u);
+  engine::isRehearsal = true;
 }
 
 TEST_F(StuffSaveWorkTest, ADamagedTableMakesTheServerSendEverythingAgain) {

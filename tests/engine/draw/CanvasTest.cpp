@@ -138,6 +138,21 @@ TEST_F(CanvasTest, APictureFromAFileStaysReadable) {
   EXPECT_EQ(white, texture->image().at(0, 0));
 }
 
+// Whether its pixels are here or on the graphics card when it is asked.
+TEST_F(CanvasTest, WhoReadsAPictureElsewhereSeesNoLaterChange) {
+  const TexturePtr texture = Texture::decode(encodePng(Image(2, 2, green)));
+  const auto early = texture->imageElsewhere();
+  add({-32, -32, 64, 64}, white, {texture});
+  draw();
+  const auto late = texture->imageElsewhere();
+  texture->change(Image(2, 2, white), 0, 0);
+  const auto changed = texture->imageElsewhere();
+  texture->change(Image(2, 2, green), 0, 0);
+  EXPECT_EQ(green, early()->at(0, 0));
+  EXPECT_EQ(green, late()->at(0, 0));
+  EXPECT_EQ(white, changed()->at(0, 0));
+}
+
 TEST(Display, WorksWithNothingToDrawOn) {
   Display display(Display::Kind::none, 20, 10);
   EXPECT_FALSE(display.canDraw());

@@ -4,7 +4,7 @@
 #include "battle/units/Weapon.h"
 #include "core/Common.h"
 #include "core/geometry.h"
-#include "engine/core/FrameShare.h"
+#include "engine/core/Engine.h"
 #include "engine/draw/Packing.h"
 #include "engine/view/MeshView.h"
 #include "engine/view/SkinView.h"
@@ -65,14 +65,8 @@ class Joint {
   }
 
   Task pack(int32_t largestSide) {
-    std::vector<engine::Image> images;
-    engine::FrameShare share;
-    for (const auto& texture : textures_) {
-      while (share.isSpent()) co_await engine::nextFrame();
-      images.push_back(texture->image());
-    }
-    if (images.empty()) co_return;
-    packing_.emplace(std::move(images), largestSide);
+    if (textures_.empty()) co_return;
+    packing_.emplace(textures_, largestSide);
     while (!packing_->isDone()) co_await engine::nextFrame();
   }
   // Views that share a mesh go on sharing it; the original belongs to whoever else shows that model. Null
