@@ -227,9 +227,10 @@ TEST_F(WayIn, AssetsThatAreRefusedLeadBackToTheTitle) {
 TEST_F(WayIn, ASleepingGatewayAndAClosedServiceAreTold) {
   auto& page = server.pages.byPath["/Cindergate_Gateway.php"];
   server.maintenance = "Back at noon.";
-  page = [answer = page, isAwake = false](const auto& request) mutable {
-    return std::exchange(isAwake, true) ? answer(request) : "<html>";
-  };
+  bool isAwake = false;
+  page = [answer = page, &isAwake](const auto& request) { return isAwake ? answer(request) : "<html>"; };
+  until([] { return bool(MessageBoxPanel::instance); }, "a box");
+  isAwake = true;
   answerBox();  // above the logos: tries again
   answerBox();
   EXPECT_EQ(said, "Back at noon.");
