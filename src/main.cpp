@@ -21,6 +21,7 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <malloc.h>
 #include <map>
 #include <optional>
 #include <string_view>
@@ -199,6 +200,11 @@ constexpr const char* help =
 }  // namespace
 
 int main(int argc, char** argv) {
+#ifdef M_MMAP_THRESHOLD
+  // Each scene brings other pictures. Room for them that is free between smaller things would stay with the
+  // client, and grow with every battle.
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
   if (std::count(argv, argv + argc, std::string_view("--help"))) return std::fputs(help, stdout), 0;
   const auto options = parse(argc, argv);
   if (!options || (!options->server.empty() && !isAddress(options->server)))

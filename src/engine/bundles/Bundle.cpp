@@ -158,8 +158,13 @@ bool BundleCache::keep(const std::string& address, int version, std::string_view
 uint64_t BundleCache::bytesUsed() {
   uint64_t bytes = 0;
   std::error_code none;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(bundleFolder(), none))
-    if (entry.is_regular_file(none)) bytes += entry.file_size(none);
+  // A download may be kept meanwhile, and its folder go: that ends the count and nothing else.
+  for (std::filesystem::recursive_directory_iterator entry(bundleFolder(), none), end; entry != end;
+       entry.increment(none)) {
+    std::error_code gone;
+    const auto size = entry->is_regular_file(gone) ? entry->file_size(gone) : 0;
+    if (!gone) bytes += size;
+  }
   return bytes;
 }
 

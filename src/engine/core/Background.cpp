@@ -4,6 +4,8 @@
 #include "engine/core/log.h"
 #include "engine/core/rehearsal.h"
 
+#include <system_error>
+
 namespace engine {
 
 Background::Background() {
@@ -20,11 +22,13 @@ Background::~Background() {
 }
 
 void Background::run(std::function<Result()> work) {
-  {
-    std::lock_guard hold(lock_);
-    waiting_.push_back(std::move(work));
+  std::unique_lock hold(lock_);
+  waiting_.push_back(std::move(work));
+  try {
+    if (!thread_.joinable()) thread_ = std::thread([this] { this->work(); });
+  } catch (const std::system_error&) {  // the device gives none
+    doNext(hold);
   }
-  if (!thread_.joinable()) thread_ = std::thread([this] { this->work(); });
   changed_.notify_all();
 }
 
@@ -33,18 +37,22 @@ void Background::work() {
   while (true) {
     changed_.wait(hold, [this] { return isEnding_ || !waiting_.empty(); });
     if (isEnding_) return;
-    auto next = std::move(waiting_.front());
-    waiting_.pop_front();
-    isWorking_ = true;
-    hold.unlock();
-    Result result;
-    guarded("background work", [&] { result = next(); });
-    next = nullptr;
-    hold.lock();
-    if (result) done_.push_back(std::move(result));
-    isWorking_ = false;
-    changed_.notify_all();
+    doNext(hold);
   }
+}
+
+void Background::doNext(std::unique_lock<std::mutex>& hold) {
+  auto next = std::move(waiting_.front());
+  waiting_.pop_front();
+  isWorking_ = true;
+  hold.unlock();
+  Result result;
+  guarded("background work", [&] { result = next(); });
+  next = nullptr;
+  hold.lock();
+  if (result) done_.push_back(std::move(result));
+  isWorking_ = false;
+  changed_.notify_all();
 }
 
 void Background::handOver() {

@@ -26,6 +26,7 @@ class Background : public Tracked {
 
  private:
   void work();
+  void doNext(std::unique_lock<std::mutex>& hold);
   void handOver();
 
   std::mutex lock_;

@@ -1,9 +1,9 @@
 // Works on many things at once, on all of the machine's cores.
 #pragma once
 
-#include <algorithm>
 #include <atomic>
 #include <cstddef>
+#include <system_error>
 #include <thread>
 #include <vector>
 
@@ -13,11 +13,15 @@ namespace engine {
 template <class F>
 void inParallel(size_t count, F&& work) {
   std::atomic<size_t> next = 0;
+  const auto take = [&] {
+    for (size_t k; (k = next++) < count;) work(k);
+  };
   std::vector<std::jthread> threads;
-  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-    threads.emplace_back([&] {
-      for (size_t k; (k = next++) < count;) work(k);
-    });
+  try {
+    for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) threads.emplace_back(take);
+  } catch (const std::system_error&) {  // the device gives no further one
+  }
+  take();
 }
 
 }  // namespace engine

@@ -103,7 +103,7 @@ std::shared_ptr<void> AudioClip::samples() const {
   if (!samples_->work.valid()) {
     SoundFormat device{};
     Mix_QuerySpec(&device.rate, &device.samples, &device.channels);
-    samples_->work = std::async(std::launch::async, [file = std::string_view(file_), name = name_, device] {
+    samples_->work = std::async([file = std::string_view(file_), name = name_, device] {
       static std::mutex oneAtATime;  // the library's decoders share their set-up
       std::lock_guard lock(oneAtATime);
       std::string bytes;
@@ -112,7 +112,8 @@ std::shared_ptr<void> AudioClip::samples() const {
       return bytes;
     });
   }
-  if (samples_->work.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return nullptr;
+  // Where the device gives no further thread, it is decoded here.
+  if (samples_->work.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return nullptr;
   std::string bytes = samples_->work.get();
   samples_->isBroken = bytes.empty();
   if (samples_->isBroken) return nullptr;
