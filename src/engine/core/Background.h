@@ -3,12 +3,12 @@
 #pragma once
 
 #include "engine/core/Ref.h"
+#include "engine/core/Workers.h"
 
 #include <condition_variable>
 #include <deque>
 #include <functional>
 #include <mutex>
-#include <thread>
 
 namespace engine {
 
@@ -17,7 +17,6 @@ class Background : public Tracked {
   using Result = std::function<void()>;  // runs on the main thread
 
   Background();
-  ~Background() override;
 
   // The work touches only what nobody changes meanwhile. If it fails, that is logged, and nothing is handed
   // over.
@@ -25,16 +24,13 @@ class Background : public Tracked {
   void settle();  // waits for all work and hands it over: for those who cannot wait a frame, such as tests
 
  private:
-  void work();
-  void doNext(std::unique_lock<std::mutex>& hold);
   void handOver();
 
   std::mutex lock_;
   std::condition_variable changed_;
-  std::deque<std::function<Result()>> waiting_;
   std::deque<Result> done_;
-  bool isWorking_ = false, isEnding_ = false;
-  std::thread thread_;  // from the first work on
+  int due_ = 0;         // works that are not done
+  Workers workers_{1};  // which use all of the above
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/Loaded.h"
+#include "engine/core/Workers.h"
 #include "engine/core/log.h"
 #include "engine/core/rehearsal.h"
 #include "engine/draw/Texture.h"
@@ -9,13 +10,9 @@
 
 #include <algorithm>
 #include <chrono>
-#include <condition_variable>
-#include <deque>
 #include <future>
 #include <map>
-#include <mutex>
 #include <set>
-#include <system_error>
 #include <thread>
 
 namespace engine {
@@ -25,57 +22,22 @@ using Decoding = std::future<TexturePtr>;
 using Pictures = std::map<std::string, Decoding>;  // by their keys
 using Keys = std::set<std::string>;
 
-// A few threads that decode one picture after the other. A thread for each would have to be given back by
-// whoever takes its picture, which takes longer than all else that he does with it.
+// One picture after the other, on a few threads. A thread for each would have to be given back by whoever
+// takes its picture, which takes longer than all else that he does with it.
 class Decoders {
  public:
-  ~Decoders() {
-    {
-      std::lock_guard hold(lock_);
-      isEnding_ = true;
-    }
-    changed_.notify_all();
-    for (std::thread& thread : threads_) thread.join();
-  }
   Decoding begin(std::string file, std::string path) {  // on any thread
-    std::packaged_task<TexturePtr()> work([file = std::move(file), path = std::move(path)]() mutable {
-      return Texture::decode(std::move(file), path);
-    });
-    Decoding picture = work.get_future();
-    std::lock_guard hold(lock_);
-    try {
-      if (threads_.size() < std::max(1u, std::thread::hardware_concurrency()))
-        threads_.emplace_back([this] { this->work(); });
-    } catch (const std::system_error&) {  // the device gives no further one
-      if (threads_.empty()) {
-        work();
-        return picture;
-      }
-    }
-    waiting_.push_back(std::move(work));
-    changed_.notify_one();
+    const auto work = std::make_shared<std::packaged_task<TexturePtr()>>(
+        [file = std::move(file), path = std::move(path)]() mutable {
+          return Texture::decode(std::move(file), path);
+        });
+    Decoding picture = work->get_future();
+    workers_.add([work] { (*work)(); });
     return picture;
   }
 
  private:
-  void work() {
-    std::unique_lock hold(lock_);
-    while (true) {
-      changed_.wait(hold, [this] { return isEnding_ || !waiting_.empty(); });
-      if (isEnding_) return;
-      auto next = std::move(waiting_.front());
-      waiting_.pop_front();
-      hold.unlock();
-      next();
-      hold.lock();
-    }
-  }
-
-  std::mutex lock_;
-  std::condition_variable changed_;
-  std::deque<std::packaged_task<TexturePtr()>> waiting_;
-  std::vector<std::thread> threads_;
-  bool isEnding_ = false;
+  Workers workers_{std::max(1u, std::thread::hardware_concurrency())};
 };
 
 // Follows the templates, atlases and meshes that a file names, and starts to decode each picture once. It
