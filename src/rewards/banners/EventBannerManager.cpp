@@ -215,7 +215,9 @@ void EventBannerManager::prepareTexture(const std::string& filePath, std::functi
   const auto then =
       std::make_shared<std::function<void()>>(std::move(ready));  // the other thread copies none
   engine::module<engine::Background>().run([filePath, then] {
-    return [then, texture = readTexture(filePath)] {
+    engine::TexturePtr texture;
+    engine::guarded("a picture", [&] { texture = readTexture(filePath); });  // somebody waits all the same
+    return [then, texture] {
       Instance()->keep(texture);
       (*then)();
     };
