@@ -80,11 +80,11 @@ void EventBannerManager::fetch(const std::string& address, const std::string& fi
   const auto answer = [&cb](const std::string& path) {
     if (cb) cb(path);
   };
+  if (!file.empty() && std::filesystem::exists(file)) return answer(file);
   if (!engine::webAddress(address) || file.empty()) {
     Debug::LogWarning("banner path fail:", address);
     return answer("");
   }
-  if (std::filesystem::exists(file)) return answer(file);
   const bool isOnItsWay = asynCBs.contains(address);
   asynCBs[address].push_back(cb);
   if (!isOnItsWay) run(DLImage(address, file));
