@@ -5,6 +5,7 @@
 #include "device/UrlSchemeManager.h"
 #include "device/publisher/ZentraSDKManager.h"
 #include "device/reminders/NotificatonService.h"
+#include "engine/core/Engine.h"
 #include "engine/crypto/encoding.h"
 #include "net/Inquiry.h"
 #include "net/NetworkManager.h"
@@ -73,8 +74,7 @@ void EditionReplies::HandleURLSchemeReply(std::string str) { UrlSchemeManager::I
 void EditionReplies::HandleSDKPurchaseReply(bool success) {
   ScreenManager::instance()->HideLoading(0);
   Debug::Log(success ? "Purchase Succeed" : "Purchase Failed");
-  static Refresh account;
-  if (success) account.ask();
+  if (success) engine::module<Refresh>().ask();
 }
 
 // "cindergate:invite?inviteCode=AB12". Nothing follows from an invitation in this edition.
