@@ -93,6 +93,7 @@ void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.request; }
 
 class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
  public:
+  using GameJourney::clock;
   using GameJourney::frame;
   using GameJourney::isCovered;
   using GameJourney::press;
@@ -405,7 +406,6 @@ TEST_P(Asker, GoesOn) {
                 {"refused", Fault::refuse, 0, refusal, false}};
   for (const auto& [name, kind, seconds, trouble, goesOn] : faults) {
     SCOPED_TRACE(name);
-    clock.advance(engine::TimeSpan(0, 1, 0));  // who asks for the same so much later wants it again
     server.faults = {{.request = GetParam().request,
                       .kind = kind,
                       .by = engine::TimeSpan::fromSeconds(seconds),
@@ -848,7 +848,10 @@ const Deed away[] = {
        he.press(he.ui + "Join Nation Panel/PKU/Join");
      }},
     {"LooksAtTheRanking", "RequestRanking",
-     [](Asker& he) { WarRankPanel::Create(he.screen(), WarRankPanel::StrongEnemy); }},
+     [](Asker& he) {
+       he.clock.advance(engine::TimeSpan(0, 1, 0));  // his client keeps the last one so long
+       WarRankPanel::Create(he.screen(), WarRankPanel::StrongEnemy);
+     }},
 };
 
 // --- what his client asks by itself, and nobody waits for ---
