@@ -93,7 +93,6 @@ void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.request; }
 
 class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
  public:
-  using GameJourney::clock;
   using GameJourney::frame;
   using GameJourney::isCovered;
   using GameJourney::press;
@@ -158,7 +157,8 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
     session->send(*he.crystals);
     session->sendAccount();
   }
-  int64_t hire() {  // unless the last one is still there
+  void outwaitRankings() { clock.advance(engine::TimeSpan(0, 1, 0)); }  // his client keeps them so long
+  int64_t hire() {                                                      // unless the last one is still there
     if (devserver::find(player().pilots, hired)) return hired;
     const auto pilot = player().pilots.emplace_back(make(*player().pilots[1]));
     pilot->UID = player().newUID();
@@ -761,6 +761,7 @@ const Deed fights[] = {
      }},
     {"LooksAtTheArena", "RequestPvpRankInfo",
      [](Asker& he) {
+       he.outwaitRankings();
        HomeSceneLink::gotoPVP("Rank");
        he.await<ArenaPanel>();
      }},
@@ -849,7 +850,7 @@ const Deed away[] = {
      }},
     {"LooksAtTheRanking", "RequestRanking",
      [](Asker& he) {
-       he.clock.advance(engine::TimeSpan(0, 1, 0));  // his client keeps the last one so long
+       he.outwaitRankings();
        WarRankPanel::Create(he.screen(), WarRankPanel::StrongEnemy);
      }},
 };
