@@ -30,7 +30,8 @@ class Accounts {
   Ptr<Player> login(std::string_view name, std::string& password, engine::DateTime now);
 
   Ptr<Player> find(int64_t id) const;  // null when there is none
-  // By what he is called in the game. Several may share a name: `notThisOne` is passed over.
+  // By what he is called in the game, large and small letters being the same. Several may share a name:
+  // `notThisOne` is passed over, and whoever has exactly this one comes first.
   Ptr<Player> named(std::string_view nickName, int64_t notThisOne) const;
 
   // Another device takes an account over, for its id and the password that was set for it. It gets a login of
