@@ -37,7 +37,8 @@ void InheritAccPanel::onInheritClick() {
   else if (Credentials::load().loginName.empty())
     takeOver();
   else
-    ScreenManager::instance()->ShowMessage("", Localization::Get("[InheritAccountPanelMsgContent0003]"),
+    ScreenManager::instance()->ShowMessage(Localization::Get("[InheritManagerMsgTitle0001]"),
+                                           Localization::Get("[InheritAccountPanelMsgContent0003]"),
                                            {this, &InheritAccPanel::takeOver}, nullptr);
 }
 
