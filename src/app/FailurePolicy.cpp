@@ -136,7 +136,8 @@ void FailurePolicy::OnErrorReply(int64_t code, std::string desc) {
         +[] { GameMain::instance()->ReloadSyncBattle(); }, Localize::Get("[M21059]"), nullptr);
   } else if (code == ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED && isOnTitle()) {
     GameMain::instance()->setStatus(GameMain::loginStatus::None);
-    screen.ShowMessage(title, Localize::Get("[InheritManagerMsgContent0005]", desc), &beginAnew, nullptr);
+    screen.ShowMessage(Localize::Get("[InheritManagerMsgTitle0001]"),
+                       Localize::Get("[InheritManagerMsgContent0005]", desc), &beginAnew, nullptr);
   } else {
     if (isRefusedLogin(code) || isOnTitle()) GameMain::instance()->setStatus(GameMain::loginStatus::None);
     const bool goesOn = !isRefusedLogin(code) && !isPreparing() && !isAfterBattle();
