@@ -8,6 +8,9 @@
 #include "wire/player/account.h"
 #include "wire/player/session.h"
 
+#include <csignal>
+#include <sys/resource.h>
+
 namespace {
 
 using Common::Side;
@@ -86,6 +89,21 @@ TEST_F(Journal, TheEndRequestStaysUntilTheServerHasIt) {
   EXPECT_FALSE(manager.IsRecordEnded());
 
   ReplyEvents::EndQuestHandle(0);
+  manager.LoadBattleRecord();
+  EXPECT_FALSE(manager.saveData);
+}
+
+// The server has heard it, and would refuse whatever was won at the next start.
+TEST_F(Journal, NoFullDiskBringsBackABattleThatWasGivenUp) {
+  BattleEvent::FireActiveActionEvent();
+  ASSERT_FALSE(saved().isGivenUp);
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit room{};
+  getrlimit(RLIMIT_FSIZE, &room);
+  const rlimit none{0, room.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &none);
+  manager.GiveUp();
+  setrlimit(RLIMIT_FSIZE, &room);
   manager.LoadBattleRecord();
   EXPECT_FALSE(manager.saveData);
 }

@@ -48,10 +48,13 @@ TEST_F(CredentialsTest, OnceThereIsRoomTheLoginIsKeptWithTheKeysThatOpenIt) {
   const std::string keys = folder + "/config/save-keys.json";
   std::filesystem::remove_all(folder);
   std::ofstream(folder) << "in the way";
-  SaveKeys::use(SaveKeys::load(keys));
-  EXPECT_FALSE((Credentials{"player", "password"}.store()));
-  std::filesystem::remove(folder);
-  Credentials::storeAgain();
+  {
+    const engine::Engine run{CONTENT_DIR};
+    SaveKeys::use(SaveKeys::load(keys));
+    EXPECT_FALSE((Credentials{"player", "password"}.store()));
+    std::filesystem::remove(folder);
+    Credentials::storeAgain();
+  }
   SaveKeys::use(SaveKeys::load(keys));
   EXPECT_EQ(Credentials::load().password, "password");
 }
