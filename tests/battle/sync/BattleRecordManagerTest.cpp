@@ -5,11 +5,9 @@
 #include "net/ReplyEvents.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
+#include "tests/data/persist/interrupted.h"
 #include "wire/player/account.h"
 #include "wire/player/session.h"
-
-#include <csignal>
-#include <sys/resource.h>
 
 namespace {
 
@@ -97,13 +95,10 @@ TEST_F(Journal, TheEndRequestStaysUntilTheServerHasIt) {
 TEST_F(Journal, NoFullDiskBringsBackABattleThatWasGivenUp) {
   BattleEvent::FireActiveActionEvent();
   ASSERT_FALSE(saved().isGivenUp);
-  signal(SIGXFSZ, SIG_IGN);
-  rlimit room{};
-  getrlimit(RLIMIT_FSIZE, &room);
-  const rlimit none{0, room.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &none);
-  manager.GiveUp();
-  setrlimit(RLIMIT_FSIZE, &room);
+  {
+    const FullDisk disk;
+    manager.GiveUp();
+  }
   manager.LoadBattleRecord();
   EXPECT_FALSE(manager.saveData);
 }
