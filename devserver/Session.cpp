@@ -139,6 +139,11 @@ void Session::refuse(const Refusal& refusal) {
   send(ErrorCodeData{.code = refusal.code, .description = refusal.text});
 }
 
+void Session::end(const Refusal& why) {
+  refuse(why);
+  close();
+}
+
 void Session::sendRecord(std::string_view key, std::string_view payload) {
   if (noted_) noted_->replies.emplace_back(key, payload);
   std::string cipherText = Framing::sealReply(key, payload, payload.size() > worthCompressing, key_);

@@ -54,6 +54,7 @@ class Session {
 
   void close() { isClosed_ = true; }
   bool isClosed() const { return isClosed_; }
+  void end(const Refusal& why);  // which the client is still told
 
   // For answers.
   template <class T>

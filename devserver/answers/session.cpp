@@ -20,11 +20,14 @@ namespace {
 
 constexpr size_t longestName = 64;
 
+Refusal movedAway() {
+  return {ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED, "This account has moved to another device."};
+}
+
 void logIn(Session& session, std::string_view name, std::string password) {
   if (name.empty() || name.size() > longestName)
     throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Who are you?"};
-  if (session.server.accounts.isMoved(name))
-    throw Refusal{ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED, "This account has moved to another device."};
+  if (session.server.accounts.isMoved(name)) throw movedAway();
   const Ptr<Player> player = session.server.accounts.login(name, password, session.server.utcNow());
   if (!player) throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Wrong password."};
   session.server.war.advance(session.server.utcNow());
@@ -106,6 +109,8 @@ void createTransfer(Session& session, Player& player, const RequestCreateInherit
 void takeOver(Session& session, const RequestInheritAcct& request) {
   const auto login = session.server.accounts.takeOver(request.inheritID, request.inheritPW);
   if (!login) throw Refusal{ErrorCode::INHERIT_ACCOUNT_FAILED, "No account can be taken over with these."};
+  for (const auto& former : session.server.playing())
+    if (former->player().account->loginName == login->name) former->end(movedAway());
   session.send(ResponseInheritAcct{login->name, login->password});
 }
 

@@ -5,6 +5,8 @@
 #include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "core/texts/Localize.h"
+#include "data/persist/Credentials.h"
+#include "device/publisher/ZentraSDKManager.h"
 #include "net/NetClient.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BlockerScripts.h"
@@ -57,6 +59,12 @@ void goToStoreAndQuit() {
   GameMain::killApp();
 }
 void backToTitle() { GameMain::instance()->reLogin_titleScene(); }
+
+// The next tap on the title begins with a new account.
+void beginAnew() {
+  ZentraSDKManager::forgetUser();
+  Credentials::setAside();
+}
 
 }  // namespace
 
@@ -128,6 +136,10 @@ void FailurePolicy::OnErrorReply(int64_t code, std::string desc) {
     screen.ShowMessage(
         title, Localize::Get("[M21057]", desc), Localize::Get("[M21058]"),
         +[] { GameMain::instance()->ReloadSyncBattle(); }, Localize::Get("[M21059]"), nullptr);
+  } else if (code == ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED && isOnTitle()) {
+    GameMain::instance()->setStatus(GameMain::loginStatus::None);
+    screen.ShowMessage(Localize::Get("[InheritManagerMsgTitle0001]"),
+                       Localize::Get("[InheritManagerMsgContent0005]", desc), &beginAnew, nullptr);
   } else {
     if (isRefusedLogin(code) || isOnTitle()) GameMain::instance()->setStatus(GameMain::loginStatus::None);
     const bool goesOn = !isRefusedLogin(code) && !isPreparing() && !isAfterBattle();
