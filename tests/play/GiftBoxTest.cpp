@@ -199,7 +199,8 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 1));
   awaitGifts(0);
   pressButton(GiftPanel::instance->GetAllButton);
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[20056]"));
+  answerBox();
+  EXPECT_EQ(said, Localize::Get("[20056]"));
   pressButton(GiftPanel::instance->BackButton);
   until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
   EXPECT_FALSE(MenuPanel::instance->ButtonGiftBox->object().isActive());
