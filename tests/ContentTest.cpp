@@ -72,7 +72,8 @@ TEST_F(Content, EachThingHasOneName) {
       {"Upper body", "Body"},      {"Additional part", "Extra part"},
       {"Garage", "Hangar"},        {"Trading post", "Market"},
       {",Maneuver", "Agility"},    {"Maneuver ", "Agility"},
-      {"First Squad", "Team 1"},   {"Effects", "Sounds"}};
+      {"First Squad", "Team 1"},   {"Effects", "Sounds"},
+      {"rena AP", "Arena fight"}};
   const auto check = [&](const std::string& text, const std::string& place) {
     for (const auto& [other, name] : terms)
       EXPECT_EQ(text.find(other), std::string::npos) << place << " has \"" << other << "\" for " << name;

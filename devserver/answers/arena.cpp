@@ -126,7 +126,7 @@ void fight(Session& session, Player& player, const RequestPvpFight& request) {
   const auto opponent = server.anybody(request.acctID);
   if (!opponent || opponent->id() == player.id()) throw Refusal{notPossible, "There is no such opponent."};
   refill(player, server.utcNow());
-  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena AP left."};
+  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena fight left."};
   BattleResult battle = play(server, player, *opponent);
   --player.account->PvpAP;
   battle = *server.battles.add(battle, server.utcNow().toUnixSeconds()).battle;

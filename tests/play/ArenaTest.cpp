@@ -188,7 +188,7 @@ TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
   player.account->PvpAP = 0;
   attack();
   answerBox();
-  EXPECT_EQ(said, "You have no arena AP left.");
+  EXPECT_EQ(said, "You have no arena fight left.");
   lookAtRanking();
   press(arena + "Top/Battle");
   player.account->PvpAP = 3;

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float iconStep = 0.1f, rest = 0.7f;
 // The band stands on the lower edge and is as high as its rows of icons need. The template shifts it to the
-// left, so that its end lies under the page beside it.
+// left, so that it ends where the page beside it begins.
 constexpr float lowerEdge = -308, aroundIcons = 128;
 
 engine::Tweener& tween(const Ref<engine::Widget>& widget) { return *widget->component<engine::Tweener>(); }
