@@ -137,7 +137,7 @@ void fight(Session& session, Player& player, const RequestPvpFight& request) {
   if (!mayChallenge(server, player, opponent->id()))
     throw Refusal{notPossible, "Your ranks are too far apart."};
   refill(player, server.utcNow());
-  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena AP left."};
+  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena fight left."};
   BattleResult battle = play(server, player, *opponent);
   --player.account->PvpAP;
   battle = *server.battles.add(battle, server.utcNow().toUnixSeconds()).battle;

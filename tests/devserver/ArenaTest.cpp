@@ -82,10 +82,10 @@ TEST_F(ArenaOfTheServer, RefusesFightsThatCannotBe) {
   EXPECT_EQ(refusal(99), "There is no such opponent.");
   EXPECT_EQ(player().account->PvpAP, 3);
   player().account->PvpAP = 0;
-  EXPECT_EQ(refusal(other().id()), "You have no arena AP left.");
+  EXPECT_EQ(refusal(other().id()), "You have no arena fight left.");
   now = now + engine::TimeSpan(0, 30, 0);  // one has grown back
   fight(other().id());
-  EXPECT_EQ(refusal(other().id()), "You have no arena AP left.");
+  EXPECT_EQ(refusal(other().id()), "You have no arena fight left.");
 }
 
 // But ranks may have moved since he was shown his opponents.
