@@ -20,7 +20,7 @@ StoredBattle& BattleArchive::add(BattleResult battle, int64_t now) {
   const auto former = battle.battleResult == 0 ? running(battle.team1AcctID) : nullptr;
   if (former) former->battle->battleResult = 2;
   auto& battles = all_.battles;
-  battle.BattleServerResultUID = battles.empty() ? 1 : battles.back()->battle->BattleServerResultUID + 1;
+  battle.BattleServerResultUID = battles.empty() ? now : battles.back()->battle->BattleServerResultUID + 1;
   if (battles.size() == most) {  // one that goes on is somebody's
     const auto ended =
         std::ranges::find_if(battles, [](const auto& old) { return old->battle->battleResult != 0; });
