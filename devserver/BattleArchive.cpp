@@ -48,10 +48,12 @@ void BattleArchive::forget(int64_t number) {
   touch();
 }
 
-void BattleArchive::save() {
-  if (!std::exchange(changed_, false) || file_.empty()) return;
-  if (const std::error_code error = engine::writeFile(file_, engine::toJson(all_)))
-    engine::logError("battles are not saved: " + error.message());
+bool BattleArchive::save() {
+  if (!changed_ || file_.empty()) return true;
+  const std::error_code error = engine::writeFile(file_, engine::toJson(all_));
+  if (error) engine::logError("battles are not saved: " + error.message());
+  changed_ = static_cast<bool>(error);
+  return !changed_;
 }
 
 }  // namespace devserver

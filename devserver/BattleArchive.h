@@ -33,7 +33,7 @@ class BattleArchive {
   void forget(int64_t number);
 
   void touch() { changed_ = true; }
-  void save();
+  bool save();
 
  private:
   std::string file_;
