@@ -8,8 +8,9 @@
 #include <SDL.h>
 
 #ifdef __SANITIZE_ADDRESS__
-// SDL looks for a session bus, and the bus library loses some memory on a desktop that has none.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus"; }
+// SDL looks for a session bus, and the bus library loses some memory on a desktop that has none. The software
+// renderer now and then loses a picture of its own.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus\nleak:swrast_dri"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 // The leak checker guesses where a driver that was loaded late keeps its thread-local memory, and may crash
 // there.
