@@ -4,8 +4,8 @@
 //
 // `FUZZ_SECONDS=600` keeps each of them busy for ten minutes, `CINDERGATE_ROUNDS=10` for so many rounds.
 // `CINDERGATE_ROAMERS=100` lets more of them play, and `CINDERGATE_SEED=7` begins with that one; the same
-// seed plays the same game again. With `CINDERGATE_DIARY=1` they tell what they do while they do it, for the
-// one who looks for a crash.
+// seed plays the same game again. Every third one plays by WebSocket. With `CINDERGATE_DIARY=1` they tell
+// what they do while they do it, for the one who looks for a crash.
 #include "devserver/expeditions.h"
 #include "engine/system/device.h"
 #include "home/HomeSceneLink.h"
@@ -41,6 +41,7 @@ int setting(const char* name, int usual) {
 class Roamer : public GameJourney, public testing::WithParamInterface<int> {
  protected:
   Roamer() {
+    if (GetParam() % 3 == 0) open(byWebSocket);
     for (engine::Random* each :
          {&luck, &server.luck, &engine::Random::game(), &engine::Random::presentation()})
       each->seed(GetParam());

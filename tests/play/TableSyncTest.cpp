@@ -158,7 +158,7 @@ TEST_F(TableSyncTest, OtherNewsDoesNotHideThatTheTablesHaveCome) {
   JSONPacketRouter::Instance()->HandleJSONPacket(make<JSONPacket>({.FuncName = "RespondFinishExpedition"}));
   const double begin = engine->clock.realTime();
   until([&] { return hashes.DataPatched(); }, "comparing the hashes");
-  EXPECT_LT(engine->clock.realTime() - begin, 30) << "he gave up";
+  EXPECT_LT(engine->clock.realTime() - begin, 20) << "he gave up";
 }
 
 TEST_F(TableSyncTest, AServerThatFallsSilentHoldsNobodyUp) {
