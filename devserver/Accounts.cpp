@@ -171,11 +171,13 @@ bool Accounts::knowsReceipt(std::string_view transaction) const {
   return false;
 }
 
-void Accounts::save() {
-  if (!std::exchange(changed_, false) || file_.empty()) return;
-  if (const std::error_code error =
-          engine::writeFile(file_, engine::toJson(all_, engine::JsonStyle::indented), 0600))
-    engine::logError("accounts are not saved: " + error.message());
+bool Accounts::save() {
+  if (!changed_ || file_.empty()) return true;
+  const std::error_code error =
+      engine::writeFile(file_, engine::toJson(all_, engine::JsonStyle::indented), 0600);
+  if (error) engine::logError("accounts are not saved: " + error.message());
+  changed_ = static_cast<bool>(error);
+  return !changed_;
 }
 
 }  // namespace devserver

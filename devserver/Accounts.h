@@ -53,7 +53,7 @@ class Accounts {
   std::function<void(Player&)> greet;  // called for each new player
 
   void touch() { changed_ = true; }  // a player has changed
-  void save();                       // if one has since the last time
+  bool save();                       // if one has since the last time that it worked; false: it has not
 
  private:
   Ptr<Player> create(std::string_view name, std::string_view password, engine::DateTime now);

@@ -122,6 +122,7 @@ int main(int count, char** words) {
     std::printf("127.0.0.1:%d ws://127.0.0.1:%d http://127.0.0.1:%d\n", sockets.tcpPort(),
                 sockets.webSocketPort(), sockets.httpPort());
     while (!isAskedToEnd && !hasEnded(options->untilEof, server)) sockets.poll();
+    server.save();  // a full disk may have room by now
   } catch (const std::exception& error) {
     std::fprintf(stderr, "devserver: %s\n", error.what());
     return 1;

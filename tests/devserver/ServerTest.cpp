@@ -2,6 +2,7 @@
 #include "engine/crypto/encoding.h"
 #include "engine/system/files.h"
 #include "engine/text/deviceTime.h"
+#include "tests/data/persist/interrupted.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/stories.h"
 #include "wire/player/inventory.h"
@@ -80,6 +81,23 @@ TEST_F(ServerTest, AccountsOutliveTheServerButPasswordsAreNotKept) {
   Server second({worldFolder, folder});
   TinyClient there(second);
   EXPECT_EQ(logIn(there, account.loginName, account.password).nickName, "Ada");
+}
+
+TEST_F(ServerTest, WhatAFullDiskHasRefusedIsSavedOnceThereIsRoom) {
+  const std::string folder = testing::TempDir() + "/full-disk";
+  std::filesystem::remove_all(folder);  // of a former round
+  Server full({worldFolder, folder});
+  full.utcNow = [now = engine::utcNow()] { return now; };  // nothing else happens
+  TinyClient there(full);
+  logIn(there);
+  full.poll();
+  there.send(Nickname{"Ada"});
+  {
+    const FullDisk disk;
+    full.poll();
+  }
+  for (int i = 0; i < 2000; ++i) full.poll();
+  EXPECT_NE(engine::readFile(folder + "/accounts.json")->find("Ada"), std::string::npos);
 }
 
 TEST_F(ServerTest, PilotsOfOlderSavesKeepTheirPlaceUnderTheirNewNumbers) {

@@ -1,6 +1,7 @@
 // Battles that the server decides, as a client follows them.
 #include "battle/sync/dev/testBattles.h"
 #include "engine/fields/json.h"
+#include "engine/text/deviceTime.h"
 #include "tests/devserver/fixture.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/replays.h"
@@ -190,6 +191,20 @@ TEST_F(SyncBattles, ABattleIsOfferedAgainUntilItIsGivenUp) {
   EXPECT_EQ(order({.giveup = 1}).battleResult, 2);
   EXPECT_EQ(refusal({.battleUnitID = 2}), ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE);
   EXPECT_EQ(start(100).BattleServerResultUID, number + 1);
+}
+
+// Clients keep what they have watched by its number, also beyond the life of a server.
+TEST_F(SyncBattles, ANewServerCallsNoBattleLikeAnOldOne) {
+  engine::DateTime now = engine::utcNow();
+  const auto begin = [&] {
+    server->utcNow = [&now] { return now; };
+    return start(100).BattleServerResultUID;
+  };
+  const int64_t former = begin();
+  std::filesystem::remove_all(folder);
+  open();
+  now = now + engine::TimeSpan(0, 0, 1);
+  EXPECT_GT(begin(), former);
 }
 
 }  // namespace
