@@ -407,7 +407,9 @@ TEST_F(WayIn, WhoeverRestsOnTheTitleIsToldOfNoFailure) {
 
 TEST_F(WayIn, AServerThatHasEndedIsMissedAtHomeAndOnTheTitle) {
   comeHome();
-  const auto endServer = [] { Common::serverPort = engine::TcpListener().port(); };  // nobody listens any more
+  const auto endServer = [] {
+    Common::serverPort = engine::TcpListener().port();
+  };  // nobody listens any more
   endServer();
   for (const auto& session : server.playing()) session->close();
   until([this] { return sockets.clients() == 0; }, "the end of the connection");
