@@ -57,7 +57,7 @@ struct Sockets::WebSocketClient : Client {
 
 // Of the pages: one request, one answer.
 struct Sockets::Reader : Client {
-  Reader(Server& server, engine::TcpSocket accepted) : pages(server.pages), socket(std::move(accepted)) {}
+  Reader(Server& owner, engine::TcpSocket accepted) : server(owner), socket(std::move(accepted)) {}
 
   bool serve() override {
     if (unsent.empty()) {
@@ -65,16 +65,18 @@ struct Sockets::Reader : Client {
       std::string more(std::min<size_t>(socket.available(), 1 << 16), '\0');
       socket.read(more.data(), more.size());
       heard += more;
-      const auto answer = pages.answer(heard);
+      const auto answer = server.pages.answer(heard);
       if (!answer) return true;
       unsent = *answer;
     }
-    unsent.erase(0, socket.writeSome(unsent));
+    const size_t taken = socket.writeSome(unsent);
+    if (taken > 0) since = server.utcNow();
+    unsent.erase(0, taken);
     return !unsent.empty();
   }
-  bool isStranger() const override { return unsent.empty(); }
+  bool isStranger() const override { return true; }
 
-  const Pages& pages;
+  const Server& server;
   engine::TcpSocket socket;
   std::string heard, unsent;
 };

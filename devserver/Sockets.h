@@ -15,7 +15,8 @@ namespace devserver {
 class Sockets {
  public:
   static constexpr size_t mostClients = 64;
-  // So long a client may be there without having logged in, or without having said which page it wants.
+  // So long a client may be there without having logged in, or neither say which page it wants nor take in
+  // any more of it.
   static constexpr int patience = 10;  // seconds
 
   static constexpr int usualWebPort = 9002;
@@ -35,7 +36,7 @@ class Sockets {
     virtual ~Client() = default;
     virtual bool serve() = 0;  // false once the connection has ended
     virtual bool isStranger() const = 0;
-    engine::DateTime since{};  // it is there
+    engine::DateTime since{};  // it is there, or has last gone on
   };
   struct TcpClient;
   struct WebSocketClient;

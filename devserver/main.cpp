@@ -1,10 +1,11 @@
 // The development server as a program.
 //
 // Prints its three addresses in one line, the gateway's last, then a line for each request. Whoever starts it
-// through a pipe, with --until-eof, need not read these and never leaves it behind. Through that pipe come
-// orders, each a line: "seed 1", a new seed; "level 5", which players reach at once; "lesson 3", which puts
-// all who are there at that step of the tutorial for their next login; "session 300", which takes the war to
-// that second of a session; or "away 60", the minutes that pass for teams on expeditions.
+// through a pipe, with --until-eof, need not read these and never leaves it behind; if it cannot start, it
+// says there why. Through that pipe come orders, each a line: "seed 1", a new seed; "level 5", which players
+// reach at once; "lesson 3", which puts all who are there at that step of the tutorial for their next login;
+// "session 300", which takes the war to that second of a session; or "away 60", the minutes that pass for
+// teams on expeditions.
 #include "devserver/Sockets.h"
 #include "devserver/expeditions.h"
 #include "engine/system/FileLock.h"
@@ -14,10 +15,13 @@
 #include "net/Framing.h"
 
 #include <algorithm>
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <map>
+#include <memory>
 #include <poll.h>
+#include <thread>
 #include <unistd.h>
 
 namespace {
@@ -82,6 +86,22 @@ bool hasEnded(bool watchInput, devserver::Server& server) {
   return false;
 }
 
+// Two servers would write over what players do on the other one. That of a game that was just closed, or
+// killed, may still be saving.
+std::unique_ptr<engine::FileLock> lockPlayers(const Options& options) {
+  using engine::FileLock;
+  constexpr int mostTries = 30;
+  for (int tries = 0; tries < mostTries; ++tries) {
+    auto lock = std::make_unique<FileLock>(options.data + "/lock", FileLock::Wait::no);
+    if (!lock->isHeldByOthers()) return lock;
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  }
+  throw std::runtime_error(options.untilEof
+                               ? "the game is open already, or another server has its players; end that first"
+                               : "another server, or the game's own, keeps its players in " + options.data +
+                                     "; `--data FOLDER` names another place");
+}
+
 constexpr const char* help =
     "devserver [OPTION...]   a game server for one machine\n"
     "  --level N        new players begin at this level\n"
@@ -102,12 +122,9 @@ int main(int count, char** words) {
   const auto options = parse(count, words);
   if (!options) return std::fputs(help, stderr), 2;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
+  bool isAwaited = options->untilEof;  // somebody reads the first line
   try {
-    using engine::FileLock;
-    const FileLock lock(options->data + "/lock", FileLock::Wait::no);
-    if (lock.isHeldByOthers())  // each would write over what players do on the other
-      throw std::runtime_error("another server keeps its players in " + options->data +
-                               "; `--data FOLDER` names another place");
+    const auto lock = lockPlayers(*options);
     devserver::Server server({.world = options->world, .data = options->data, .content = options->content});
     if (options->isSeasoned) server.greetNoMore();
     if (options->level > 1) server.startAt(options->level);
@@ -121,10 +138,14 @@ int main(int count, char** words) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     std::printf("127.0.0.1:%d ws://127.0.0.1:%d http://127.0.0.1:%d\n", sockets.tcpPort(),
                 sockets.webSocketPort(), sockets.httpPort());
+    isAwaited = false;
     while (!isAskedToEnd && !hasEnded(options->untilEof, server)) sockets.poll();
     server.save();  // a full disk may have room by now
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "devserver: %s\n", error.what());
+    if (isAwaited)
+      std::printf("%s\n", error.what());
+    else
+      std::fprintf(stderr, "devserver: %s\n", error.what());
     return 1;
   }
 }

@@ -32,12 +32,15 @@ LocalServer::LocalServer(const std::string& program, const std::vector<std::stri
   input_ = input[1];
   output_ = output[0];
 
-  // Its first line ends with the address of its gateway: http://127.0.0.1:PORT
+  // Its first line ends with the address of its gateway, http://127.0.0.1:PORT, or tells why there is none.
   std::string line;
   char letter = 0;
   while (process_ > 0 && read(output_, &letter, 1) == 1 && letter != '\n') line += letter;
   const size_t address = line.rfind("http://");
-  if (address != line.npos) gateway_ = line.substr(address + 7);
+  if (address != line.npos)
+    gateway_ = line.substr(address + 7);
+  else if (!line.empty())
+    failure_ += ": " + line;
 }
 
 void LocalServer::tell(const std::string& order) const {

@@ -13,9 +13,10 @@ class LocalServer {
 
   // "127.0.0.1:9002"; empty when it could not be started
   const std::string& gateway() const { return gateway_; }
-  void tell(const std::string& order) const;  // see there
+  const std::string& failure() const { return failure_; }  // why
+  void tell(const std::string& order) const;               // see there
 
  private:
   int process_ = -1, input_ = -1, output_ = -1;
-  std::string gateway_;
+  std::string gateway_, failure_ = "the game server does not start";
 };

@@ -144,7 +144,7 @@ bool run(const Options& options) {
   }
   const std::string gateway = localServer ? localServer->gateway() : options.server;
   if (gateway.empty())
-    throw std::runtime_error("the game server does not start; `--server HOST:PORT` names another");
+    throw std::runtime_error(localServer->failure() + "\n`--server HOST:PORT` plays on another game server");
 
   using Kind = engine::Display::Kind;
   engine::Display display(options.slow ? Kind::none

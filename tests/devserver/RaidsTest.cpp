@@ -166,6 +166,10 @@ TEST_F(RaidsOfTheServer, WhoeverFoughtUntilItFellGetsWhatHisBlowsWereWorth) {
   EXPECT_EQ(raid->ranking[1]->TotalDamage, int64_t{own.bloodReduced} * raid->boss->maxBossBlood / 10'000);
   EXPECT_EQ(server.accounts.commons().raids->points.back()->Value, own.pointGains);
   EXPECT_LT(raid->ranking[1]->RankRef, mvp) << "that was settled before";
+
+  EXPECT_EQ(attack(helper, *raid), static_cast<int32_t>(Rules::HitStrongEnemyResultEnum::StrongEnemyDead));
+  server.poll();
+  EXPECT_EQ(raid->ranking[1]->TotalPointGain, own.pointGains) << "once, and never again";
 }
 
 TEST_F(RaidsOfTheServer, FriendsSeeAndFightWhatIsSharedWithThem) {

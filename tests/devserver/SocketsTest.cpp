@@ -126,6 +126,49 @@ TEST_F(SocketsTest, SendsAwayWhoeverSaysNothing) {
   poll([&] { return late.available() >= 20; });
 }
 
+// But whoever takes in a long page slowly gets the whole of it.
+TEST_F(SocketsTest, SendsAwayWhoeverAsksForAPageAndDoesNotReadIt) {
+  constexpr size_t length = 30 << 20;
+  server.pages.byPath["/long"] = [](const PageRequest&) { return std::string(length, 'x'); };
+  engine::DateTime now = server.utcNow();
+  server.utcNow = [&now] { return now; };
+  engine::TcpSocket silent(engine::TcpSocket::Family::IPv4), slow(engine::TcpSocket::Family::IPv4);
+  for (engine::TcpSocket* reader : {&silent, &slow}) {
+    reader->connect("127.0.0.1", sockets.httpPort());
+    reader->wait();
+    reader->write("GET /long HTTP/1.1\r\n\r\n");
+    EXPECT_TRUE(eventually([&] {
+      sockets.poll();
+      return reader->available() > 0;
+    }));
+  }
+  const auto readAll = [&] {
+    size_t read = 0;
+    while (const size_t there = slow.available()) {
+      std::string bytes(there, '\0');
+      slow.read(bytes.data(), there);
+      read += there;
+    }
+    return read;
+  };
+  size_t heard = 0;
+  for (int pauses = 0; pauses < 3; ++pauses) {
+    now = now + engine::TimeSpan(0, 0, Sockets::patience - 2);
+    const size_t before = heard;
+    EXPECT_TRUE(eventually([&] {
+      heard += readAll();
+      sockets.poll();
+      return heard > before + (4 << 20);
+    }));
+  }
+  EXPECT_EQ(sockets.clients(), 1u);
+  EXPECT_TRUE(eventually([&] {
+    heard += readAll();
+    sockets.poll();
+    return heard > length;
+  }));
+}
+
 // Whatever page a player's browser shows could otherwise play in his name.
 TEST_F(SocketsTest, RefusesPagesOfOthers) {
   const auto answerTo = [&](const std::string& origin) {

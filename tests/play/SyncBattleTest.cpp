@@ -5,16 +5,21 @@
 #include "battle/sync/SyncBattleMain.h"
 #include "battle/sync/dev/FightRecordPanel.h"
 #include "battle/units/Unit.h"
+#include "battle/units/Weapon.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "battle/view/hud/ActionPanel.h"
 #include "battle/view/hud/BattleAutoPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
 #include "devserver/MoveRange.h"
+#include "devserver/SyncBattle.h"
+#include "engine/math/Random.h"
 #include "rules/robots/robotSlots.h"
 #include "tests/play/GameJourney.h"
 #include "wire/battle/replays.h"
 #include "wire/battle/syncBattle.h"
+#include "wire/codec.h"
 #include "wire/codec/ErrorCode.h"
+#include "wire/master/parts.h"
 
 using devserver::Fault;
 
@@ -125,6 +130,56 @@ TEST_F(SyncBattleJourney, EveryTileThatIsLitIsOneThatTheServerAllows) {
     reach(Scenes::Home);
     until([] { return !isCovered(); }, "the cover");
   }
+}
+
+// Of robots that nobody has thought of, too.
+TEST_F(SyncBattleJourney, TheServerAllowsEveryOrderThatThePlayerCanGive) {
+  const DSStuff& tables = server.world.tables();
+  devserver::Player& player = *server.accounts.find(account()->UID);
+  engine::Random luck(1);
+  const auto oneOf = [&luck](const auto& rows) {
+    return rows.at(static_cast<size_t>(luck.range(0, static_cast<int32_t>(rows.size()))))->ID;
+  };
+  for (const auto& weapon : player.weapons) weapon->weaponID = oneOf(tables.WeaponDSDataList);
+  for (const auto& part : player.parts) {
+    const int32_t place =
+        devserver::row(tables.RobotPartsDSDataList, &RobotPartsDSData::ID, part->robotPartsID)->Place;
+    auto others = tables.RobotPartsDSDataList;
+    erase_if(others, [place](const auto& other) { return other->Place != place; });
+    part->robotPartsID = oneOf(others);
+  }
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
+
+  size_t attacks = 0;
+  const auto give = [&](const Unit& unit, const TileNode& goal, int32_t weapon, int32_t target) {
+    BattleResult copy;
+    decode(encode(*server.battles.running(player.id())->battle), copy);
+    const RequestSyncBattleSendCommand order{.battleUnitID = unit.uid,
+                                             .movePath = {unit.node->index, goal.index},
+                                             .weaponIndex = weapon,
+                                             .targetUnitID = target};
+    EXPECT_NO_THROW(devserver::SyncBattle(tables, copy).command(order))
+        << unit.uid << " to " << goal.toString() << ", weapon " << weapon << " on " << target;
+  };
+  for (int decisions = 0; decisions < 6; ++decisions) {
+    awaitDecision();
+    const Unit& unit = *battle().activeUnit;
+    for (const TileNode* goal : unit.moveArea()) {
+      if (goal->unit && goal->unit != &unit) continue;
+      give(unit, *goal, unit.equipIndex, -1);
+      for (size_t i = 0; i < unit.GetWeapons().size(); ++i)
+        for (const Ref<Unit>& target : unit.GetWeapons()[i]->GetTargetUnits(*goal)) {
+          give(unit, *goal, static_cast<int32_t>(i), target->uid);
+          ++attacks;
+        }
+    }
+    const int32_t uid = unit.uid;
+    battle().SwitchAutoMode(true);
+    awaitNextUnit(uid);
+    battle().SwitchAutoMode(false);
+  }
+  EXPECT_GT(attacks, 20u);
 }
 
 TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {

@@ -405,6 +405,28 @@ TEST_F(WayIn, WhoeverRestsOnTheTitleIsToldOfNoFailure) {
   }
 }
 
+TEST_F(WayIn, AServerThatHasEndedIsMissedAtHomeAndOnTheTitle) {
+  comeHome();
+  const auto endServer = [] {
+    Common::serverPort = engine::TcpListener().port();
+  };  // nobody listens any more
+  endServer();
+  for (const auto& session : server.playing()) session->close();
+  until([this] { return sockets.clients() == 0; }, "the end of the connection");
+  NetworkManager::instance()->addRequest(make<RequestHeartbeat>());
+  answerBox();  // tries again
+  answerBox(false);
+  reach(Scenes::Title);
+  answerBox();  // the logout has looked for it, too
+  endServer();
+  press(title + "buttonTouch");
+  answerBox();
+  EXPECT_EQ(GameManager::CurrentScene(), Scenes::Title);
+  TitleMain::Instance()->SetupServer(byTcp);
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+}
+
 // On the way to the title the connection may fail once more, and the client would log in again there.
 TEST_F(WayIn, AConnectionThatFailsDuringALogoutLeavesTheTitleUsable) {
   comeHome();
