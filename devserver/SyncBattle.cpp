@@ -137,7 +137,9 @@ ResponseSyncBattleSendCommand SyncBattle::command(const RequestSyncBattleSendCom
     act(*unit);
   } else {
     const Tile goal = goalOf(request, *unit);
-    play(*unit, goal, request.weaponIndex, targetOf(request, *unit, goal));
+    Fighter* const target = targetOf(request, *unit, goal);
+    const bool isArmed = request.weaponIndex >= 0 && request.weaponIndex < std::ssize(unit->weapons);
+    play(*unit, goal, isArmed ? request.weaponIndex : none, target);
   }
   goOn();
 
@@ -220,6 +222,7 @@ void SyncBattle::play(Fighter& unit, Tile goal, int32_t slot, Fighter* target) {
   const auto step = make<BattleStepData>({.battleUnitID = unit.id,
                                           .moveto_pos_x = static_cast<uint8_t>(goal.x),
                                           .moveto_pos_y = static_cast<uint8_t>(goal.y)});
+  if (slot != none) step->attackersWeapon_Index = {slot};
   if (target) fight(*step, unit, slot, *target);
   record_.battleTurnInfos.back()->battleStpes.push_back(step);
   ++acted_;
@@ -231,7 +234,6 @@ void SyncBattle::fight(BattleStepData& step, const Fighter& unit, int32_t slot, 
   step.targetUnitID = target.id;
   step.attackers = {unit.id};
   step.defeners = {target.id};
-  step.attackersWeapon_Index = {slot};
   step.attackersWeapon_ID = {weapon.row->ID};
   step.status = {hit(weapon, target)};
   const bool survives = target.hp + step.status.front()->finalHpChanges > 0;

@@ -141,22 +141,25 @@ void FightManager::EndFightMode() {
 void FightManager::EndFighting() {
   HelpDelayer::Instance()->StopDelayDo(attackTimeOutCheckID);
   EndFightMode();
-  const StartAttackResult result = outcome();
-  if (attacker && !attacker->IsDead()) {
-    ModelCombiner::SwitchUnitToComplete(*attacker);
-    attacker->AttackEnded(result);
-  }
+  if (attacker && !attacker->IsDead()) ModelCombiner::SwitchUnitToComplete(*attacker);
+  tellOutcome();
   for (const auto& def : defenders) {
     if (!def || def->IsDead()) continue;
     if (def->isActed)
       ModelCombiner::SwitchUnitToComplete(*def);
     else
       ModelCombiner::SwitchUnitToNormal(*def);
-    def->DefendEnded(result);
   }
   battleMain->EndFight();
   BattleEvent::FireFightEndedEvent();
   Reset();
+}
+
+void FightManager::tellOutcome() {
+  const StartAttackResult result = outcome();
+  if (attacker && !attacker->IsDead()) attacker->AttackEnded(result);
+  for (const auto& def : defenders)
+    if (def && !def->IsDead()) def->DefendEnded(result);
 }
 
 StartAttackResult FightManager::outcome() const {

@@ -39,6 +39,7 @@ class FightManager : public OnePerScene<FightManager> {
 
   // Recorded steps.
   void SyncBattlePreviewFight(const BattleStepData& step);
+  bool SyncBattleFightAtOnce(const BattleStepData& step);  // unseen; false when it lacks somebody
   void ReplayUnitPreviewFight(const BattleStepData& step);
 
   void StartFighting();  // called by the camera when it has closed in
@@ -81,8 +82,9 @@ class FightManager : public OnePerScene<FightManager> {
   void RestoreAllUnitStatus();
 
   // Recorded ones.
-  bool PrePreviewFightByStepData(const BattleStepData& step);  // false when it lacks somebody
-  void SyncBattleAnalysisFighting(const BattleStepData& step);
+  bool readStep(const BattleStepData& step, bool isShown);  // false when it lacks somebody
+  bool PrePreviewFightByStepData(const BattleStepData& step);
+  void SyncBattleAnalysisFighting(const BattleStepData& step, bool isShown);
   void ReplayAnalysisFighting(const BattleStepData& step);
   void playRecorded(std::function<void()> failed);
 
@@ -98,6 +100,7 @@ class FightManager : public OnePerScene<FightManager> {
   void EndFightMode();
   void SetUnitIndicators(bool b);
   void EndFighting();
+  void tellOutcome();  // to those who stand: what the fight leaves on them, shown or not
   StartAttackResult outcome() const;
 
   // Playing it, one side's attack after the other.
@@ -106,6 +109,7 @@ class FightManager : public OnePerScene<FightManager> {
   Ref<Unit> striker() const;  // whose attack is being played
   Ptr<AttackResult> strikersResult() const;
   Ref<Unit> firstDefender() const { return defenders.empty() ? nullptr : defenders.front(); }
+  Ptr<AttackResult> dueCounter() const;  // null when nobody strikes back
   void decideCounter();
   bool isCounter = false;
   size_t hurtCount = 0;

@@ -104,11 +104,17 @@ void FightManager::UnitHurt(Unit& u) {
   if (++hurtCount == defenders.size()) decideCounter();
 }
 
+Ptr<AttackResult> FightManager::dueCounter() const {
+  const Ref<Unit> def = firstDefender();
+  if (isArea || isHeal || !def || def->IsDead() || resultList.empty()) return nullptr;
+  const Ptr<AttackResult> counter = resultList.front()->defResult;
+  return counter && counter->weaponIndex != -1 ? counter : nullptr;
+}
+
 void FightManager::decideCounter() {
   const Ref<Unit> def = firstDefender();
-  const Ptr<AttackResult> counter = resultList.empty() ? nullptr : resultList.front()->defResult;
-  if (isArea || isHeal || !def || def->IsDead() || !counter || counter->weaponIndex == -1)
-    return EndFighting();
+  const Ptr<AttackResult> counter = dueCounter();
+  if (!counter) return EndFighting();
   def->SetupAttack(counter->weaponIndex, *attacker);
   if (!counter->isUltimate && !counter->isCri) return UnitFight(false);
   cutIn(*def, [this] { UnitFight(false); });

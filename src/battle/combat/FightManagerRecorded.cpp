@@ -114,15 +114,20 @@ Ptr<FightResult> recordedResult(const BattleStepData& step, const FightSituation
                             .defResult = s.defCounter ? read(*s.def, s.defWeapon, *s.atk) : nullptr});
 }
 
+// Those after the draws only come back with a battle that is taken up again.
+bool isRunAgain(Common::SkillType type, bool isShown) {
+  return type == Common::SkillType::Pre_Fight || type == Common::SkillType::In_Fight ||
+         (type == Common::SkillType::PostFightRandom && !isShown);
+}
+
 SkillResults SyncBattleActiveSkills(const FightSituation& s, bool isAttacker,
-                                    const std::vector<int32_t>& changeSkillIDs) {
+                                    const std::vector<int32_t>& changeSkillIDs, bool isShown) {
   SkillResults results;
   SkillParameters param = fightSkillParameters(s, isAttacker);
   param.ignoreCondition = true;
   for (const int32_t id : changeSkillIDs) {
     const Ptr<Skill> skill = (isAttacker ? s.atk : s.def)->GetSkill(id);
-    if (!skill || (skill->type != Common::SkillType::Pre_Fight && skill->type != Common::SkillType::In_Fight))
-      continue;
+    if (!skill || !isRunAgain(skill->type, isShown)) continue;
     if (auto result = skill->Execute(param)) results.push_back(std::move(*result));
   }
   return results;
@@ -130,7 +135,7 @@ SkillResults SyncBattleActiveSkills(const FightSituation& s, bool isAttacker,
 
 }  // namespace
 
-bool FightManager::PrePreviewFightByStepData(const BattleStepData& step) {
+bool FightManager::readStep(const BattleStepData& step, bool isShown) {
   Reset();
   damageArea = nullptr;
   if (!step.attackers.empty()) attacker = battleMain->GetUnit(step.attackers.front());
@@ -145,7 +150,7 @@ bool FightManager::PrePreviewFightByStepData(const BattleStepData& step) {
   if (!attacker || defenders.empty()) return false;
   if (const auto index = entryAt(step.attackersWeapon_Index, 0)) {
     if (slotOf(*attacker, *index) < 0) return false;
-    attacker->SelectWeapon(*index, true);
+    attacker->SelectWeapon(*index, isShown);
   }
   const Ref<Weapon> weapon = attacker->GetCurWeapon();
   if (!weapon) return false;
@@ -154,11 +159,16 @@ bool FightManager::PrePreviewFightByStepData(const BattleStepData& step) {
   locked = defenders.front();
   if (const Ref<TileNode> tile = locked->node; tile && tile->unit != locked)
     Debug::LogError("unit:", locked->uid, "|", tile->gridX, ",", tile->gridY, "non linked ref!!!!!");
+  StatusChangeMap.take(step.status);
+  return true;
+}
+
+bool FightManager::PrePreviewFightByStepData(const BattleStepData& step) {
+  if (!readStep(step, true)) return false;
   if (findDamageArea())
     attacker->ShowDamageArea(damageArea);
   else
     Debug::LogError("PrePreviewFightByStepData no demage area");
-  StatusChangeMap.take(step.status);
   return true;
 }
 
@@ -172,14 +182,32 @@ void FightManager::playRecorded(std::function<void()> failed) {
 // Synchronous battles. The skills that the server names work on the fight and on its units.
 
 void FightManager::SyncBattlePreviewFight(const BattleStepData& stepData) {
-  if (PrePreviewFightByStepData(stepData)) SyncBattleAnalysisFighting(stepData);
+  if (PrePreviewFightByStepData(stepData)) SyncBattleAnalysisFighting(stepData, true);
   playRecorded([] {
     NetworkManager::ErrorHandle(ErrorCode::SYNC_BATTLE_FAIL_DamArea_INVALID_Client,
                                 Localize::Get("[M21060]"));
   });
 }
 
-void FightManager::SyncBattleAnalysisFighting(const BattleStepData& step) {
+bool FightManager::SyncBattleFightAtOnce(const BattleStepData& step) {
+  if (!readStep(step, false)) return false;
+  SyncBattleAnalysisFighting(step, false);
+  attacker->commitTile();
+  attacker->GetCurWeapon()->UpdateUse();
+  for (const auto& result : resultList) result->def->takeAtOnce(*result->atkResult);
+  if (const Ptr<AttackResult> counter = dueCounter()) {
+    firstDefender()->SelectWeapon(counter->weaponIndex, false);
+    firstDefender()->GetCurWeapon()->UpdateUse();
+    attacker->takeAtOnce(*counter);
+  }
+  tellOutcome();
+  const std::vector<Ref<Unit>> fallen = falling();
+  Reset();
+  for (const auto& unit : fallen) unit->UnitDead();
+  return true;
+}
+
+void FightManager::SyncBattleAnalysisFighting(const BattleStepData& step, bool isShown) {
   for (const auto& def : defenders) {
     auto s = recordedSituation(step, *attacker, *def);
     const auto counterWeapon =
@@ -191,8 +219,8 @@ void FightManager::SyncBattleAnalysisFighting(const BattleStepData& step) {
       list->AddStatusList(*def, def->GetWeapon(s->defWeapon));
     for (const bool isAttacker : {true, false})
       if (const auto change = changeOf(step, isAttacker ? *attacker : *def))
-        ProcessExecuteSkillResult(SyncBattleActiveSkills(*s, isAttacker, change->active_Skill_ID), *s,
-                                  isAttacker, false);
+        ProcessExecuteSkillResult(SyncBattleActiveSkills(*s, isAttacker, change->active_Skill_ID, isShown),
+                                  *s, isAttacker, false);
     RestoreUnitStatus(*attacker, s->atkStatus, s->orgAtkStatus);
     RestoreUnitStatus(*def, s->defStatus, s->orgDefStatus);
     resultList.push_back(recordedResult(

@@ -16,7 +16,6 @@
 class IStatusOwner;
 class Unit;
 struct BattleStatusRecord;
-struct BattleTimeTypeAnalyseReport;
 struct StatusDSData;
 
 class Status : public engine::Tracked, public std::enable_shared_from_this<Status> {
@@ -46,11 +45,6 @@ class Status : public engine::Tracked, public std::enable_shared_from_this<Statu
   Ptr<Status> Subtract(const Status& oth) const;
   Ptr<Status> Add(Ptr<Status> oth) const;
   void UpdateValue();
-
-  // Without any event, while a battle is rebuilt from its records.
-  void UpdateTimeValueOnlyByTurn();
-  void UpdateTimeValueOnlyByAction();
-  void UpdateStatusTimeValueOnlyByFightBaseType(const BattleTimeTypeAnalyseReport& report);
 
   int32_t UID = 0;
   Common::StatusCategory category{};
@@ -98,7 +92,6 @@ class Status : public engine::Tracked, public std::enable_shared_from_this<Statu
   void tell(int32_t eventCode);
   bool Execute();  // false when that has ended it
   void UpdateTimeValue();
-  void UpdateTimeValueOnly();
 
   StatusEventDelegate onStatusEvent;  // null for copies and for those of one fight
 };

@@ -20,6 +20,16 @@ void place(FightSituation& s, StatusOwner& owner, const Ptr<Status>& status, boo
   if (isInFight) holder->AddStatus(Common::StatusCategory::Abnormal, owner, status);
 }
 
+// As when a status is added outside of fights: its receiver is asked, who may be neither of the two.
+bool isKeptOff(const FightSituation& s, bool byAttacker, StatusOwner& owner, int32_t statusID) {
+  auto* const receiver = dynamic_cast<Unit*>(owner.GetHolder());
+  const bool isItsOwn = receiver == (byAttacker ? s.atk : s.def).get();
+  SkillParameters asked = fightSkillParameters(s, isItsOwn == byAttacker);
+  asked.self = receiver;
+  asked.selfWeapon = nullptr;  // the one in its hand
+  return owner.CheckStatusProtection(statusID, asked);
+}
+
 }  // namespace
 
 SkillParameters fightSkillParameters(const FightSituation& s, bool isAttacker) {
@@ -45,7 +55,8 @@ void ProcessExecuteSkillResult(const SkillResults& results, FightSituation& s, b
       if (!row) Debug::LogError("missing status ds data: ", statusID);
       return row != nullptr;
     };
-    const auto give = [&](StatusOwner& owner, int32_t, int32_t causerType) {
+    const auto give = [&](StatusOwner& owner, int32_t statusID, int32_t causerType) {
+      if (isKeptOff(s, isAttacker, owner, statusID)) return;
       const auto status = Status::Create(row, causerType, result.skillOwnerName, result.skillName,
                                          std::to_string(result.skillID));
       status->Setup(owner);

@@ -62,7 +62,8 @@ class BattleBase : public Component, public Roster {
   virtual void ChangeBattleState(BattleState newState, bool isForce);
   bool IsInFight() const { return battleState == BattleState::UnitFight; }
   bool isAutoBattle = false, isSyncBattle = false, isReplay = false;
-  bool CanControl() const;  // the player may give orders now
+  bool isCatchingUp = false;  // it carries out what has happened before: nobody sees or hears it
+  bool CanControl() const;    // the player may give orders now
 
   // Units. The roster tells who is on the field.
   std::vector<Ref<Unit>> unitArrivedList;  // waiting to be shown as they arrive
@@ -79,6 +80,7 @@ class BattleBase : public Component, public Roster {
   void SetupUnitSpecialStatus(Unit& u, const std::vector<int32_t>& specialStatus);
   using UnitReinforce = std::function<void(Unit&, TileNode&, int32_t direction)>;
   bool SetupReinforcement(const UnitReinforce& unitReinforce);  // true when any waits to arrive
+  bool reinforce();                                             // the same, as battles do it
   void ReinforceUnit(Unit& u, TileNode& n, int32_t direction);
 
   // The start.
@@ -102,6 +104,9 @@ class BattleBase : public Component, public Roster {
   virtual void StartTurn(const Orders* orders);  // null: to be worked out anew
   virtual void StartUpTurn();
   virtual void EndTurn();
+  // What a turn's begin and end do to the units. Nothing of it is shown.
+  virtual void beginTurn();
+  virtual void finishTurn();
   void OrderAction();
   virtual Orders GatherActions();
   static int32_t CompareOrder(const ActionOrder& a, const ActionOrder& b);

@@ -198,7 +198,10 @@ void BattleMain::unitDestroyed(Unit& unit) {
   if (unit.side == Common::Side::Enemy) {
     if (const auto& item = unit.unitInfo->item) {
       dropItemList.push_back(item);
-      SetItemDropEffect(unit, *item);
+      if (isCatchingUp)
+        BattleEvent::FireItemDroppedEvent(GetDropItemRare(*item));
+      else
+        SetItemDropEffect(unit, *item);
     }
     ++destroyEnemyCount;
   }

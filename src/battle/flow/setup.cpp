@@ -237,6 +237,11 @@ bool BattleBase::SetupReinforcement(const UnitReinforce& unitReinforce) {
   return !unitArrivedList.empty();
 }
 
+bool BattleBase::reinforce() {
+  return SetupReinforcement(
+      [this](Unit& u, TileNode& n, int32_t direction) { ReinforceUnit(u, n, direction); });
+}
+
 void BattleBase::ReinforceUnit(Unit& u, TileNode& n, int32_t direction) {
   u.LinkWith(&n, true, false);
   u.StartUp(false);

@@ -1,4 +1,12 @@
 // The turns of a battle: who acts when, and what comes between two turns.
+//
+// The way of one action, in which each calls or leads to the next:
+//   ActivityUnit          the next unit of the order has the turn, and the camera goes to it
+//   OnCameraEvent         the camera is there: the unit is selected, and the player or its AI decides
+//   Unit::ConfirmAction   it stays or has moved; or FightManager::UnitConfirmFight, and the fight is played
+//   Unit::ActionComplete  tells the battle, then lets skills and statuses have their say
+//   unitCompleted         takes the action off the order
+//   goOn                  after the drops: ActiveNextAction, for the next unit or the turn's end
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/BattleMain.h"
 #include "battle/units/Unit.h"
@@ -53,12 +61,18 @@ void BattleBase::StartTurn(const Orders* orders) {
   } else {
     OrderAction();
   }
+  if (!orders) beginTurn();  // one that is taken up has begun already
   for (const auto& unit : units())
-    if (unit) unit->Prepare(orders != nullptr);
+    if (unit) unit->Prepare();
 
   if (!orders && turnNum == 1) return StartUpTurn();
   StartTurnEffect::ShowEffect(turnNum, whileAlive([this] { OnStartTurnEffectFinished(); }));
   BattleEvent::FireTurnStartedEvent(turnNum);
+}
+
+void BattleBase::beginTurn() {
+  for (const auto& unit : units())
+    if (unit) unit->UpdateWeaponTimeValueOnlyByTurn();
 }
 
 void BattleBase::OnStartTurnEffectFinished() {}
@@ -101,19 +115,22 @@ void BattleMain::EndTurn() {
 }
 
 void BattleBase::EndTurn() {
-  ++turnNum;
-  for (const auto& unit : units()) {
-    if (!unit) continue;
-    unit->Reset();
-    ModelCombiner::SwitchUnitToNormal(*unit);
-  }
-  BattleEvent::FireTurnEndedEvent();
+  for (const auto& unit : units())
+    if (unit) ModelCombiner::SwitchUnitToNormal(*unit);
+  finishTurn();
   run(DelayStartTurn());
+}
+
+void BattleBase::finishTurn() {
+  ++turnNum;
+  for (const auto& unit : units())
+    if (unit) unit->Reset();
+  BattleEvent::FireTurnEndedEvent();
 }
 
 Task BattleBase::DelayStartTurn() {
   co_await engine::seconds(0.3f);
-  if (SetupReinforcement([this](Unit& u, TileNode& n, int32_t direction) { ReinforceUnit(u, n, direction); }))
+  if (reinforce())
     PlaceUnit(true);
   else
     StartTurn(nullptr);

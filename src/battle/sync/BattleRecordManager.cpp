@@ -104,12 +104,14 @@ void BattleRecordManager::addBattleEvent() {
   removeBattleEvent();
   BattleEvent::activeActionEvent.add(this, &BattleRecordManager::OnActionActive);
   BattleEvent::unitActionCompletedEvent.add(this, &BattleRecordManager::OnUnitActionEnd);
+  BattleEvent::fightEndedEvent.add(this, &BattleRecordManager::OnActionActive);  // defenders gain last
   BattleEvent::allUnitsResurrectEvent.add(this, &BattleRecordManager::OnUnitsResurrect);
   BattleEvent::endGameEvent.add(this, &BattleRecordManager::OnEndGame);
 }
 void BattleRecordManager::removeBattleEvent() {
   BattleEvent::activeActionEvent.removeAll(this);
   BattleEvent::unitActionCompletedEvent.removeAll(this);
+  BattleEvent::fightEndedEvent.removeAll(this);
   BattleEvent::allUnitsResurrectEvent.removeAll(this);
   BattleEvent::endGameEvent.removeAll(this);
 }

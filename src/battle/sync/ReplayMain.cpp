@@ -212,7 +212,7 @@ void ReplayMain::ProcessStatusChange(const BattleStatusChange& change, bool need
     else if (row->Time != Common::StatusTime::Fight_Base)
       addStatus(*unit, StatusCategory::Abnormal, id, causedBy("in one of:", change.active_Skill_ID));
   }
-  const recorded::HPTrace trace(*unit, replayHPTrace);
+  const recorded::HPTrace trace(replayHPTrace);
   recorded::apply(change, needNum);
 }
 

@@ -3,7 +3,6 @@
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/MapNav.h"
-#include "battle/sync/recorded.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/UnitInfoPanel.h"
 #include "core/Debug.h"
@@ -11,11 +10,29 @@
 
 using State = BattleBase::BattleState;
 
-void StepPlayer::play(Ptr<BattleStepData> next, bool activate) {
+void StepPlayer::begin(Ptr<BattleStepData> next) {
   step = std::move(next);
   endChanges = step->stepEndStatusChange;
   if (step->attackerActionEndStatusChange) endChanges.push_back(step->attackerActionEndStatusChange);
   isCameraDue = isWalking = false;
+}
+
+bool StepPlayer::isFight() const { return step->targetUnitID != 0 && !step->defeners.empty(); }
+
+void StepPlayer::playAtOnce(Ptr<BattleStepData> next, Unit& unit) {
+  begin(std::move(next));
+  if (const Ref<TileNode> goal = MapNav::instance->GetTileNode(step->moveto_pos_x, step->moveto_pos_y))
+    unit.goAtOnce(*goal);
+  if (!isFight() || !FightManager::instance->SyncBattleFightAtOnce(*step)) {
+    for (const auto& change : step->status) apply(*change);  // of a fight that nobody can make out
+    unit.commitTile();
+    unit.ActionComplete(nullptr);
+  }
+  applyEndChanges([](const BattleStatusChange&) { return true; });
+}
+
+void StepPlayer::play(Ptr<BattleStepData> next, bool activate) {
+  begin(std::move(next));
   if (activate)
     after(ACTIVATION_DELAY, &StepPlayer::activateUnit);
   else
@@ -56,7 +73,7 @@ void StepPlayer::select() {
 void StepPlayer::carryOut() {
   Unit& unit = *battle.activeUnit;
   if (walk(unit)) return;
-  if (step->targetUnitID == 0 || step->defeners.empty()) return unit.ConfirmAction();
+  if (!isFight()) return unit.ConfirmAction();
   battle.ChangeBattleState(State::UnitFight, false);
   ((*FightManager::instance).*fight)(*step);
 }
@@ -68,7 +85,7 @@ bool StepPlayer::walk(Unit& unit) {
   if (!goal || (goal == unit.curNode && !unit.IsMoving())) return false;
   unit.MoveToTarget(goal, true);
   isWalking = unit.IsMoving();
-  if (!isWalking) recorded::moveAtOnce(unit, *goal);
+  if (!isWalking) unit.goAtOnce(*goal);
   return isWalking;
 }
 

@@ -21,6 +21,7 @@ class StepPlayer {
 
   // The unit is the battle's active one. It gets the turn first, unless it has it already.
   void play(Ptr<BattleStepData> step, bool activate);
+  void playAtOnce(Ptr<BattleStepData> step, Unit& unit);  // without being shown
   void cameraArrived();        // only the camera that this step has sent counts, and once
   void unitMoved(Unit& unit);  // only the step's own move
 
@@ -28,6 +29,8 @@ class StepPlayer {
   void applyEndChanges(const std::function<bool(const BattleStatusChange&)>& due);
 
  private:
+  void begin(Ptr<BattleStepData> next);
+  bool isFight() const;
   void after(float seconds, void (StepPlayer::*act)());
   void activateUnit();
   void select();

@@ -24,7 +24,7 @@ using Common::Owner;
 
 SyncBattleMain::SyncBattleMain()
     : steps(*this, &FightManager::SyncBattlePreviewFight,
-            [](const BattleStatusChange& change) { recorded::apply(change, true); }) {
+            [this](const BattleStatusChange& change) { recorded::apply(change, !isCatchingUp); }) {
   exchange.inquiry.whenRefused = nullptr;  // see OnErrorReplyEvent
   exchange.inquiry.afterLogin = [](Inquiry& lost) {
     lost.answered();
@@ -88,7 +88,6 @@ void SyncBattleMain::StartBattle() {
     InitUnitsSkills();
     run(DelayUnitPlace());
   } else {
-    StartUpUnit();
     const auto left = actions.visible();
     const Orders orders(left.begin(), left.end());
     StartTurn(&orders);
@@ -115,9 +114,13 @@ void SyncBattleMain::StartTurn(const Orders* orders) {
   turnInfos->erase(turnInfos->begin());
   actions.RealClear();
   actions.AddRange(GatherActions());
-  ProcessStatusChange(curTurnInfo->preTurnActiveStatus);
   BattleMain::StartTurn(orders);
   if (orders && orders->empty()) actions.Clear();  // everybody has acted already
+}
+
+void SyncBattleMain::beginTurn() {
+  ProcessStatusChange(curTurnInfo->preTurnActiveStatus);
+  BattleMain::beginTurn();
 }
 
 BattleBase::Orders SyncBattleMain::GatherActions() {
@@ -167,14 +170,18 @@ void SyncBattleMain::ActiveNextAction() {
 }
 
 void SyncBattleMain::EndTurn() {
-  if (nextTurnInfo && !nextTurnInfo->activeStatus.empty()) {
-    Debug::Log("process Next Turn Status Change ");
-    ProcessStatusChange(nextTurnInfo->activeStatus);
-  }
   stepIndex = 0;
   decisionExpiredTime = 0;
   activeUnit = nullptr;
   BattleMain::EndTurn();
+}
+
+void SyncBattleMain::finishTurn() {
+  if (nextTurnInfo && !nextTurnInfo->activeStatus.empty()) {
+    Debug::Log("process Next Turn Status Change ");
+    ProcessStatusChange(nextTurnInfo->activeStatus);
+  }
+  BattleMain::finishTurn();
 }
 
 void SyncBattleMain::goOn() {
@@ -204,6 +211,7 @@ void SyncBattleMain::OnUnitEvent(Unit& unit, int32_t eventCode) {
   };
   switch (eventCode) {
     case Unit::EVENT_ACTION_COMPLETED:
+      if (!isCatchingUp) showCompleted(unit);
       return stepCompleted(unit);
     case Unit::EVENT_POST_FIGHT_COMPLETED:
       return applyOwn(true);
@@ -218,16 +226,16 @@ void SyncBattleMain::OnUnitEvent(Unit& unit, int32_t eventCode) {
 }
 
 // What follows waits for the end of the fight.
-void SyncBattleMain::stepCompleted(Unit& unit) {
+void SyncBattleMain::showCompleted(Unit& unit) {
   ChangeBattleState(BattleState::UnitCompleted, false);
-  if (!unit.IsDead()) {
-    DeselectUnit();
-    actions.RemoveAt(0);
-    ModelCombiner::SwitchUnitToComplete(unit);
-  }
-  if (activeUnit != &unit) return;
-  waitForNext = true;
-  if (curStepData && !curStepData->attackersWeapon_Index.empty())
+  DeselectUnit();
+  ModelCombiner::SwitchUnitToComplete(unit);
+  if (activeUnit == &unit) waitForNext = true;
+}
+
+void SyncBattleMain::stepCompleted(Unit& unit) {
+  actions.RemoveAt(actions.FindIndex([&](const auto& order) { return order->unitUID == unit.uid; }));
+  if (curStepData && curStepData->battleUnitID == unit.uid && !curStepData->attackersWeapon_Index.empty())
     unit.SelectWeapon(curStepData->attackersWeapon_Index.front(), false);
 }
 

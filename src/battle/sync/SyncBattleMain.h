@@ -34,6 +34,8 @@ class SyncBattleMain : public BattleMain {
 
   // Turns and steps.
   void StartTurn(const Orders* orders) override;
+  void beginTurn() override;
+  void finishTurn() override;
   void OnStartTurnEffectFinished() override { ActiveNextStep(); }
   void EndTurn() override;
   Orders GatherActions() override;
@@ -70,6 +72,7 @@ class SyncBattleMain : public BattleMain {
   void readBattle();
   void goOn() override;
   void stepCompleted(Unit& unit);
+  void showCompleted(Unit& unit);
   void makeCurrent(size_t turn);
   void playStep();
   static void ProcessStatusChange(const List<BattleStatusChange>& changes);
@@ -80,14 +83,7 @@ class SyncBattleMain : public BattleMain {
   bool isInProgress() const;
   void RebuildBattle();
   void rebuildArrivals();
-  void RebuildBattleStepData(const List<BattleStepData>& steps, size_t turn, size_t pMaxturn);
-  void rebuildStep(const BattleStepData& step, Ref<Unit> unit);
-  void rebuildFight(const BattleStepData& step);
-  struct Fighter;
-  static void rebuildChange(const BattleStatusChange& change, Unit& unit);
-  void causeAgain(const BattleStatusChange& change, Unit& unit, const Fighter& atk, const Fighter& def);
-  void runSkillAgain(int32_t skillID, const Fighter& own, const Fighter& other, bool isAttacker);
-  void removeFallen(const List<BattleStatusChange>& changes);
+  void RebuildBattleStepData(const List<BattleStepData>& steps);
 
   // The exchange with the server.
   template <class Request>

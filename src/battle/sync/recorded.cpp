@@ -1,7 +1,6 @@
 #include "battle/sync/recorded.h"
 
 #include "battle/flow/BattleBase.h"
-#include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
 #include "core/Debug.h"
 #include "data/store/DataManager.h"
@@ -64,23 +63,10 @@ void recorded::apply(const BattleStatusChange& change, bool needNum) {
   if (needNum) unit->ShowNum(change.finalHpChanges, false, false, change.finalHpChanges > 0, false);
 }
 
-void recorded::moveAtOnce(Unit& unit, TileNode& tile) {
-  if (!unit.isReplay) {
-    unit.CloseUpEnchantmentSkills(true);
-    if (unit.curNode) unit.curNode->UnitLeft(unit);
-  }
-  unit.LinkWith(&tile, true, false);
-  if (unit.isReplay) return;  // enchantments lie in its record
-  unit.OpenUpEnchantmentSkills(tile, true);
-  tile.UnitDeployed(unit);
-}
-
-recorded::HPTrace::HPTrace(const Unit& unit, int32_t followed) {
-  if (unit.uid != followed) return;
-  unit_ = &unit;
-  before_ = unit.curHP;
-  Debug::LogError("replayHPTrace: prehp:", before_);
-}
+recorded::HPTrace::HPTrace(int32_t followed)
+    : unit_(BattleBase::instance->GetUnit(followed)), before_(unit_ ? unit_->curHP : 0) {}
 recorded::HPTrace::~HPTrace() {
-  if (unit_) Debug::LogError("replayHPTrace: posthp:", unit_->curHP, "|", unit_->curHP - before_);
+  if (!unit_ || unit_->curHP == before_) return;
+  Debug::LogError("replayHPTrace: prehp:", before_);
+  Debug::LogError("replayHPTrace: posthp:", unit_->curHP, "|", unit_->curHP - before_);
 }

@@ -7,7 +7,6 @@
 struct BattleResult;
 struct BattleStatusChange;
 struct BattleTurnInfo;
-class TileNode;
 class Unit;
 
 namespace recorded {
@@ -24,17 +23,15 @@ List<ActionOrder> orderOf(const BattleTurnInfo& turn);
 // Takes statuses off the unit that it names, and changes its HP.
 void apply(const BattleStatusChange& change, bool needNum);
 
-void moveAtOnce(Unit& unit, TileNode& tile);
-
-// Writes to the log what becomes of a unit's HP meanwhile, if it is the one that a developer follows.
+// Writes to the log what becomes meanwhile of the HP of the unit that a developer follows.
 class HPTrace {
  public:
-  HPTrace(const Unit& unit, int32_t followed);
+  explicit HPTrace(int32_t followed);
   ~HPTrace();
 
  private:
-  const Unit* unit_ = nullptr;
-  int32_t before_ = 0;
+  const Ref<Unit> unit_;
+  const int32_t before_;
 };
 
 }  // namespace recorded

@@ -80,7 +80,6 @@ void Unit::Setup() {
 }
 
 void Unit::ProcessSavedData(const BattleUnitRecord& savedData) {
-  loadedFromSaveData = true;
   isLeader = savedData.isLeader;
   isSupporter = savedData.isSupport;
   hitPoints = savedData.curHP;
@@ -166,9 +165,7 @@ void Unit::Arrived() {
 
 // Turns.
 
-void Unit::Prepare(bool isLoad) {
-  if (!isLoad || (!isActed && !loadedFromSaveData))
-    for (const auto& weapon : armedWeapons) weapon->UpdataCountDown();
+void Unit::Prepare() {
   CalcArea();  // of the weapons that are ready by now
   PlayIdleAnim();
 }
@@ -294,7 +291,7 @@ void Unit::Resurrect() {
   LinkWith(tile, true, false);
   for (const auto& weapon : armedWeapons) weapon->Restore();
   CalcActionSpeed(true);
-  Prepare(false);
+  Prepare();
   SetIndicatorEnable(true);
   ShowEngineEffect(false);
   BattleEvent::FireUnitResurrectEvent(*this);

@@ -104,7 +104,7 @@ class Unit : public StatusHolder, public IUnit {
   virtual bool CanControl() const;  // the player's own
 
   // Turns.
-  virtual void Prepare(bool isLoad);
+  virtual void Prepare();
   virtual void Activity();
   virtual void Selected();
   virtual void Deselected();
@@ -131,6 +131,8 @@ class Unit : public StatusHolder, public IUnit {
   void MoveToTarget(Ref<TileNode> tgt, bool force);
   void MoveTo(TileNode& goal, bool ignoreCost);
   std::vector<int32_t> GetMovePath() const;  // tile indexes, the committed one first
+  void goAtOnce(TileNode& goal);             // as if it had walked there
+  void commitTile();                         // it ends its action there, also where it has stood before
   void ConfirmAction();
   void CancelAction();
   void ReleaseAction();
@@ -176,6 +178,7 @@ class Unit : public StatusHolder, public IUnit {
   void DoHurt(const AttackResult& result, int32_t fireIndex);
   void DoUltimateHurt(const AttackResult& result);
   void DoHeal(const AttackResult& result, int32_t fireIndex);
+  void takeAtOnce(const AttackResult& result);  // all of it, without being seen
   virtual void DefendEnded(const StartAttackResult& atkResult);
   bool HasTakenAll() const { return attackOnIt.hasTakenAll(); }
   void ActionComplete(const StartAttackResult* atkResult);  // null after a move or a wait
@@ -283,12 +286,12 @@ class Unit : public StatusHolder, public IUnit {
   void PlayArrive(bool isReinforce, bool isForce);
   void createBars();
   Ref<TileNode> tileToRise() const;
-  bool loadedFromSaveData = false;
 
   // Tiles. While it walks, it gets nothing from any tile, and gives nothing to those around it.
   void leave(TileNode& tile);
   void settle(TileNode& tile);
-  void commitTile();
+  void setOff();
+  void arriveAt(TileNode& tile);
   void placeAtTile();
   void determineIsMoved() { isMoved = curNode != node; }
 
@@ -330,6 +333,9 @@ class Unit : public StatusHolder, public IUnit {
   static void reportShot(Unit& atk, Unit& def, int32_t shootIndex, const std::string& dEffectID,
                          const std::string& dSoundID);
   void takeShot(const AttackResult& result, int32_t index, bool isLast);
+  void changeHP(const AttackResult& result, int32_t shot);
+  bool isFelledBy(const AttackResult& result) const { return !result.isMiss && curHP < 1; }  // its last shot
+  void takeStatuses(const AttackResult& result);
   void fall();
   void endReception();                    // it has taken all shots
   void endReaction();                     // and stands again

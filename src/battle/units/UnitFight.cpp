@@ -282,13 +282,18 @@ void Unit::UnitHurt() {
 void Unit::OnHurt(const AttackResult& result, int32_t fireIndex, bool isLast) {
   if (isDead) return;
   attackOnIt.react();
+  changeHP(result, fireIndex);
   if (result.isMiss) {
     PlayDodge();
     SoundManager::PlaySE(SoundDefine::SE_DODGE);
   } else {
-    UpdateHP(-std::abs(sumOf(result.hits[static_cast<size_t>(fireIndex)])));
     BattleEvent::FireUnitHurtEvent(*this);
-    if (curHP < 1 && isLast) return fall();
+    if (isLast && isFelledBy(result)) {
+      SetDownEffect();
+      PlayDown();
+      SoundManager::PlaySE(isAir() ? SoundDefine::SE_DOWN_AIR : SoundDefine::SE_DOWN_LAND);
+      return fall();
+    }
     if (result.isBlocked) {
       PlayBlock();
       SetBlockEffect();
@@ -298,16 +303,33 @@ void Unit::OnHurt(const AttackResult& result, int32_t fireIndex, bool isLast) {
       if (!result.isUltimate) SetEffect(result.hurtEffectID);
     }
   }
-  if (!isLast) return;
+  if (isLast) takeStatuses(result);
+}
+
+void Unit::takeAtOnce(const AttackResult& result) {
+  for (int32_t i = 0; i < shotsOf(result); ++i) changeHP(result, i);
+  if (result.isHeal) return;
+  if (isFelledBy(result))
+    fall();
+  else
+    takeStatuses(result);
+}
+
+void Unit::changeHP(const AttackResult& result, int32_t shot) {
+  const int32_t sum = sumOf(result.hits[static_cast<size_t>(shot)]);
+  if (result.isHeal)
+    UpdateHP(sum);
+  else if (!result.isMiss)
+    UpdateHP(-std::abs(sum));
+}
+
+void Unit::takeStatuses(const AttackResult& result) {
   for (int32_t statusID : result.abnormalStatus)
     AddAbnormalStatus(statusID, static_cast<int32_t>(Common::StatusCauserType::Weapon), result.srcUnitName,
                       result.srcWeaponName, "weapon");
 }
 
 void Unit::fall() {
-  SetDownEffect();
-  PlayDown();
-  SoundManager::PlaySE(isAir() ? SoundDefine::SE_DOWN_AIR : SoundDefine::SE_DOWN_LAND);
   isDead = true;
   if (node) node->UnLinkWith(*this);
   RemoveAllState();
@@ -319,7 +341,7 @@ void Unit::DoHeal(const AttackResult& result, int32_t fireIndex) {
   const int32_t shots = shotsOf(result);
   if (fireIndex > shots) return;
   const auto [first, end] = attackOnIt.due(shots, fireIndex);
-  for (int32_t i = first; i < end; ++i) UpdateHP(sumOf(result.hits[static_cast<size_t>(i)]));
+  for (int32_t i = first; i < end; ++i) changeHP(result, i);
   PlayAnim(Anim::ANIM_KEY_NONE);
   SoundManager::PlaySE(SoundDefine::SE_HEAL);
   SetEffect(result.hurtEffectID);

@@ -65,6 +65,25 @@ void Unit::settle(TileNode& tile) {
   OpenUpEnchantmentSkills(tile, true);
 }
 
+// A walk's begin and end, as far as the map is concerned. What is recorded has its enchantments with it.
+void Unit::setOff() {
+  if (isReplay) return;
+  leave(*curNode);
+  if (node) node->UnLinkWith(*this);
+}
+void Unit::arriveAt(TileNode& tile) {
+  curNode = &tile;
+  determineIsMoved();
+  object().setPosition(tile.object().position());
+  if (!isReplay) settle(tile);
+}
+
+void Unit::goAtOnce(TileNode& goal) {
+  if (curNode == &goal) return;
+  setOff();
+  arriveAt(goal);
+}
+
 void Unit::commitTile() {
   determineIsMoved();
   if (isMoved) return LinkWith(curNode, false, false);
@@ -115,10 +134,7 @@ void Unit::StartMoving() {
       moveSELayer = SoundManager::PlaySEFadeIn(SoundDefine::SE_MOVE_START, MOVE_SE_FADE_TIME, true);
     Move(false);
   }
-  if (!isReplay) {
-    leave(*curNode);
-    if (node) node->UnLinkWith(*this);
-  }
+  setOff();
   raise(EVENT_START_MOVE);
   OnActed(ActionType::move);
 }
@@ -197,10 +213,8 @@ void Unit::RotateToDirection(float x, float y, float z) {
 void Unit::OnMoveCompleted() {
   stopWalking();
   PlayAnim("none");
-  object().setPosition(curNode->object().position());
-  determineIsMoved();
   ShowTargets();
-  if (!isReplay) settle(*curNode);
+  arriveAt(*curNode);
   ShowAttackArea(equipIndex);
   ShowEngineEffect(false);
   raise(EVENT_MOVED);

@@ -143,8 +143,9 @@ void Unit::AddAbnormalStatus(int32_t statusID, int32_t causerType, const std::st
   const Ptr<StatusDSData> row = statusRow(statusID);
   if (!row) return;
   AddStatus(StatusCategory::Abnormal, *this, row, causerType, causerName, causerReason, fromskill);
-  SoundManager::PlaySE(row->Type == StatusType::Buff ? SoundDefine::SE_STATUS_BUFF
-                                                     : SoundDefine::SE_STATUS_DEBUFF);
+  if (!BattleBase::instance->isCatchingUp)
+    SoundManager::PlaySE(row->Type == StatusType::Buff ? SoundDefine::SE_STATUS_BUFF
+                                                       : SoundDefine::SE_STATUS_DEBUFF);
   if (row->RobotMove != 0 && curNode) CalcArea();
 }
 

@@ -31,7 +31,7 @@ struct WorldSkills : FightTest {
   }
 
   void attack(Unit& by, Unit& on) {
-    for (const auto& unit : battle.units()) unit->Prepare(false);
+    nextTurn();
     by.CalcValidTarget(true);
     fights.UnitPreviewFight(false, by, on);
     fights.UnitConfirmFight();
@@ -134,6 +134,18 @@ TEST_P(EachSkill, DoesWhatItSays) {
 }
 INSTANTIATE_TEST_SUITE_P(World, EachSkill, testing::Range(size_t{0}, std::size(cases)),
                          [](const auto& info) { return std::to_string(cases[info.param].skill); });
+
+TEST_F(WorldSkills, AClearHeadIsNotJammedInAFightEither) {
+  meet(302);
+  const auto clear = robot();
+  clear->RecordSkill(111, Common::SkillOwnerType::Robot, "");
+  const Ref<Unit> other = &bench.add(Side::Enemy, 2, 1, clear);
+  for (const auto& unit : {foe, other}) {
+    attack(*hero, *unit);
+    EXPECT_LT(unit->curHP, 1000);
+    EXPECT_EQ(has(unit, 10), unit == foe);
+  }
+}
 
 TEST_F(WorldSkills, TheStormIsOverEverybody) {
   meet(101);

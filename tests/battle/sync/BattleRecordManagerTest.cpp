@@ -5,6 +5,7 @@
 #include "net/ReplyEvents.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
+#include "tests/battle/combat/FightTest.h"
 #include "tests/data/persist/interrupted.h"
 #include "wire/player/account.h"
 #include "wire/player/session.h"
@@ -130,6 +131,36 @@ TEST_F(Journal, OnlyQuestBattlesOfThisAccountCount) {
   BattleEvent::FireActiveActionEvent();
   ASSERT_TRUE(manager.saveData);
   EXPECT_FALSE(manager.HasRecord());  // nobody knows its quest
+}
+
+// What the defender gains comes after the attacker's action, and would be gone after a restart right then.
+struct JournalOfAFight : FightTest {
+  BattleRecordManager& manager = *BattleRecordManager::Instance();
+  ~JournalOfAFight() override {
+    manager.removeBattleEvent();
+    manager.RemoveBattleRecord();
+  }
+};
+
+TEST_F(JournalOfAFight, HoldsWhatTheDefenderGained) {
+  constexpr int32_t scarTissue = 116, itsStatus = 28;
+  const auto scarred = robot();
+  scarred->RecordSkill(scarTissue, Common::SkillOwnerType::Robot, "");
+  Unit& attacker = bench.add(Side::Player, 2, 2, robot());
+  Unit& defender = bench.add(Side::Enemy, 3, 2, scarred);
+  manager.addBattleEvent();
+  nextTurn();
+  attacker.CalcValidTarget(true);
+  fights.UnitPreviewFight(false, attacker, defender);
+  fights.UnitConfirmFight();
+  for (int frames = 0; fights.attacker && frames < 2000; ++frames) bench.run(0);
+  ASSERT_TRUE(defender.CheckStatus(itsStatus));
+
+  manager.saveData = nullptr;
+  manager.LoadBattleRecord();
+  ASSERT_TRUE(manager.saveData);
+  const auto& statuses = manager.saveData->units.at(1)->status;
+  EXPECT_TRUE(std::ranges::any_of(statuses, [](const auto& s) { return s->statusID == itsStatus; }));
 }
 
 // The client is killed in the middle of a quest's battle, and started again.

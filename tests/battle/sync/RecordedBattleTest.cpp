@@ -47,6 +47,19 @@ struct RecordedBattleOf : testing::Test {
     return static_cast<bool>(isThere());
   }
 
+  // A battle that has yet to begin, of two who stand side by side.
+  Ptr<BattleResult> twoUnits() {
+    const Ptr<BattleResult> record = fromServer();
+    const auto attacker = record->unitList.front(), defender = record->unitList.back();
+    record->unitList = {attacker, defender};
+    defender->pos_x = attacker->pos_x;
+    defender->pos_y = static_cast<uint8_t>(attacker->pos_y + 1);
+    for (const auto& unit : record->unitList) unit->robotMaxHP = unit->robotStartHP = 100'000;
+    record->battleTurnInfos.clear();
+    record->battleResult = 0;
+    return record;
+  }
+
   // The attacker falls to the counter. What the step does to the other one at its end counts all the same.
   struct Duel {
     Ptr<BattleResult> record;
@@ -54,15 +67,9 @@ struct RecordedBattleOf : testing::Test {
     int32_t winner, hpLeft;
   };
   Duel fightDuel(const std::function<void(const BattleResult& before)>& begin) {
-    const Ptr<BattleResult> record = fromServer();
+    const Ptr<BattleResult> record = twoUnits();
     const auto attacker = record->unitList.front(), defender = record->unitList.back();
-    record->unitList = {attacker, defender};
     attacker->robotStartHP = 1;
-    defender->pos_x = attacker->pos_x;
-    defender->pos_y = static_cast<uint8_t>(attacker->pos_y + 1);
-    defender->robotMaxHP = defender->robotStartHP = 100'000;
-    record->battleTurnInfos.clear();
-    record->battleResult = 0;
     devserver::SyncBattle rules(server.world.tables(), *record);
     rules.goOn();
     begin(*record);
@@ -117,6 +124,22 @@ TEST_F(TakenUpBattle, ItStandsWhereTheServerLeftIt) {
   }
   ASSERT_TRUE(runUntil([&] { return battle.activeUnit; }));
   EXPECT_EQ(battle.activeUnit->uid, next);
+}
+
+// The running battle leaves them to the server.
+TEST_F(TakenUpBattle, RecordedSkillsThatFollowTheDrawsRunAgain) {
+  constexpr int32_t halberd = 5, itsSkill = 301, crackedArmour = 11;
+  const Ptr<BattleResult> record = twoUnits();
+  const auto attacker = record->unitList.front(), defender = record->unitList.back();
+  attacker->weapon1ID_ID = halberd;
+  devserver::SyncBattle rules(server.world.tables(), *record);
+  rules.goOn();
+  rules.command({.battleUnitID = attacker->battleUnitID, .targetUnitID = defender->battleUnitID});
+  const auto& changes = record->battleTurnInfos.front()->battleStpes.front()->status;
+  ASSERT_EQ(changes.size(), 2U);
+  changes.back()->active_Skill_ID = {itsSkill};
+  start(record);
+  EXPECT_TRUE(battle.GetUnit(defender->battleUnitID)->CheckStatus(crackedArmour));
 }
 
 TEST_F(TakenUpBattle, AnAnswerIsPlayedToTheEnd) {

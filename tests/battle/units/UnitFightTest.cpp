@@ -91,7 +91,8 @@ TEST_F(UnitFight, AReactionThatIsOverDoesNotCountForTheNextShot) {
 TEST_F(UnitFight, EachShotOfAHealGivesItsOwnHits) {
   Unit& unit = add(Side::Player, 2, 2);
   setHP(unit, 100);
-  const AttackResult result = shots({30, 20, 40});
+  AttackResult result = shots({30, 20, 40});
+  result.isHeal = true;
   unit.StartDefend(false);
   unit.DoHeal(result, 0);
   EXPECT_EQ(unit.curHP, 130);

@@ -6,8 +6,10 @@
 #include "battle/view/banners/StartGameEffect.h"
 #include "battle/view/banners/StartTurnEffect.h"
 #include "battle/view/banners/UnitRetreatEffect.h"
+#include "battle/view/hud/BattleMenuPopup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UiRoot.h"
@@ -57,6 +59,15 @@ TEST_F(Banners, OneThatIsOvertakenOrHiddenNeverCallsBack) {
   bench.run(3);
   EXPECT_EQ(ends, 1);
   EXPECT_EQ(overtaken, 0);
+}
+
+// It halts the time, and with it whatever would lie on it.
+TEST_F(Banners, TheMenuLiesAboveThem) {
+  StartTurnEffect::ShowEffect(4, end);
+  CutInEffect::ShowEffect(Owner::Self, 1, "", end);
+  BattleMenuPopup::instance->Show(false);
+  bench.run(0.3f);
+  EXPECT_EQ(&engine::Panel::all().back()->object(), &BattleMenuPopup::instance->object());
 }
 
 TEST_F(Banners, ItsEndMayBeginTheNextOne) {

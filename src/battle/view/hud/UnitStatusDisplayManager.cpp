@@ -1,6 +1,7 @@
 #include "battle/view/hud/UnitStatusDisplayManager.h"
 
 #include "battle/combat/IStatusOwner.h"
+#include "battle/flow/BattleBase.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/flow/TileNode.h"
 #include "battle/units/Unit.h"
@@ -75,7 +76,8 @@ void UnitStatusDisplayManager::OnUnitResurrect(Unit& unit) {
 
 void UnitStatusDisplayManager::OnStatusAdded(IStatusOwner& o, Ptr<Status> s) {
   auto* unit = dynamic_cast<Unit*>(o.GetHolder());
-  if (unit && unit->node) ShowStatusIndiator(*unit, std::move(s), false);
+  if (unit && unit->node && !BattleBase::instance->isCatchingUp)
+    ShowStatusIndiator(*unit, std::move(s), false);
 }
 
 // Those of one unit follow each other. One whose unit or tile has gone by then is over at once, or it would

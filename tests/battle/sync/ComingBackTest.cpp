@@ -1,0 +1,215 @@
+// Who leaves a synchronous battle and comes back finds the one that he has left. It is played twice: once
+// through, and once by somebody who is away before each of his decisions.
+#include "battle/combat/FightSituation.h"
+#include "battle/combat/Status.h"
+#include "battle/sync/SyncBattleMain.h"
+#include "battle/sync/dev/testBattles.h"
+#include "battle/units/Weapon.h"
+#include "devserver/SyncBattle.h"
+#include "engine/fields/json.h"
+#include "tests/battle/BattleBench.h"
+#include "wire/master/battles.h"
+#include "wire/player/account.h"
+#include "wire/player/session.h"
+
+namespace {
+
+using Common::Owner;
+using Seen = std::vector<std::string>;
+
+// Everything that a player can see: turn and order, and each unit with its tile, HP, weapons, statuses, and
+// what the preview of an attack on each enemy would say.
+Seen seen(SyncBattleMain& battle) {
+  Seen all{"turn " + std::to_string(battle.turnNum)};
+  for (const auto& order : battle.actions.visible()) all.push_back("then " + order->key);
+  for (const auto& unit : battle.units()) {
+    std::ostringstream text;
+    text << unit->uid << " on " << unit->node->toString() << (unit->isActed ? " done" : "") << " HP "
+         << unit->curHP << " holds " << unit->equipIndex;
+    for (const auto& weapon : unit->GetWeapons())
+      text << ", " << weapon->wID << " waits " << weapon->cdTime() << " ammo " << weapon->remainAmmo();
+    for (const auto& status : unit->Get_statusList())
+      text << ", " << status->Name() << " x" << status->stackCount << " for " << status->timeValue;
+    for (const auto& other : battle.units())
+      if (const Ref<Weapon> weapon = unit->GetCurWeapon(); weapon && other->side != unit->side) {
+        const StatusBonus &own = *unit->Get_bonus(), &its = *other->Get_bonus();
+        text << ", hits " << other->uid << " for "
+             << FightSituation::CalcDamage(*weapon, *unit, own, *other, its) << " at "
+             << FightSituation::CalcHitRate(*weapon, *unit, own, *other, its);
+      }
+    all.push_back(text.str());
+  }
+  std::sort(all.begin(), all.end());
+  return all;
+}
+
+// The player's client.
+struct Visit {
+  BattleBench<SyncBattleMain> bench{1, 1};
+  SyncBattleMain& battle = *bench.battle;
+
+  explicit Visit(const BattleResult& record) {
+    engine::Random::game().script = [] { return 0.0; };
+    const auto store = DataManager::instance();
+    store->UpdateAccountData(make<AccountData>({.UID = record.team1AcctID}));
+    store->UpdateSyncBattleData(0, 0, decode<BattleResult>(encode(record)));
+    battle.mainState = BattleBase::MainState::Standby;
+  }
+
+  // True when he has to decide, false at the end.
+  bool goOn() {
+    constexpr int64_t deadline = 1;
+    for (int i = 0; i < 3000; ++i) {
+      bench.run(0.1f);
+      if (battle.GetBattleState() == BattleBase::BattleState::BattleEnd) return false;
+      battle.HandleReadyCommandResponse(make<ResponseReadyCommand>({.nextCommandExpireTime = deadline}));
+      if (battle.decisionExpiredTime == deadline) return true;
+    }
+    ADD_FAILURE() << "stands still in turn " << battle.turnNum;
+    return false;
+  }
+  void take(const ResponseSyncBattleSendCommand& reply) {
+    battle.HandleSyncBattleSendCommandResponse(decode<ResponseSyncBattleSendCommand>(encode(reply)));
+  }
+};
+
+class ComingBack : public testing::TestWithParam<int32_t> {
+ protected:
+  engine::Random chance{GetParam()};
+  devserver::Server server{{.world = devserver::worldFolder}};
+  devserver::TinyClient client{server};
+  Ptr<BattleResult> record;  // as the server has it
+  static constexpr int32_t strength = 20'000;
+  std::set<int32_t> strong;  // whom the server's own changes cannot fell
+
+  bool happens(int32_t percent) { return chance.range(0, 100) < percent; }
+  template <class Items>
+  auto pick(const Items& all) {
+    return all.at(static_cast<size_t>(chance.range(0, static_cast<int32_t>(all.size()))));
+  }
+
+  // Ground that does something to units, a storm over all of it, and skills of every kind that leaves a
+  // trace.
+  void prepare() {
+    client.send(RequestJPLogin{.loginName = "a device"});
+    client.receive();
+    const ReqStartStepwiseBattle request{.teamID = 1, .battleID = 1, .hpDiscount = 100};
+    record =
+        client.ask<ResponseStartSyncBattle>(JSONPacket{"RequestDStartSyncBattle", engine::toJson(request)})
+            .result;
+    record = decode<BattleResult>(encode(*record));
+    record->battleTurnInfos.clear();
+    record->battle_map_ID = 7;
+    MapDefine map;
+    engine::fromJson(record->battleBg->LandformDetail, map);
+    for (int32_t& tile : map.tiles)
+      if (tile == 1 && happens(50)) tile = pick(std::vector{2, 4, 6, 7});
+    record->battleBg->LandformDetail = engine::toJson(map);
+    for (const auto& unit : record->unitList) {
+      std::vector<int32_t> skills;
+      for (const int32_t id : {108, 109, 115, 116, 117, 202, 204})
+        if (happens(50)) skills.push_back(id);
+      unit->partsSpecialSkills = {make<ListOfInteger>({.Items = skills})};
+      unit->weapon1ID_ID = pick(std::vector{4, 6, 17, 25});  // two of them cool down
+      unit->weapon2ID_ID = pick(std::vector{5, 10, 14, 17});
+      unit->weapon1ID_LV = unit->weapon2ID_LV = 1;
+      if (happens(30)) unit->robotStartHP = 500;
+    }
+    for (const auto& unit : {record->unitList.front(), record->unitList.back()}) {
+      unit->robotMaxHP = 10 * strength;
+      unit->robotStartHP = strength;
+      strong.insert(unit->battleUnitID);
+    }
+  }
+
+  // The record with what the server may add to it: changes before, in and after turns and steps. The strong
+  // ones come as good as fallen, and are healed before anybody hits them.
+  Ptr<BattleResult> told() const {
+    const auto copy = decode<BattleResult>(encode(*record));
+    for (const auto& unit : copy->unitList)
+      if (strong.contains(unit->battleUnitID)) unit->robotStartHP = 1;
+    for (const auto& turn : copy->battleTurnInfos) {
+      const bool isFirst = turn == copy->battleTurnInfos.front();
+      for (const int32_t id : strong) {
+        const auto uid = static_cast<uint8_t>(id);
+        turn->preTurnActiveStatus.push_back(
+            make<BattleStatusChange>({.battleUnitID = uid, .finalHpChanges = isFirst ? strength - 1 : 17}));
+        turn->activeStatus.push_back(
+            make<BattleStatusChange>({.status_ID_remove = {28}, .battleUnitID = uid, .finalHpChanges = -5}));
+      }
+      for (const auto& step : turn->battleStpes) {
+        const uint8_t uid = step->battleUnitID;
+        step->stepEndStatusChange = {
+            make<BattleStatusChange>({.battleUnitID = uid, .hitFlags = {2}, .finalHpChanges = -3}),
+            make<BattleStatusChange>({.battleUnitID = uid, .finalHpChanges = 2})};
+        step->attackerActionEndStatusChange =
+            make<BattleStatusChange>({.status_ID_remove = {29}, .battleUnitID = uid, .finalHpChanges = 1});
+        for (const auto& change : step->status) {
+          change->active_Skill_ID = {109};
+          change->status_ID = {9};
+        }
+      }
+    }
+    return copy;
+  }
+
+  // What he does, or what the server does for him when he takes too long.
+  ResponseSyncBattleSendCommand command(Visit& visit) {
+    const Unit& unit = *visit.battle.activeUnit;
+    RequestSyncBattleSendCommand request{.battleUnitID = static_cast<int16_t>(unit.uid), .giveup = -1};
+    if (happens(60)) {
+      request.giveup = 0;
+      request.targetUnitID = -1;
+      request.weaponIndex = chance.range(0, 2);
+      visit.battle.activeUnit->SelectWeapon(request.weaponIndex, true);
+      TileNode* goal = pick(unit.moveArea());
+      if (happens(50) && !goal->unit) {
+        visit.battle.clickNode(goal);
+        visit.bench.run(4);
+        request.movePath = {goal->index};
+      }
+    }
+    const auto turn = static_cast<ptrdiff_t>(record->battleTurnInfos.size()) - 1;
+    const auto played = std::ssize(record->battleTurnInfos.back()->battleStpes);
+    auto reply = devserver::SyncBattle(server.world.tables(), *record).command(request);
+    const auto turns = told()->battleTurnInfos;
+    reply.nextTurnInfo.assign(turns.begin() + turn, turns.end());
+    auto& steps = reply.nextTurnInfo.front()->battleStpes;
+    steps.erase(steps.begin(), steps.begin() + played);
+    return reply;
+  }
+};
+
+TEST_P(ComingBack, FindsTheBattleAsItWasLeft) {
+  prepare();
+  devserver::SyncBattle(server.world.tables(), *record).goOn();
+  struct Decision {
+    Ptr<BattleResult> record;
+    Seen battle;
+    ResponseSyncBattleSendCommand reply;
+  };
+  std::vector<Decision> decisions;
+  {
+    Visit visit(*told());
+    while (visit.goOn() && decisions.size() < 8) {
+      const Ptr<BattleResult> now = told();
+      const Seen battle = seen(visit.battle);
+      decisions.push_back({now, battle, command(visit)});
+      visit.take(decisions.back().reply);
+    }
+  }
+  ASSERT_GT(decisions.size(), 4U);
+  for (size_t i = 0; i < decisions.size(); ++i) {
+    SCOPED_TRACE("decision " + std::to_string(i));
+    Visit visit(*decisions[i].record);
+    ASSERT_TRUE(visit.goOn());
+    ASSERT_THAT(seen(visit.battle), testing::ElementsAreArray(decisions[i].battle));
+    if (i + 1 == decisions.size()) break;
+    visit.take(decisions[i].reply);
+    ASSERT_TRUE(visit.goOn());
+    ASSERT_THAT(seen(visit.battle), testing::ElementsAreArray(decisions[i + 1].battle));
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Seeds, ComingBack, testing::Range(1, 4));
+
+}  // namespace
