@@ -69,6 +69,8 @@ void beginAnew() {
 }  // namespace
 
 void FailurePolicy::DisconnectHandle(DISCONNECTION_TYPE diconType, std::string errCode) {
+  // The server sends away whoever does not log in, and the next login has a connection of its own.
+  if (isOnTitle() && NetClient::instance()->isReady() && !Inquiry::isAnyDue()) return;
   GameMain& game = *GameMain::instance();
   game.setStatus(GameMain::loginStatus::None);
   const std::string title = Localize::Get("[NETWORK_ERR00001]");

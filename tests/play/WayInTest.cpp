@@ -387,6 +387,24 @@ TEST_F(WayIn, ALogoutBeforeTheNextConnectionLeavesTheTitleUsable) {
   reach(Scenes::Home);
 }
 
+// The server sends away whoever does not log in.
+TEST_F(WayIn, WhoeverRestsOnTheTitleIsToldOfNoFailure) {
+  for (const Servers kind : {byTcp, byWebSocket}) {
+    open(kind);
+    comeHome();
+    GameMain::Logout(nullptr, true);
+    reach(Scenes::Title);
+    until([] { return NetClient::instance()->isReady() && !isCovered(); }, "the next connection");
+    clock.advance(engine::TimeSpan(0, 0, devserver::Sockets::patience + 1));
+    until([this] { return sockets.clients() == 0; }, "the end of the connection");
+    NetworkManager::instance()->addRequest(make<RequestHeartbeat>());  // as every few minutes
+    pass(3);
+    EXPECT_FALSE(isAsked());
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+  }
+}
+
 // On the way to the title the connection may fail once more, and the client would log in again there.
 TEST_F(WayIn, AConnectionThatFailsDuringALogoutLeavesTheTitleUsable) {
   comeHome();
