@@ -1,5 +1,6 @@
 // From the splash to the home scene, and what may come between.
 #include "battle/flow/BattleBase.h"
+#include "battle/flow/BattleEvent.h"
 #include "data/persist/Credentials.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/ui/TextInput.h"
@@ -326,6 +327,7 @@ TEST_F(WayIn, ABattleThatWasGivenUpIsNotOfferedAgain) {
     until([] { return !isCovered(); }, "the battle's preparation");
     server.faults.push_back({.request = "RequestEndQuest", .kind = kind});
     GameMain::instance()->GiveUpQuest();
+    BattleEvent::FireActiveActionEvent();  // it goes on until the answer comes
     until([&] { return server.faults.empty(); }, "the request");
     const int64_t player = account()->UID;
     // Another server may not know the battle any more.

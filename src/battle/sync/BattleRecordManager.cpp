@@ -78,6 +78,9 @@ void BattleRecordManager::onCreated() {
   object().surviveSceneChange();
   ReplyEvents::startQuestReplyEvent.add(this, &BattleRecordManager::OnStartQuestReply);
   ReplyEvents::endQuestReplyEvent.add(this, &BattleRecordManager::OnEndQuestReply);
+  ReplyEvents::errorReplyEvent.add(this, [this](int64_t, const std::string&) {
+    if (saveData) saveData->isGivenUp = false;
+  });
 }
 
 bool BattleRecordManager::HasRecord() const {
@@ -150,7 +153,6 @@ void BattleRecordManager::OnEndGame() {
   const auto battle = questBattle();
   if (!battle) return;
   record().endQuestData = battle->endGameRequest;
-  record().isGivenUp = false;
   SaveBattleRecord();
 }
 
@@ -166,7 +168,6 @@ void BattleRecordManager::UpdateBattleRecord(BattleMain& battle) {
   BattleRecord& journal = record();
   const auto orders = battle.actions.visible();
   journal.endQuestData = nullptr;
-  journal.isGivenUp = false;
   journal.orders.assign(orders.begin(), orders.end());
   journal.mvpRecord = battle.mvpRecord;
   journal.roundNum = battle.turnNum;

@@ -18,7 +18,7 @@ class BattleRecordManager : public Singleton<BattleRecordManager> {
   bool HasRecord() const;      // one of the account that is logged in
   bool IsRecordEnded() const;  // its battle is over: only the end request is left to be sent
   bool IsGivenUp() const { return saveData && saveData->isGivenUp; }
-  void GiveUp();  // is noted before the server is told; whoever fights on has not given up
+  void GiveUp();  // before the server is told; it holds unless that refuses
   void LoadBattleRecord();
   void RemoveBattleRecord();
   void RecordClear() { RemoveBattleRecord(); }

@@ -292,6 +292,7 @@ void Unit::Resurrect() {
   for (const auto& weapon : armedWeapons) weapon->Restore();
   CalcActionSpeed(true);
   Prepare();
+  createBars();  // it has none if it lay there already when its battle was taken up
   SetIndicatorEnable(true);
   ShowEngineEffect(false);
   BattleEvent::FireUnitResurrectEvent(*this);

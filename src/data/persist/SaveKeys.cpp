@@ -121,19 +121,22 @@ const SaveKeys& SaveKeys::get() {
   return *inUse;
 }
 
+// Another client that found no room either may have kept its own since. They open what both have saved.
 bool SaveKeys::keep() {
   const std::string file = get().missingIn;
   if (file.empty()) return true;
   const engine::FileLock lock(file + ".lock");
   std::optional<engine::Json> settings = readSettings(file);
   if (!settings) return false;
+  SaveKeys kept = *inUse;
   for (const Form& form : forms) {
-    const std::string& text = *inUse.*form.text;
-    if (settings->get(form.name, text) != text) return false;  // another client has made its own since
+    std::string& text = kept.*form.text;
+    text = settings->get(form.name, text);
     settings->set(form.name, text);
   }
   if (store(*settings, file)) return false;
-  inUse->missingIn.clear();
+  kept.missingIn.clear();
+  inUse = std::move(kept);
   return true;
 }
 

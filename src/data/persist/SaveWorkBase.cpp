@@ -82,7 +82,11 @@ engine::Aes SaveWorkBase::NewCrypt() const {
 }
 
 const engine::Aes& SaveWorkBase::GetCrypt() {
-  if (!_aesCrypt) _aesCrypt = NewCrypt();
+  const std::string& keys = SaveKeys::get().DATA_PRE_CRYPT_KEY;
+  if (!_aesCrypt || _madeFor != keys) {
+    _aesCrypt = NewCrypt();
+    _madeFor = keys;
+  }
   return *_aesCrypt;
 }
 

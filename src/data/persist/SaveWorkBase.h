@@ -42,7 +42,7 @@ class SaveWorkBase {
  protected:
   static engine::Aes CreateCrypt(const std::string& cryptKeyPrefix, const std::string& key);
   virtual engine::Aes NewCrypt() const;  // from the texts that most works share
-  const engine::Aes& GetCrypt();         // made on first use and kept
+  const engine::Aes& GetCrypt();         // made on first use, and again for other keys
 
   // The file is replaced whole, or it stays as it was and the result is false.
   template <class T>
@@ -67,6 +67,7 @@ class SaveWorkBase {
 
  private:
   std::optional<engine::Aes> _aesCrypt;
+  std::string _madeFor;  // these keys
 };
 
 template <class T>

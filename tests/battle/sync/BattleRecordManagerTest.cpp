@@ -92,6 +92,17 @@ TEST_F(Journal, TheEndRequestStaysUntilTheServerHasIt) {
   EXPECT_FALSE(manager.saveData);
 }
 
+// Unless the server refuses: then it still waits for the end of the battle.
+TEST_F(Journal, WhoFightsOnBeforeTheAnswerHasStillGivenUp) {
+  manager.GiveUp();
+  BattleEvent::FireActiveActionEvent();
+  BattleEvent::FireEndGameEvent();
+  EXPECT_TRUE(saved().isGivenUp);
+  ReplyEvents::errorReplyEvent(12, "Later.");
+  BattleEvent::FireActiveActionEvent();
+  EXPECT_FALSE(saved().isGivenUp);
+}
+
 // The server has heard it, and would refuse whatever was won at the next start.
 TEST_F(Journal, NoFullDiskBringsBackABattleThatWasGivenUp) {
   BattleEvent::FireActiveActionEvent();

@@ -44,19 +44,27 @@ TEST_F(CredentialsTest, WithoutRoomOnTheDiskTheLoginLastsForThisRunAndIsKeptOnce
 }
 
 // The keys of a new device had no room either. The next start would make others, and read nothing.
+// Another client that has started beside this one may have kept its keys first.
 TEST_F(CredentialsTest, OnceThereIsRoomTheLoginIsKeptWithTheKeysThatOpenIt) {
   const std::string keys = folder + "/config/save-keys.json";
-  std::filesystem::remove_all(folder);
-  std::ofstream(folder) << "in the way";
-  {
-    const engine::Engine run{CONTENT_DIR};
+  for (const bool isAlone : {true, false}) {
+    std::filesystem::remove_all(folder);
+    std::ofstream(folder) << "in the way";
+    {
+      const engine::Engine run{CONTENT_DIR};
+      SaveKeys::use(SaveKeys::load(keys));
+      AccountSaveWork accounts;
+      accounts.Save({.loginName = "player"});
+      EXPECT_FALSE((Credentials{"player", "password"}.store()));
+      std::filesystem::remove(folder);
+      if (!isAlone) SaveKeys::load(keys);
+      Credentials::storeAgain();
+      accounts.Save({.loginName = "player"});
+    }
     SaveKeys::use(SaveKeys::load(keys));
-    EXPECT_FALSE((Credentials{"player", "password"}.store()));
-    std::filesystem::remove(folder);
-    Credentials::storeAgain();
+    EXPECT_EQ(Credentials::load().password, "password") << isAlone;
+    EXPECT_TRUE(AccountSaveWork().Load()) << isAlone;
   }
-  SaveKeys::use(SaveKeys::load(keys));
-  EXPECT_EQ(Credentials::load().password, "password");
 }
 
 TEST_F(CredentialsTest, ALoginThatIsReplacedInManyAttemptsLeavesOneCopy) {
