@@ -6,6 +6,7 @@
 #include "engine/bundles/takePicture.h"
 #include "engine/core/Background.h"
 #include "engine/core/Engine.h"
+#include "engine/system/TemporaryHome.h"
 #include "engine/system/files.h"
 
 #include <benchmark/benchmark.h>
@@ -29,15 +30,8 @@ std::string packIcons() {
   return engine::Bundle::pack(files);
 }
 
-// Not those of whoever plays here.
-std::string useOwnFolders() {
-  const std::string folder = std::filesystem::temp_directory_path() / "cindergate-bench";
-  for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME"}) setenv(variable, folder.c_str(), 1);
-  return folder;
-}
-
 void iconsFromCache(benchmark::State& state) {
-  const std::string folder = useOwnFolders();
+  const engine::TemporaryHome home;
   engine::Engine engine{CONTENT_DIR};
   engine::BundleCache::keep(address, 1, packIcons());
   std::string links;
@@ -61,19 +55,18 @@ void iconsFromCache(benchmark::State& state) {
       engine::module<engine::Background>().settle();
     }
   }
-  std::filesystem::remove_all(folder);
 }
 BENCHMARK(iconsFromCache)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 void iconsBare(benchmark::State& state) {
-  const std::string folder = useOwnFolders(), file = folder + "/icons";
+  const engine::TemporaryHome home;
+  const std::string file = home.folder() + "/icons";
   engine::writeFile(file, packIcons());
   for (auto _ : state) {
     const auto bundle = engine::Bundle::open(engine::readFile(file).value());
     std::vector<engine::TexturePtr> icons;  // kept, as those that are to be drawn
     for (int i = 0; i < count; ++i) icons.push_back(engine::decodePicture(*bundle, nameOf(i)));
   }
-  std::filesystem::remove_all(folder);
   state.SetLabel("iconsFromCache may take 1.3 times as long");
 }
 BENCHMARK(iconsBare)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);

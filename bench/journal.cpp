@@ -8,7 +8,6 @@
 #include "battle/units/WeaponInfo.h"
 #include "battle/view/models/ModelCombiner.h"
 #include "bench/barePacking.h"
-#include "data/persist/SaveKeys.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/system/files.h"
@@ -35,7 +34,6 @@ struct LongBattle {
   BattleRecordManager& journal = *BattleRecordManager::Instance();
 
   LongBattle() {
-    SaveKeys::use(SaveKeys{"prefix", "body", "", "", "", ""});
     while (battle->mainState != BattleBase::MainState::Standby) engine.step(0.02f);
     const auto quest = make<ResponseStartQuest>();
     battle->clientRecordList = make<ClientBattleRecordList>();

@@ -3,7 +3,6 @@
 #include "bench/barePacking.h"
 #include "bench/tableOfParts.h"
 #include "data/persist/GenralSaveworkAdpter.h"
-#include "data/persist/SaveKeys.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
@@ -11,7 +10,6 @@
 namespace {
 
 void saveAndLoad(benchmark::State& state) {
-  SaveKeys::use(SaveKeys{"prefix", "body", "", "", "", ""});
   const std::string file = std::filesystem::temp_directory_path() / "cindergate-bench.dat";
   for (auto _ : state) {
     GenralSaveworkAdpter<DSStuff> work(file);

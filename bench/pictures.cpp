@@ -22,6 +22,11 @@ void picturesOfAScreen(benchmark::State& state) {
     if (!engine::Atlas::load("result") || !engine::Atlas::load("common")) state.SkipWithError("no pictures");
   }
 }
-BENCHMARK(picturesOfAScreen)->Arg(0)->Arg(1)->ArgName("foreseen")->Unit(benchmark::kMillisecond);
+BENCHMARK(picturesOfAScreen)
+    ->Arg(0)
+    ->Arg(1)
+    ->ArgName("foreseen")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(20);
 
 }  // namespace

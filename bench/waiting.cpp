@@ -6,7 +6,7 @@
 #include "devserver/Sockets.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Display.h"
-#include "engine/system/Preferences.h"
+#include "engine/system/TemporaryHome.h"
 #include "engine/view/Screen.h"
 #include "engine/view/Stage.h"
 #include "passGreetings.h"
@@ -15,7 +15,6 @@
 
 #include <benchmark/benchmark.h>
 #include <chrono>
-#include <filesystem>
 
 namespace {
 
@@ -88,22 +87,15 @@ class Client {
 };
 
 void waitingForThePlayer(benchmark::State& state, const std::function<void(Client&)>& way) {
-  // Neither the settings of whoever measures nor his saves count.
-  std::string folder = std::filesystem::temp_directory_path() / "cindergate-bench-XXXXXX";
-  if (!mkdtemp(folder.data())) return state.SkipWithError("there is no room for temporary files");
-  for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
-    setenv(variable, folder.c_str(), true);
-  {
-    Client client;
-    way(client);
-    client.pass(3);
+  const engine::TemporaryHome home;  // each way begins with a new player
+  Client client;
+  way(client);
+  client.pass(3);
+  client.finishDrawing();
+  for (auto _ : state) {
+    client.pass(1);
     client.finishDrawing();
-    for (auto _ : state) {
-      client.pass(1);
-      client.finishDrawing();
-    }
   }
-  std::filesystem::remove_all(folder);
 }
 
 void inProcessorTime(benchmark::internal::Benchmark* benchmark) {

@@ -2,6 +2,8 @@
 
 #include "core/enumerations.h"
 #include "devserver/arena.h"
+#include "devserver/equipment.h"
+#include "devserver/words.h"
 #include "engine/core/log.h"
 #include "engine/crypto/digest.h"
 #include "engine/fields/json.h"
@@ -69,6 +71,7 @@ Accounts::Accounts(const std::string& newcomer, std::string file) : file_(std::m
   if (const auto text = engine::readFile(file_)) engine::fromJson(*text, all_);
   for (const Ptr<Player>& player : all_.players) {
     renumberPilots(*player);
+    vacate(*player);  // the lessons took back a robot that still defended him in the arena
     defend(*player);
     if (player->account->inheritID.empty()) player->account->inheritID = transferID(player->id());
   }
@@ -92,9 +95,13 @@ Ptr<Player> Accounts::find(int64_t id) const {
 }
 
 Ptr<Player> Accounts::named(std::string_view nickName, int64_t notThisOne) const {
-  for (const Ptr<Player>& player : all_.players)
-    if (player->account->nickName == nickName && player->id() != notThisOne) return player;
-  return {};
+  Ptr<Player> alike;
+  for (const Ptr<Player>& player : all_.players) {
+    if (player->id() == notThisOne || !isSameName(player->account->nickName, nickName)) continue;
+    if (player->account->nickName == nickName) return player;
+    if (!alike) alike = player;
+  }
+  return alike;
 }
 
 Ptr<Player> Accounts::create(std::string_view name, std::string_view password, engine::DateTime now) {
@@ -164,11 +171,13 @@ bool Accounts::knowsReceipt(std::string_view transaction) const {
   return false;
 }
 
-void Accounts::save() {
-  if (!std::exchange(changed_, false) || file_.empty()) return;
-  if (const std::error_code error =
-          engine::writeFile(file_, engine::toJson(all_, engine::JsonStyle::indented), 0600))
-    engine::logError("accounts are not saved: " + error.message());
+bool Accounts::save() {
+  if (!changed_ || file_.empty()) return true;
+  const std::error_code error =
+      engine::writeFile(file_, engine::toJson(all_, engine::JsonStyle::indented), 0600);
+  if (error) engine::logError("accounts are not saved: " + error.message());
+  changed_ = static_cast<bool>(error);
+  return !changed_;
 }
 
 }  // namespace devserver

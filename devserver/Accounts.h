@@ -30,7 +30,8 @@ class Accounts {
   Ptr<Player> login(std::string_view name, std::string& password, engine::DateTime now);
 
   Ptr<Player> find(int64_t id) const;  // null when there is none
-  // By what he is called in the game. Several may share a name: `notThisOne` is passed over.
+  // By what he is called in the game, large and small letters being the same. Several may share a name:
+  // `notThisOne` is passed over, and whoever has exactly this one comes first.
   Ptr<Player> named(std::string_view nickName, int64_t notThisOne) const;
 
   // Another device takes an account over, for its id and the password that was set for it. It gets a login of
@@ -52,7 +53,7 @@ class Accounts {
   std::function<void(Player&)> greet;  // called for each new player
 
   void touch() { changed_ = true; }  // a player has changed
-  void save();                       // if one has since the last time
+  bool save();                       // if one has since the last time that it worked; false: it has not
 
  private:
   Ptr<Player> create(std::string_view name, std::string_view password, engine::DateTime now);

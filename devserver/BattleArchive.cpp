@@ -20,7 +20,7 @@ StoredBattle& BattleArchive::add(BattleResult battle, int64_t now) {
   const auto former = battle.battleResult == 0 ? running(battle.team1AcctID) : nullptr;
   if (former) former->battle->battleResult = 2;
   auto& battles = all_.battles;
-  battle.BattleServerResultUID = battles.empty() ? 1 : battles.back()->battle->BattleServerResultUID + 1;
+  battle.BattleServerResultUID = battles.empty() ? now : battles.back()->battle->BattleServerResultUID + 1;
   if (battles.size() == most) {  // one that goes on is somebody's
     const auto ended =
         std::ranges::find_if(battles, [](const auto& old) { return old->battle->battleResult != 0; });
@@ -48,10 +48,12 @@ void BattleArchive::forget(int64_t number) {
   touch();
 }
 
-void BattleArchive::save() {
-  if (!std::exchange(changed_, false) || file_.empty()) return;
-  if (const std::error_code error = engine::writeFile(file_, engine::toJson(all_)))
-    engine::logError("battles are not saved: " + error.message());
+bool BattleArchive::save() {
+  if (!changed_ || file_.empty()) return true;
+  const std::error_code error = engine::writeFile(file_, engine::toJson(all_));
+  if (error) engine::logError("battles are not saved: " + error.message());
+  changed_ = static_cast<bool>(error);
+  return !changed_;
 }
 
 }  // namespace devserver

@@ -1,4 +1,4 @@
-// The battles that the server has run, and those that are still going on, each under a small number of its
+// The battles that the server has run, and those that are still going on, each under a number of its
 // own. They can be watched again, until newer ones take their place.
 #pragma once
 
@@ -33,7 +33,7 @@ class BattleArchive {
   void forget(int64_t number);
 
   void touch() { changed_ = true; }
-  void save();
+  bool save();
 
  private:
   std::string file_;

@@ -1,5 +1,6 @@
 #include "devserver/Guilds.h"
 
+#include "devserver/words.h"
 #include "engine/text/text.h"
 #include "rules/GuildCommon.h"
 #include "wire/master/places.h"
@@ -56,7 +57,7 @@ Ptr<GuildMemberData> personIn(const Guild& guild, int64_t account) {
 
 Ptr<Guild> guildNamed(Server& server, std::string_view name) {
   for (const Ptr<Guild>& guild : all(server).guilds)
-    if (engine::equalIgnoringCase(guild->data->guildName, name)) return guild;
+    if (isSameName(guild->data->guildName, name)) return guild;
   return {};
 }
 

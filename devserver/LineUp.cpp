@@ -4,10 +4,10 @@
 #include "core/enumerations.h"
 #include "engine/fields/json.h"
 #include "rules/robots/robotSlots.h"
+#include "rules/teams/tactics.h"
 #include "wire/master/battles.h"
 #include "wire/master/enemies.h"
 #include "wire/master/parts.h"
-#include "wire/master/pilots.h"
 #include "wire/master/quests.h"
 
 #include <algorithm>
@@ -44,10 +44,9 @@ void LineUp::addRobot(const TeamSlot& slot, const StartPlace& place) {
   const Ptr<RobotInstance> robot = find(player_.robots, slot.robotID);
   const Ptr<PilotInstance> pilot = find(player_.pilots, slot.pilotUID);
   if (!robot || !pilot || place.turn < 0) return;
-  BattleUnitData& unit = addPiloted(*pilot, place);
+  BattleUnitData& unit = addPiloted(*pilot, place, slot.AIType);
   unit.nickName = player_.account->nickName;
   unit.team_id = static_cast<uint8_t>(slot.teamNumber);
-  unit.AI_type = static_cast<uint8_t>(std::max(1, slot.AIType));  // a loaded team has none
   unit.pilotUID = pilot->UID;
   unit.robotID = robot->UID;
 
@@ -102,13 +101,15 @@ int32_t LineUp::openedSkills(const PilotInstance& pilot) const {
 }
 
 // One whom the player commands.
-BattleUnitData& LineUp::addPiloted(const PilotInstance& pilot, const StartPlace& place) {
+BattleUnitData& LineUp::addPiloted(const PilotInstance& pilot, const StartPlace& place, int32_t tactic) {
   BattleUnitData& unit = addUnit(place, team_);
   unit.pilot_ID = pilot.pilotID;
   unit.pilot_LV = static_cast<int16_t>(pilot.LV);
   unit.growType = pilot.GrowType;
   unit.pilotReinNum = pilot.ReinNum;
   unit.skillUnlockFlag = openedSkills(pilot);
+  if (const auto known = row(tables_.PilotDSDataList, &PilotDSData::ID, pilot.pilotID))
+    unit.AI_type = static_cast<uint8_t>(behaviourOf(*known, tactic));
   unit.controllerAcctID = player_.id();
   return unit;
 }

@@ -27,7 +27,7 @@ class LineUp {
  private:
   using Weapons = std::array<std::pair<int32_t, int32_t>, 3>;  // id and level of each
   BattleUnitData& addUnit(const StartPlace& place, Common::UnitType type);
-  BattleUnitData& addPiloted(const PilotInstance& pilot, const StartPlace& place);
+  BattleUnitData& addPiloted(const PilotInstance& pilot, const StartPlace& place, int32_t tactic = 1);
   int32_t openedSkills(const PilotInstance& pilot) const;
   void setPart(BattleUnitData& unit, int32_t place, const RobotPartsInstance& part);
   int32_t partHP(int32_t id, int32_t level) const;

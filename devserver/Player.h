@@ -58,6 +58,7 @@ struct Player {
   std::vector<Text> receipts{};              // of the store, which have been credited
   List<NormalExpeditionData> expeditions{};  // a record for each that there is
   List<ExpeditionData> warExpeditions{};     // until their prizes are taken
+  std::vector<int64_t> opponents{};          // whom the arena has offered him last
 
   int64_t id() const { return account->UID; }
   int64_t newUID() { return ++lastUID; }
@@ -65,7 +66,7 @@ struct Player {
 RECORD(Player, salt, digest, account, limits, crystals, pilots, parts, weapons, robots, dismantled, teams,
        items, collection, quests, savedRobots, savedTeams, lastUID, transferDigest, formerNames, usedCodes,
        quest, missions, friends, mail, lastDay, calendarDay, hasNewPrize, purchases, receipts, formerFriends,
-       isKnown, loans, expeditions, warExpeditions, wrongTransfers)
+       isKnown, loans, expeditions, warExpeditions, wrongTransfers, opponents)
 
 // The row of this id, or null.
 template <class T>

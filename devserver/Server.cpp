@@ -170,7 +170,11 @@ void Server::poll() {
   watch([](Server& server) {  // a war that nobody sees is caught up with at the next login
     if (!server.isDeserted()) server.war.advance(server.utcNow());
   });
-  save();
+  constexpr int32_t someSeconds = 1000;
+  if (pollsUntilSave_ > 0)
+    --pollsUntilSave_;
+  else if (!save())
+    pollsUntilSave_ = someSeconds;
 }
 
 }  // namespace devserver

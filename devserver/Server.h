@@ -55,9 +55,9 @@ class Server {
   void raisePlayers(int32_t level);       // those who are playing, if they are below it
   void teachNewcomers(int32_t step = 0);  // they begin with the tutorial, or in the middle of it
   void teachAll(int32_t step);            // who is there goes on with this step when he logs in again
-  void save() {                           // what has changed; call it now and then
-    accounts.save();
-    battles.save();
+  bool save() {                           // what has changed; false: it must be tried again
+    const bool hasAccounts = accounts.save(), hasBattles = battles.save();
+    return hasAccounts && hasBattles;
   }
   void poll();  // does what is due, and saves; call it often
 
@@ -102,6 +102,7 @@ class Server {
   std::vector<std::weak_ptr<Session>> sessions_;
   std::multimap<engine::DateTime, std::function<void()>> later_;
   std::map<int64_t, engine::DateTime> lastLines_;  // by who has spoken
+  int32_t pollsUntilSave_ = 0;                     // after one that has failed
 };
 
 }  // namespace devserver

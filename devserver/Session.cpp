@@ -88,6 +88,7 @@ void Session::receiveRequest(const WireRecord& request) {
 
 void Session::answer(const WireRecord& request) {
   if (server.onRequest) server.onRequest(request);
+  if (request.name != engine::recordType<RequestHeartbeat>().name) forgetHeardAnswer();
   const auto answer = server.answers.find(request.name);
   if (answer == server.answers.end()) return engine::logWarning("no answer to " + request.name);
   engine::guarded("answering " + request.name, [&] {
@@ -103,21 +104,29 @@ void Session::answer(const WireRecord& request) {
 void Session::answerOnce(const std::string& request, const std::function<void()>& answer) {
   const engine::TimeSpan longestWayBack(0, 1, 0);
   LastAnswer& last = server.lastAnswers[player().id()];
+  const LastAnswer former = std::exchange(last, {});
   const bool isRepeated =
-      last.request == request && last.session != key_ && server.utcNow() - last.time < longestWayBack;
-  if (isRepeated) {
-    last.session = key_;  // from now on it is another wish
-    for (const auto& [key, payload] : last.replies) sendRecord(key, payload);
-    return sendAccount();  // which the new login has changed since
-  }
-  last = {};
+      former.request == request && former.session != key_ && server.utcNow() - former.time < longestWayBack;
   LastAnswer now{.session = key_, .request = request, .time = server.utcNow()};
-  const struct Noting {
-    LastAnswer*& noted;
-    ~Noting() { noted = nullptr; }
-  } noting{noted_ = &now};
-  answer();
+  {
+    const struct Noting {
+      LastAnswer*& noted;
+      ~Noting() { noted = nullptr; }
+    } noting{noted_ = &now};
+    if (isRepeated)
+      for (const auto& [key, payload] : former.replies) sendRecord(key, payload);
+    else
+      answer();
+  }
   last = std::move(now);
+  if (isRepeated) sendAccount();  // which the new login has changed since
+}
+
+// The client also asks for things while it waits.
+void Session::forgetHeardAnswer() {
+  if (!player_ || std::ranges::any_of(outgoing_, &Outgoing::isNoted)) return;
+  const auto last = server.lastAnswers.find(player_->id());
+  if (last != server.lastAnswers.end() && last->second.session == key_) last->second = {};
 }
 
 Answers::value_type once(const Answers::value_type& answer) {
@@ -130,6 +139,11 @@ void Session::refuse(const Refusal& refusal) {
   send(ErrorCodeData{.code = refusal.code, .description = refusal.text});
 }
 
+void Session::end(const Refusal& why) {
+  refuse(why);
+  close();
+}
+
 void Session::sendRecord(std::string_view key, std::string_view payload) {
   if (noted_) noted_->replies.emplace_back(key, payload);
   std::string cipherText = Framing::sealReply(key, payload, payload.size() > worthCompressing, key_);
@@ -140,7 +154,7 @@ void Session::sendRecord(std::string_view key, std::string_view payload) {
 }
 
 void Session::sendBytes(std::string bytes) {
-  outgoing_.push_back({server.utcNow() + delay_, std::move(bytes)});
+  outgoing_.push_back({server.utcNow() + delay_, std::move(bytes), noted_ != nullptr});
 }
 
 std::optional<std::string> Session::nextOutgoing() {

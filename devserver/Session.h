@@ -30,7 +30,8 @@ struct Refusal {
   std::string text{};
 };
 
-// What a player was told last, of what is answered only once.
+// What a player was told last, of what is answered only once. It is forgotten once it has left and its
+// session has then asked for something else: whoever asks for the same after that wants it again.
 struct LastAnswer {
   std::string session{}, request{};
   engine::DateTime time{};
@@ -53,6 +54,7 @@ class Session {
 
   void close() { isClosed_ = true; }
   bool isClosed() const { return isClosed_; }
+  void end(const Refusal& why);  // which the client is still told
 
   // For answers.
   template <class T>
@@ -76,11 +78,13 @@ class Session {
   struct Outgoing {
     engine::DateTime due;
     std::string bytes;
+    bool isNoted;  // a part of the last answer
   };
 
   void receiveCipherText(std::string_view cipherText);
   void receiveRequest(const WireRecord& request);
   void refuse(const Refusal& refusal);
+  void forgetHeardAnswer();
 
   Transport transport_;
   std::string key_;

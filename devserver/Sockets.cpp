@@ -25,6 +25,7 @@ struct Sockets::TcpClient : Client {
     unsent.erase(0, socket.writeSome(unsent));
     return !session->isClosed() && unsent.size() <= mostUnsent;
   }
+  bool isStranger() const override { return !session->isLoggedIn(); }
 
   engine::TcpSocket socket;
   std::shared_ptr<Session> session;
@@ -48,6 +49,7 @@ struct Sockets::WebSocketClient : Client {
     while (auto bytes = session->nextOutgoing()) socket.sendBinary(*bytes);
     return !session->isClosed() && socket.unsent() <= mostUnsent;
   }
+  bool isStranger() const override { return !session->isLoggedIn(); }
 
   std::shared_ptr<Session> session;
   engine::WebSocket socket;
@@ -70,6 +72,7 @@ struct Sockets::Reader : Client {
     unsent.erase(0, socket.writeSome(unsent));
     return !unsent.empty();
   }
+  bool isStranger() const override { return unsent.empty(); }
 
   const Pages& pages;
   engine::TcpSocket socket;
@@ -137,17 +140,19 @@ Sockets::Sockets(Server& server, int tcpPort, int webSocketPort, int httpPort)
 }
 
 void Sockets::poll() {
+  const engine::DateTime now = server_.utcNow();
   const auto admit = [&]<class Kind>(engine::TcpListener& door, std::type_identity<Kind>) {
     while (auto socket = door.accept())
       if (clients_.size() < mostClients)
-        clients_.push_back(std::make_unique<Kind>(server_, std::move(*socket)));
+        clients_.emplace_back(std::make_unique<Kind>(server_, std::move(*socket)))->since = now;
   };
   admit(tcp_, std::type_identity<TcpClient>());
   admit(webSocket_, std::type_identity<WebSocketClient>());
   admit(http_, std::type_identity<Reader>());
-  std::erase_if(clients_, [](const std::unique_ptr<Client>& client) {
+  const engine::DateTime latest = now - engine::TimeSpan(0, 0, patience);
+  std::erase_if(clients_, [latest](const std::unique_ptr<Client>& client) {
     try {
-      return !client->serve();
+      return !client->serve() || (client->isStranger() && client->since < latest);
     } catch (const std::system_error&) {
       return true;  // the connection broke
     }

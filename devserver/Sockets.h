@@ -15,6 +15,8 @@ namespace devserver {
 class Sockets {
  public:
   static constexpr size_t mostClients = 64;
+  // So long a client may be there without having logged in, or without having said which page it wants.
+  static constexpr int patience = 10;  // seconds
 
   static constexpr int usualWebPort = 9002;
 
@@ -32,6 +34,8 @@ class Sockets {
   struct Client {
     virtual ~Client() = default;
     virtual bool serve() = 0;  // false once the connection has ended
+    virtual bool isStranger() const = 0;
+    engine::DateTime since{};  // it is there
   };
   struct TcpClient;
   struct WebSocketClient;

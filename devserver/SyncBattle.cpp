@@ -1,6 +1,7 @@
 #include "devserver/SyncBattle.h"
 
 #include "core/enumerations.h"
+#include "devserver/MoveRange.h"
 #include "devserver/Session.h"
 #include "devserver/World.h"
 #include "engine/fields/json.h"
@@ -185,8 +186,14 @@ SyncBattle::Tile SyncBattle::goalOf(const RequestSyncBattleSendCommand& request,
   if (request.movePath.empty()) return unit.at;
   const int32_t index = request.movePath.back();
   const Tile goal{index % map_.width, index / map_.width};
-  if (goal != unit.at && (index < 0 || !isFree(goal, true)))
+  if (goal == unit.at) return goal;
+  if (index < 0 || !isFree(goal, true))
     throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, "Nobody can go there."};
+  const auto comrades = std::ranges::count(fighters_, unit.isPlayers, &Fighter::isPlayers);
+  const MoveRange range(tables_, map_, *row(record_.unitList, &BattleUnitData::battleUnitID, unit.id),
+                        static_cast<int32_t>(comrades));
+  if (!range.reaches(unit.at.x + unit.at.y * map_.width, index))
+    throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, "This is too far to go."};
   return goal;
 }
 

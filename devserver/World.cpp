@@ -1,5 +1,6 @@
 #include "devserver/World.h"
 
+#include "devserver/words.h"
 #include "engine/core/log.h"
 #include "engine/crypto/digest.h"
 #include "engine/fields/RecordType.h"
@@ -113,6 +114,12 @@ World::World(const std::string& folder, std::string versionsFile) : versionsFile
       tables_.updateTime = std::max(tables_.updateTime, version.since);
   }
   publish();
+}
+
+Ptr<Player> World::personNamed(std::string_view name) const {
+  const auto person = std::ranges::find_if(
+      people_, [name](const auto& each) { return isSameName(each->account->nickName, name); });
+  return person == people_.end() ? nullptr : Ptr<Player>(*person);
 }
 
 void World::change(const std::function<void(DSStuff&)>& edit) {

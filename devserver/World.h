@@ -30,6 +30,7 @@ class World {
   const DSStuff& tables() const { return tables_; }
   const Battles& battles() const { return battles_; }
   const List<Player>& people() const { return people_; }  // who are nobody's account
+  Ptr<Player> personNamed(std::string_view name) const;   // null when there is none
   const Society& society() const { return society_; }
   const List<DrawChance>& draws() const { return draws_.draws; }
   const HashTree& hashes() const { return hashes_; }

@@ -61,6 +61,13 @@ void discard(Session& session, Player& player, const std::vector<int64_t>& uids)
   erase_if(player.weapons, isGoneItem);
 }
 
+void vacate(Player& player) {
+  for (const Ptr<TeamSlot>& place : player.teams) {
+    if (!find(player.pilots, place->pilotUID)) place->pilotUID = 0;
+    if (!find(player.robots, place->robotID) && !find(player.dismantled, place->robotID)) place->robotID = 0;
+  }
+}
+
 void sendBelongings(Session& session, const Player& player) {
   const int64_t owner = player.id();
   session.send(PilotInsList{owner, player.pilots});

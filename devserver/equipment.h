@@ -1,4 +1,4 @@
-// What players own as the server knows it, and what becomes of robots when a part or weapon is gone.
+// What players own as the server knows it, and what becomes of robots and teams when something is gone.
 #pragma once
 
 #include "devserver/Player.h"
@@ -18,6 +18,9 @@ bool isMounted(const Player& player, int64_t uid);  // on a robot; those that we
 // Takes parts and weapons from the player. They leave the robots that were taken apart, too, which saved
 // teams put together again.
 void discard(Session& session, Player& player, const std::vector<int64_t>& uids);
+
+// Empties the places of teams whose robot or pilot is gone.
+void vacate(Player& player);
 
 // Pilots, robots with what they are made of, items and teams: all at once, as at a login.
 void sendBelongings(Session& session, const Player& player);

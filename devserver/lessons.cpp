@@ -158,7 +158,7 @@ void beginLessons(Player& player) {
   erase_if(player.robots, [&](const auto& robot) { return robot->UID == place->robotID; });
   erase_if(player.pilots, [&](const auto& pilot) { return pilot->UID == place->pilotUID; });
   erase_if(player.collection, [](const auto& entry) { return entry->ID == wren; });
-  place->pilotUID = place->robotID = 0;
+  vacate(player);  // both also defend him in the arena
 }
 
 void resumeLessons(Session& session, Player& player) {

@@ -58,20 +58,15 @@ void put(Server& server, Player& target, const AccountData& sender, const Text& 
   server.sendTo(target.id(), MailDataSync{.newMailList = {mail}}, "CB_AddMail");
 }
 
-// One of the world's people. Some of them write back.
-bool writeToPerson(Server& server, int64_t sender, const RequestMailAction& letter) {
+// Some of the world's people write back.
+void writeToPerson(Server& server, int64_t sender, const Ptr<Player>& person, const Text& title) {
   const engine::TimeSpan untilAnswer(0, 0, 5);
-  for (const Ptr<Player>& person : server.world.people()) {
-    if (person->account->nickName != letter.targetName) continue;
-    const auto saying = company::sayingOf(server, person->id());
-    if (saying && !saying->answers.empty() && !server.isQuiet)
-      server.after(untilAnswer, [&server, sender, person, title = letter.name, text = saying->answers[0]] {
-        if (const auto player = server.accounts.find(sender); player && hasRoom(*player, person->id()))
-          put(server, *player, *person->account, title, text);
-      });
-    return true;
-  }
-  return false;
+  const auto saying = company::sayingOf(server, person->id());
+  if (!saying || saying->answers.empty() || server.isQuiet) return;
+  server.after(untilAnswer, [&server, sender, person, title, text = saying->answers[0]] {
+    if (const auto player = server.accounts.find(sender); player && hasRoom(*player, person->id()))
+      put(server, *player, *person->account, title, text);
+  });
 }
 
 Result deliver(Session& session, const Player& sender, const RequestMailAction& letter) {
@@ -79,15 +74,20 @@ Result deliver(Session& session, const Player& sender, const RequestMailAction& 
   if (!fits(letter.name, longestTitle)) return Result::Title_Exceed_Max;
   if (!fits(letter.msg, longestText)) return Result::Msg_Exceed_MAX;
   Server& server = session.server;
-  const auto target = server.accounts.named(letter.targetName, sender.id());
+  const auto person = server.world.personNamed(letter.targetName);
+  auto target = server.accounts.named(letter.targetName, sender.id());
+  // Players could once call themselves like one of the people. Only their friends mean them.
+  if (person && target && !isFriend(*target, sender.id())) target = nullptr;
   if (target && accepts(server, *target, sender.id())) {
     if (!hasRoom(*target, sender.id())) throw Refusal{1, "This mailbox has no room for your letter."};
     put(server, *target, *sender.account, letter.name, letter.msg);
     return Result::Send_Success;
   }
-  if (!target && letter.targetName == sender.account->nickName) return Result::Self_Mailing;
-  return !target && writeToPerson(server, sender.id(), letter) ? Result::Send_Success
-                                                               : Result::Fail_No_target_Recipient;
+  if (target) return Result::Fail_No_target_Recipient;
+  if (isSameName(letter.targetName, sender.account->nickName)) return Result::Self_Mailing;
+  if (!person) return Result::Fail_No_target_Recipient;
+  writeToPerson(server, sender.id(), person, letter.name);
+  return Result::Send_Success;
 }
 
 void discard(Session& session, Player& player, const std::vector<int64_t>& mails) {

@@ -7,6 +7,8 @@
 // that second of a session; or "away 60", the minutes that pass for teams on expeditions.
 #include "devserver/Sockets.h"
 #include "devserver/expeditions.h"
+#include "engine/system/FileLock.h"
+#include "engine/system/folders.h"
 #include "engine/text/printable.h"
 #include "engine/text/text.h"
 #include "net/Framing.h"
@@ -24,7 +26,8 @@ volatile std::sig_atomic_t isAskedToEnd = 0;
 
 struct Options {
   int port = 9000, webPort = 9001, httpPort = 0;
-  std::string world = "devserver/world", data = "build/devserver";
+  std::string game = engine::gameFolder(), content = game + "/content", world = game + "/devserver/world",
+              data = game + "/build/devserver";
   bool untilEof = false, isSeasoned = false, teaches = false;
   int level = 1;
   int seed = -1;  // by chance
@@ -39,8 +42,8 @@ std::optional<Options> parse(int count, char** words) {
                                                                   {"--http-port", &Options::httpPort},
                                                                   {"--level", &Options::level},
                                                                   {"--seed", &Options::seed}};
-  static const std::map<std::string_view, std::string Options::*> folders{{"--world", &Options::world},
-                                                                          {"--data", &Options::data}};
+  static const std::map<std::string_view, std::string Options::*> folders{
+      {"--content", &Options::content}, {"--world", &Options::world}, {"--data", &Options::data}};
   Options options;
   for (int i = 1; i < count; ++i) {
     const std::string_view word = words[i];
@@ -89,6 +92,7 @@ constexpr const char* help =
     "                   where it listens for games, by TCP and by WebSocket, and for pages; 0: anywhere\n"
     "  --world FOLDER   where the game's tables lie\n"
     "  --data FOLDER    where players are kept\n"
+    "  --content FOLDER where the client's pictures, sounds and texts lie, which it downloads\n"
     "  --until-eof      ends with its standard input, and prints no requests\n";
 
 }  // namespace
@@ -99,7 +103,12 @@ int main(int count, char** words) {
   if (!options) return std::fputs(help, stderr), 2;
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isAskedToEnd = 1; });
   try {
-    devserver::Server server({.world = options->world, .data = options->data});
+    using engine::FileLock;
+    const FileLock lock(options->data + "/lock", FileLock::Wait::no);
+    if (lock.isHeldByOthers())  // each would write over what players do on the other
+      throw std::runtime_error("another server keeps its players in " + options->data +
+                               "; `--data FOLDER` names another place");
+    devserver::Server server({.world = options->world, .data = options->data, .content = options->content});
     if (options->isSeasoned) server.greetNoMore();
     if (options->level > 1) server.startAt(options->level);
     if (options->teaches) server.teachNewcomers();
@@ -113,6 +122,7 @@ int main(int count, char** words) {
     std::printf("127.0.0.1:%d ws://127.0.0.1:%d http://127.0.0.1:%d\n", sockets.tcpPort(),
                 sockets.webSocketPort(), sockets.httpPort());
     while (!isAskedToEnd && !hasEnded(options->untilEof, server)) sockets.poll();
+    server.save();  // a full disk may have room by now
   } catch (const std::exception& error) {
     std::fprintf(stderr, "devserver: %s\n", error.what());
     return 1;

@@ -225,23 +225,33 @@ void gainPoints(Server& server, int64_t player, int64_t gain) {
   payMilestones(server, player, forPoints, points->Value - gain, points->Value);
 }
 
+int64_t hpOf(const StrongEnemyData& boss, int32_t share) {
+  return int64_t{share} * boss.maxBossBlood / wholeBoss;
+}
+
+Ptr<StrongEnemyMVPRank> credit(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t share,
+                               int64_t damage) {
+  const auto kind = kindOf(server, raid);
+  const int64_t worth = kind ? kind->startPoint + kind->upPoint * (raid.boss->bossLv - 1) : 0;
+  fight.bloodReduced = share;
+  fight.pointGains = (worth * share + wholeBoss - 1) / wholeBoss;
+  const auto rank = row(raid.ranking, &StrongEnemyMVPRank::AcctID, fight.acctID);
+  rank->TotalDamage += damage;
+  rank->TotalPointGain += fight.pointGains;
+  if (fight.pointGains > 0) gainPoints(server, fight.acctID, fight.pointGains);
+  return rank;
+}
+
 }  // namespace
 
 void hurt(Server& server, Raid& raid, StrongEnemyBattleInfo& fight, int32_t share) {
   StrongEnemyData& boss = *raid.boss;
-  const auto hpLeft = [&boss] { return int64_t{boss.bossBlood} * boss.maxBossBlood / wholeBoss; };
-  const int64_t before = hpLeft();
-  fight.endBlood = std::max(0, boss.bossBlood - share);
-  fight.bloodReduced = boss.bossBlood - fight.endBlood;
-  boss.bossBlood = fight.endBlood;
-  const auto kind = kindOf(server, raid);
-  const int64_t worth = kind ? kind->startPoint + kind->upPoint * (boss.bossLv - 1) : 0;
-  fight.pointGains = (worth * fight.bloodReduced + wholeBoss - 1) / wholeBoss;
-  const auto rank = row(raid.ranking, &StrongEnemyMVPRank::AcctID, fight.acctID);
-  rank->TotalDamage += before - hpLeft();  // so that all of them together make the whole boss
-  rank->TotalPointGain += fight.pointGains;
+  const int32_t before = boss.bossBlood;
+  boss.bossBlood = fight.endBlood = std::max(0, before - share);
+  // All of them together make the whole boss.
+  const int64_t damage = hpOf(boss, before) - hpOf(boss, boss.bossBlood);
+  const auto rank = credit(server, raid, fight, before - boss.bossBlood, damage);
   rank->RankRef = fight.RankRef = rank->TotalDamage;
-  if (fight.pointGains > 0) gainPoints(server, fight.acctID, fight.pointGains);
 }
 
 namespace {
@@ -283,7 +293,11 @@ void settle(Server& server, Raid& raid, const Ptr<StrongEnemyBattleInfo>& fight)
                         : battle->battleResult == 1 ? RaidRules::BATTLE_WIN
                                                     : RaidRules::BATTLE_LOSE;
   fight->finishTime = now(server);
-  if (!isOver(*raid.boss)) hurt(server, raid, *fight, battle ? shareOf(server, *battle, *fight) : 0);
+  const int32_t share = battle ? shareOf(server, *battle, *fight) : 0;
+  if (!isOver(*raid.boss))
+    hurt(server, raid, *fight, share);
+  else if (raid.boss->status == RaidRules::DEAD_KILLED)  // while he fought; who is the MVP was settled then
+    credit(server, raid, *fight, share, hpOf(*raid.boss, share));
   server.accounts.touch();
   if (!isOver(*raid.boss) && raid.boss->bossBlood == 0) return finish(server, raid, RaidRules::DEAD_KILLED);
   showFight(server, fight);

@@ -8,7 +8,7 @@
 #include <unistd.h>
 
 // Its standard input is a pipe of ours: when that closes, the server ends.
-LocalServer::LocalServer(const std::string& program, const std::string& data, bool teaches) {
+LocalServer::LocalServer(const std::string& program, const std::vector<std::string>& options) {
   int input[2], output[2];
   if (pipe2(input, O_CLOEXEC) != 0) return;
   if (pipe2(output, O_CLOEXEC) != 0) {
@@ -21,8 +21,7 @@ LocalServer::LocalServer(const std::string& program, const std::string& data, bo
   posix_spawn_file_actions_adddup2(&files, input[0], STDIN_FILENO);
   posix_spawn_file_actions_adddup2(&files, output[1], STDOUT_FILENO);
   std::vector<const char*> words{program.c_str(), "--port", "0", "--web-port", "0", "--until-eof"};
-  if (!data.empty()) words.insert(words.end(), {"--data", data.c_str()});
-  if (teaches) words.push_back("--tutorial");
+  for (const std::string& option : options) words.push_back(option.c_str());
   words.push_back(nullptr);
   if (posix_spawn(&process_, program.c_str(), &files, nullptr, const_cast<char**>(words.data()), environ) !=
       0)

@@ -3,17 +3,17 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 class LocalServer {
  public:
-  // `data`: where it keeps its players; empty for its usual place. New ones may begin with the tutorial.
-  LocalServer(const std::string& program, const std::string& data, bool teaches);
+  LocalServer(const std::string& program, const std::vector<std::string>& options);  // see devserver/main.cpp
   ~LocalServer();
   LocalServer(const LocalServer&) = delete;
 
   // "127.0.0.1:9002"; empty when it could not be started
   const std::string& gateway() const { return gateway_; }
-  void tell(const std::string& order) const;  // see devserver/main.cpp
+  void tell(const std::string& order) const;  // see there
 
  private:
   int process_ = -1, input_ = -1, output_ = -1;

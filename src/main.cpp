@@ -10,6 +10,7 @@
 #include "engine/draw/Display.h"
 #include "engine/input/deviceEvents.h"
 #include "engine/sound/Mixer.h"
+#include "engine/system/TemporaryHome.h"
 #include "engine/system/files.h"
 #include "engine/system/folders.h"
 #include "engine/view/Screen.h"
@@ -20,7 +21,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <filesystem>
 #include <malloc.h>
 #include <map>
 #include <optional>
@@ -48,7 +48,7 @@ void runFrames(engine::Display& display) {
 }
 
 struct Options {
-  std::string shots, server, content = "content";
+  std::string shots, server, content = engine::gameFolder() + "/content";
   std::string show, picture;  // a template, and the file that it is drawn into
   int width = 1136, height = 640;
   bool battles = false, slow = false;
@@ -95,23 +95,6 @@ bool isAddress(const std::string& text) {
   return colon > 0 && port > 0 && port < 65536;
 }
 
-// Pictures show what a new player sees, whoever takes them: settings, saves and cache of their own see to it.
-class NewcomersHome {
- public:
-  NewcomersHome() {
-    if (!mkdtemp(folder.data())) throw std::runtime_error("there is no room for temporary files");
-    for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
-      setenv(variable, (folder + "/" + variable).c_str(), true);
-  }
-  ~NewcomersHome() {
-    std::error_code failure;  // nobody could do anything about it
-    std::filesystem::remove_all(folder, failure);
-  }
-  NewcomersHome(const NewcomersHome&) = delete;
-
-  std::string folder = std::filesystem::temp_directory_path() / "cindergate-shots-XXXXXX";
-};
-
 // Draws one template as it stands after its opening, with texts, and without a server.
 void show(const Options& options) {
   engine::Display display(engine::Display::Kind::offscreen, options.width, options.height, "Cindergate");
@@ -146,13 +129,19 @@ void followLink(GameManager::Scenes, GameManager::Scenes) {
 
 // Returns whether all went well.
 bool run(const Options& options) {
+  if (!engine::readFile(options.content + "/scenes/SplashScene.json"))
+    throw std::runtime_error("there is no game in the folder " + options.content +
+                             "; `--content DIR` names another");
   const bool tours = options.slow || !options.shots.empty();
-  std::optional<NewcomersHome> home;
+  std::optional<engine::TemporaryHome> home;  // pictures show what a new player sees, whoever takes them
   if (tours) home.emplace();
   std::optional<LocalServer> localServer;
-  if (options.server.empty())
-    localServer.emplace(engine::programFolder() + "/devserver", home ? home->folder : "",
-                        !tours && !options.battles);
+  if (options.server.empty()) {
+    std::vector<std::string> words{"--content", options.content};
+    if (home) words.insert(words.end(), {"--data", home->folder()});
+    if (!tours && !options.battles) words.push_back("--tutorial");
+    localServer.emplace(engine::programFolder() + "/devserver", words);
+  }
   const std::string gateway = localServer ? localServer->gateway() : options.server;
   if (gateway.empty())
     throw std::runtime_error("the game server does not start; `--server HOST:PORT` names another");
@@ -165,9 +154,6 @@ bool run(const Options& options) {
   if (!options.slow && !display.canDraw())
     throw std::runtime_error("there is no display to draw on; `./play --shots DIR` writes pictures instead");
   engine::Engine engine(options.content);
-  if (!engine.resources.text("scenes", "SplashScene.json"))
-    throw std::runtime_error("there is no game in the folder " + options.content +
-                             "; `--content DIR` names another");
   engine::module<engine::Screen>().resize(display.width(), display.height());
   engine::module<engine::Stage>().showOn(&display);
   if (!display.hasGraphicsCard()) engine.clock.frameRate = 30;

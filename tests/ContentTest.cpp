@@ -5,6 +5,8 @@
 #include "engine/text/text.h"
 #include "engine/ui/Label.h"
 #include "tests/engine/core/fixture.h"
+#include "ui/widgets/LoopBaseEnableObjects.h"
+#include "ui/widgets/LoopBaseTween.h"
 
 #include <algorithm>
 #include <cmath>
@@ -69,7 +71,9 @@ TEST_F(Content, EachThingHasOneName) {
       {"mmunition", "Ammo"},       {"Cool-down", "Reload"},
       {"Upper body", "Body"},      {"Additional part", "Extra part"},
       {"Garage", "Hangar"},        {"Trading post", "Market"},
-      {",Maneuvering", "Maneuver"}};
+      {",Maneuver", "Agility"},    {"Maneuver ", "Agility"},
+      {"First Squad", "Team 1"},   {"Effects", "Sounds"},
+      {"rena AP", "Arena fight"}};
   const auto check = [&](const std::string& text, const std::string& place) {
     for (const auto& [other, name] : terms)
       EXPECT_EQ(text.find(other), std::string::npos) << place << " has \"" << other << "\" for " << name;
@@ -83,7 +87,7 @@ TEST_F(Content, EachThingHasOneName) {
   checkFiles(SOURCE_DIR "/devserver/world");
   const std::function<void(const Json&, const std::string&)> checkLabels = [&](const Json& part,
                                                                                const std::string& path) {
-    if (part.has("text")) check(part["text"].asText(), path);
+    if (part.has("text")) check("," + part["text"].asText(), path);  // as in a table
     for (const char* inner : {"components", "children"})
       if (part.has(inner))
         for (const Json& item : part[inner].items()) checkLabels(item, path);
@@ -92,13 +96,34 @@ TEST_F(Content, EachThingHasOneName) {
     checkLabels(Json::parse(engine.resources.text("templates", path + ".json").value()), path);
 }
 
+TEST_F(Content, BadgesTellOfTheTeamAndThatItIsAway) {
+  for (const auto& [path, away] : {std::pair("ui/ChoiceTile", "Status"),
+                                   {"prefabs/Team/Button Group Pilot", "Away"},
+                                   {"prefabs/Assembly/Button Assembly Item", "Away"}}) {
+    const Ref<Object> badge = engine.templates.instantiate(path)->find("Badge");
+    const auto flashing = badge->component<LoopBaseTween>();
+    frames(1);
+    flashing->flashSwich->setDisplayIndex({0, 1});
+    flashing->StartTrigger(0);
+    std::string shown;
+    for (int i = 0; i < 60; ++i) {
+      const std::string now = badge->find("Team")->isActive() ? "Team "
+                              : badge->find(away)->isActive() ? "Away "
+                                                              : "- ";
+      if (!shown.ends_with(now)) shown += now;
+      frames(1, 0.1f);
+    }
+    EXPECT_TRUE(shown.starts_with("Team Away Team ")) << path << ": " << shown;
+  }
+}
+
 // The sheets of robots and parts are narrow, and a figure is drawn over whatever stands in its way.
 TEST_F(Content, FiguresLeaveTheirCaptionsReadable) {
   constexpr float smallest = 11, gap = 2;
   const std::map<std::string, std::string> captions{{"HEDEF", "Blast armour"},
                                                     {"CSDEF", "Cut armour"},
                                                     {"APDEF", "Pierce armour"},
-                                                    {"Maneuvering", "Maneuver"},
+                                                    {"Maneuvering", "Agility"},
                                                     {"Operation", "Operation"}};
   size_t seen = 0;
   const std::function<void(Object&, const std::string&)> check = [&](Object& place, const std::string& path) {

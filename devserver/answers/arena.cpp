@@ -16,19 +16,21 @@ namespace {
 // --- rankings ---
 
 constexpr size_t longest = 30;
+constexpr size_t near = 6;  // so many ranks away are those whom he is offered
 
 // A few of those near him.
 std::vector<int64_t> opponentsOf(Server& server, int64_t player) {
-  constexpr size_t offered = 3, ahead = 4, from = 6;
+  constexpr size_t offered = 3, ahead = 4;
   const std::vector<int64_t>& ladder = ladderOf(server);
   const auto own = static_cast<size_t>(rankOf(server, player) - 1);
-  const size_t last = ladder.size() > from ? ladder.size() - from - 1 : 0;
-  std::vector<int64_t> near;
-  for (size_t i = std::min(last, own > ahead ? own - ahead : 0); i < ladder.size() && near.size() < from; ++i)
-    if (i != own && describe(server, ladder[i])) near.push_back(ladder[i]);
-  while (near.size() > offered)  // the best one stays: he can always climb
-    near.erase(near.begin() + server.luck.range(1, static_cast<int32_t>(near.size())));
-  return near;
+  const size_t last = ladder.size() > near ? ladder.size() - near - 1 : 0;
+  std::vector<int64_t> found;
+  for (size_t i = std::min(last, own > ahead ? own - ahead : 0); i < ladder.size() && found.size() < near;
+       ++i)
+    if (i != own && describe(server, ladder[i])) found.push_back(ladder[i]);
+  while (found.size() > offered)  // the best one stays: he can always climb
+    found.erase(found.begin() + server.luck.range(1, static_cast<int32_t>(found.size())));
+  return found;
 }
 
 std::vector<int64_t> nearbyRanks(Server& server, int64_t player) {
@@ -49,13 +51,13 @@ std::vector<int64_t> rankedFriends(const Server& server, const Player& player) {
   return all;
 }
 
-void sendRanking(Session& session, const Player& player, const RequestPvpRankInfo& request) {
+void sendRanking(Session& session, Player& player, const RequestPvpRankInfo& request) {
   Server& server = session.server;
   joinArena(server, player.id());
   std::vector<int64_t> shown;
   switch (request.type) {
     case ArenaCommon::THREE_RANK_AROUND_PLAYER:
-      shown = opponentsOf(server, player.id());
+      shown = player.opponents = opponentsOf(server, player.id());
       break;
     case ArenaCommon::TOP_RANK:
       shown = ladderOf(server);
@@ -121,17 +123,25 @@ void climb(Server& server, int64_t winner, int64_t loser) {
   sendRank(server, loser);
 }
 
+// Ranks may have moved since his client was shown somebody.
+bool mayChallenge(const Server& server, const Player& player, int64_t opponent) {
+  const int32_t ranksAway = std::abs(rankOf(server, player.id()) - rankOf(server, opponent));
+  return ranksAway <= static_cast<int32_t>(near) || std::ranges::count(player.opponents, opponent) > 0;
+}
+
 void fight(Session& session, Player& player, const RequestPvpFight& request) {
   Server& server = session.server;
   const auto opponent = server.anybody(request.acctID);
   if (!opponent || opponent->id() == player.id()) throw Refusal{notPossible, "There is no such opponent."};
+  joinArena(server, player.id());
+  if (!mayChallenge(server, player, opponent->id()))
+    throw Refusal{notPossible, "Your ranks are too far apart."};
   refill(player, server.utcNow());
-  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena AP left."};
+  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena fight left."};
   BattleResult battle = play(server, player, *opponent);
   --player.account->PvpAP;
   battle = *server.battles.add(battle, server.utcNow().toUnixSeconds()).battle;
   record(server, battle, player, *opponent);
-  joinArena(server, player.id());
 
   const bool hasWon = battle.battleResult == 1;
   const Gain gain = hasWon ? ofVictory : ofDefeat;

@@ -58,8 +58,8 @@ void listMembers(const GuildCall& call) {
 // --- founding ---
 
 Create judgeFounding(const GuildCall& call) {
-  const std::string& name = call.request.guildName;
-  if (engine::trim(name).empty() || !fits(name, GuildCommon::GUILD_NAME_MAX) ||
+  const std::string_view name = engine::trim(call.request.guildName);
+  if (!isName(name) || !fits(name, GuildCommon::GUILD_NAME_MAX) ||
       !fits(call.request.desc, GuildCommon::GUILD_WELCOME_COMMENT_MAX))
     return Create::ENUM_INVALID_NAME;
   if (guildNamed(call.server, name)) return Create::ENUM_GUILD_NAME_DUPLICATED;
@@ -75,7 +75,7 @@ void create(const GuildCall& call) {
   if (result == Create::ENUM_CREATE_SUCCESS) {
     const RequestGuildAction& wish = call.request;
     const auto guild = found(call.server,
-                             {.guildName = wish.guildName,
+                             {.guildName = std::string(engine::trim(wish.guildName)),
                               .description = wish.desc,
                               .memberRecruitmentPolicy = wish.memberRecruitmentPolicy != 0,
                               .publicRecruitMember = wish.publicRecruitMember != 0},

@@ -7,6 +7,7 @@
 #include "devserver/company.h"
 #include "devserver/friends.h"
 #include "devserver/lessons.h"
+#include "devserver/words.h"
 #include "net/Framing.h"
 #include "wire/battle/raids.h"
 #include "wire/codec/ErrorCode.h"
@@ -19,11 +20,14 @@ namespace {
 
 constexpr size_t longestName = 64;
 
+Refusal movedAway() {
+  return {ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED, "This account has moved to another device."};
+}
+
 void logIn(Session& session, std::string_view name, std::string password) {
   if (name.empty() || name.size() > longestName)
     throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Who are you?"};
-  if (session.server.accounts.isMoved(name))
-    throw Refusal{ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED, "This account has moved to another device."};
+  if (session.server.accounts.isMoved(name)) throw movedAway();
   const Ptr<Player> player = session.server.accounts.login(name, password, session.server.utcNow());
   if (!player) throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Wrong password."};
   session.server.war.advance(session.server.utcNow());
@@ -71,12 +75,16 @@ void refreshAccount(Session& session, const Player& player, const RequestRefresh
 }
 
 void setNickname(Session& session, Player& player, const Nickname& request) {
-  if (request.name.empty()) throw Refusal{1, "Please enter a name."};
-  if (request.name.size() > longestName) throw Refusal{1, "This name is too long."};
+  const std::string_view name = engine::trim(request.name);
+  if (name.empty()) throw Refusal{1, "Please enter a name."};
+  if (name.size() > longestName) throw Refusal{1, "This name is too long."};
   // Letters go by names. Whoever has not chosen one yet shares his with others, and may keep it.
-  if (request.name != player.account->nickName && session.server.accounts.named(request.name, player.id()))
-    throw Refusal{1, "Somebody else has this name."};
-  player.account->nickName = request.name;
+  if (!isSameName(name, player.account->nickName)) {
+    if (!isName(name)) throw Refusal{1, "A name has one line and no brackets."};
+    if (session.server.accounts.named(name, player.id()) || session.server.world.personNamed(name))
+      throw Refusal{1, "Somebody else has this name."};
+  }
+  player.account->nickName = name;
   player.account->newbieStep == 0 ? goToStep(session, player, 1) : session.sendAccount();
 }
 
@@ -101,6 +109,8 @@ void createTransfer(Session& session, Player& player, const RequestCreateInherit
 void takeOver(Session& session, const RequestInheritAcct& request) {
   const auto login = session.server.accounts.takeOver(request.inheritID, request.inheritPW);
   if (!login) throw Refusal{ErrorCode::INHERIT_ACCOUNT_FAILED, "No account can be taken over with these."};
+  for (const auto& former : session.server.playing())
+    if (former->player().account->loginName == login->name) former->end(movedAway());
   session.send(ResponseInheritAcct{login->name, login->password});
 }
 

@@ -5,6 +5,8 @@
 #include "battle/flow/BattleBase.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "core/texts/Localize.h"
+#include "data/persist/Credentials.h"
+#include "device/publisher/ZentraSDKManager.h"
 #include "net/NetClient.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BlockerScripts.h"
@@ -58,9 +60,17 @@ void goToStoreAndQuit() {
 }
 void backToTitle() { GameMain::instance()->reLogin_titleScene(); }
 
+// The next tap on the title begins with a new account.
+void beginAnew() {
+  ZentraSDKManager::forgetUser();
+  Credentials::setAside();
+}
+
 }  // namespace
 
 void FailurePolicy::DisconnectHandle(DISCONNECTION_TYPE diconType, std::string errCode) {
+  // The server sends away whoever does not log in, and the next login has a connection of its own.
+  if (isOnTitle() && NetClient::instance()->isReady() && !Inquiry::isAnyDue()) return;
   GameMain& game = *GameMain::instance();
   game.setStatus(GameMain::loginStatus::None);
   const std::string title = Localize::Get("[NETWORK_ERR00001]");
@@ -126,6 +136,10 @@ void FailurePolicy::OnErrorReply(int64_t code, std::string desc) {
     screen.ShowMessage(
         title, Localize::Get("[M21057]", desc), Localize::Get("[M21058]"),
         +[] { GameMain::instance()->ReloadSyncBattle(); }, Localize::Get("[M21059]"), nullptr);
+  } else if (code == ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED && isOnTitle()) {
+    GameMain::instance()->setStatus(GameMain::loginStatus::None);
+    screen.ShowMessage(Localize::Get("[InheritManagerMsgTitle0001]"),
+                       Localize::Get("[InheritManagerMsgContent0005]", desc), &beginAnew, nullptr);
   } else {
     if (isRefusedLogin(code) || isOnTitle()) GameMain::instance()->setStatus(GameMain::loginStatus::None);
     const bool goesOn = !isRefusedLogin(code) && !isPreparing() && !isAfterBattle();

@@ -73,6 +73,8 @@ Task Preparation::goOn() {
         "[MSG00038]", +[] { enterBattle(Scenes::SyncBattle); }, &giveUpSyncBattle);
   else if (!journal->HasRecord())
     GameManager::ChangeScene(Scenes::Home);
+  else if (journal->IsGivenUp())
+    giveUpBattle();  // the server may not have heard it
   else if (journal->IsRecordEnded())
     ScreenManager::instance()->ShowMessage("", Localize::Get("[MSG00033]"), Localize::Get("[BTN00004]"),
                                            &sendResult, Localize::Get("[BTN00005]"), &forgetBattle);

@@ -9,13 +9,20 @@
 #include "engine/text/text.h"
 #include "engine/ui/foresee.h"
 
-void BundledTemplate::foresee() const {
-  const engine::Resources::InHand hand(bundle);
-  engine::foresee("templates", path);
-}
-
 Ref<Object> BundledTemplate::instantiate(Object* parent) const {
   return engine::Engine::get().templates.instantiate(bundle, path, parent);
+}
+
+Task foreseePictures(BundledTemplate model) {
+  static uint64_t latest = 0;  // frame in which some were begun
+  const engine::Clock& clock = engine::Engine::get().clock;
+  while (latest != clock.frame && !engine::isForeseen()) co_await engine::nextFrame();
+  latest = clock.frame;
+  {
+    const engine::Resources::InHand hand(model.bundle);
+    engine::foresee("templates", model.path);
+  }
+  while (!engine::isForeseen()) co_await engine::nextFrame();
 }
 
 namespace {

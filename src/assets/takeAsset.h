@@ -16,10 +16,13 @@ struct BundledTemplate {
   engine::BundlePtr bundle;
   std::string path;
 
-  void foresee() const;  // its pictures
   Ref<Object> instantiate(Object* parent = nullptr) const;
 };
 using TemplatePtr = std::shared_ptr<const BundledTemplate>;
+
+// Has its pictures decoded beside the game, and ends when they are there. Templates of later frames wait for
+// their turn: pictures that nobody has fetched yet would be let go for theirs.
+Task foreseePictures(BundledTemplate model);
 
 // A picture, a sound, an atlas or a template; null with an error of Common. It is unpacked and decoded in the
 // background, or within the call.

@@ -76,6 +76,8 @@ void Inquiry::react(Reaction reaction) {
 
 void Inquiry::loseConnection() { NetClient::instance()->giveUp(); }
 
+bool Inquiry::isAnyDue() { return !engine::module<All>().due.empty(); }
+
 bool Inquiry::isDue(const std::string& request, const std::string& body) {
   return !request.empty() && std::ranges::any_of(engine::module<All>().due, [&](const auto& each) {
     return each->request_ == request + body;

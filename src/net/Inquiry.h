@@ -33,6 +33,7 @@ class Inquiry : public engine::Tracked {
   void await();                                // the answer to what somebody else has asked
   void answered();
   bool isDue() const { return isDue_; }
+  static bool isAnyDue();
 
   void askAgain();
   void loseConnection();

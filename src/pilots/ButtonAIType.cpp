@@ -2,28 +2,16 @@
 
 #include "data/store/DataManager.h"
 #include "engine/ui/Sprite.h"
+#include "rules/teams/tactics.h"
 #include "ui/buttons/ButtonEnDisable.h"
 #include "ui/widgets/captions.h"
-#include "wire/master/pilots.h"
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
-
-#include <algorithm>
 
 COMPONENT(ButtonAIType, buttonAIType, buttonAI1, buttonAI2, buttonAI3, buttonAI4, buttonAI5, buttonClose,
           AIPart)
 
 namespace {
-
-struct AIChoice {
-  int32_t level;  // from which a pilot knows it
-  int32_t PilotDSData::*behaviour;
-};
-constexpr std::array<AIChoice, 5> AIChoices{{{0, &PilotDSData::AI01Type},
-                                             {15, &PilotDSData::AI02Type},
-                                             {30, &PilotDSData::AI03Type},
-                                             {45, &PilotDSData::AI04Type},
-                                             {60, &PilotDSData::AI05Type}}};
 
 Ptr<PilotInstance> pilotOf(const Ptr<TeamSlot>& place) {
   return place ? DataManager::instance()->GetPilotInsList().first(&PilotInstance::UID, place->pilotUID)
@@ -37,8 +25,7 @@ Ptr<PilotDSData> rowOf(const Ptr<PilotInstance>& pilot) {
 }  // namespace
 
 std::string ButtonAIType::nameOf(const PilotDSData& pilot, int32_t choice) {
-  const auto place = static_cast<size_t>(std::clamp(choice, 1, static_cast<int32_t>(AIChoices.size())) - 1);
-  return Localize::Get(engine::formatText("[AI{0:0000}]", pilot.*AIChoices[place].behaviour));
+  return Localize::Get(engine::formatText("[AI{0:0000}]", behaviourOf(pilot, choice)));
 }
 
 std::array<Ref<engine::Button>, 5> ButtonAIType::choices() const {
@@ -70,9 +57,9 @@ void ButtonAIType::onOpenClick() {
   const auto row = rowOf(pilot);
   if (!row) return;
   AIPart->setActive(true);
-  for (size_t i = 0; i < AIChoices.size(); ++i) {
+  for (size_t i = 0; i < tactics.size(); ++i) {
     const auto button = choices()[i];
-    const int32_t level = AIChoices[i].level;
+    const int32_t level = tactics[i].level;
     const bool isOpen = pilot->LV >= level;
     setEnable(button->object(), button->object().componentInChildren<engine::Sprite>(true), isOpen,
               "btn_no_text", "Grey", false);

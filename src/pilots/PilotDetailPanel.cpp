@@ -12,6 +12,7 @@
 #include "pilots/ButtonSkillIcon.h"
 #include "pilots/PortraitView.h"
 #include "pilots/pilotVoice.h"
+#include "rewards/purchase/ChargeShopCommon.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"
@@ -38,6 +39,7 @@ void PilotDetailPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(ChangModeButton)->clicked.add(this, &PilotDetailPanel::changeMode);
   CVButton->clicked.add(this, [this] { sayAnything(*pilotData); });
   HomeStatus::MenuEvent.add(this, &PilotDetailPanel::HidePanelM);
+  if (ChargeShopCommon::isPaidElsewhere()) portrait->faceTexture->object().setActive(false);
 }
 
 void PilotDetailPanel::onDestroyed() {

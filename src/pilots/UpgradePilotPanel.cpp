@@ -39,7 +39,7 @@ namespace {
 
 using enum UpgradePilotPanel::nextPanel;
 
-constexpr int32_t blockerLayer = 988;  // of slides, and of the way out
+constexpr auto blockerLayer = BlockerScripts::UPGRADE_PILOTS;  // of slides, and of the way out
 constexpr std::array pageNames{"None", "MenuPart", "FeedingPart", "TargetPart", "SelectedPart", "DetailPart"};
 
 }  // namespace

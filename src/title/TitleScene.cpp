@@ -11,6 +11,7 @@
 #include "core/texts/Localize.h"
 #include "data/persist/CSVManager.h"
 #include "data/persist/Credentials.h"
+#include "device/publisher/ZentraSDKManager.h"
 #include "engine/core/Engine.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/text.h"
@@ -73,13 +74,18 @@ void TitleScene::onFirstActive() {
   versionLabel->text = "v" + Common::version + " (" + std::to_string(Common::buildVersion) + ")";
   const std::string warning = Localize::Get("[MSG_TitleWarning]");
   warningLabel->text = warning == "[MSG_TitleWarning]" ? "" : warning;
-  const std::string user = engine::preferences().getText("UserID");
-  userIdLabel->object().setActive(!user.empty() && hasDeviceLogin());
-  userIdLabel->text = Localize::Get("[00095A]", user);
+  showUser();
+  ZentraSDKManager::onUserForgotten.add(this, &TitleScene::showUser);
 
   SoundManager::PlayBGM(SoundDefine::BGM_TITLE);
   PointerEffect::Instance();
   BackButtonTrigger::Instance();
+}
+
+void TitleScene::showUser() {
+  const std::string user = engine::preferences().getText("UserID");
+  userIdLabel->object().setActive(!user.empty() && hasDeviceLogin());
+  userIdLabel->text = Localize::Get("[00095A]", user);
 }
 
 // --- the picture, and the logos before it ---

@@ -36,6 +36,7 @@ class TitleScene : public OnePerScene<TitleScene> {
  private:
   const Ref<TweenSqueen>& loadingCover();
   void showLogos();
+  void showUser();
   void listServers();
   void changeTitleBG();
   void OnTouchClick();

@@ -69,11 +69,12 @@ void TutorialManager::onDestroyed() {
   Registered::onDestroyed();
 }
 
-// The steps are rows of the master data: before those are up to date, nobody knows where they end.
+// The steps are rows of the master data: before those are up to date, nobody knows where they end. There may
+// be fewer than he has done.
 void TutorialManager::follow() {
   const auto store = DataManager::instance();
   const auto account = store->accountData();
-  if (!store->DataPatched() || !account || account->newbieStep > stepCount()) return;
+  if (!store->DataPatched() || !account) return;
   if (std::exchange(isChecking, false) && account->newbieStep == curStep)
     return NetworkManager::NewbieStepFinished();
   if (root)

@@ -6,6 +6,7 @@
 #include "wire/player/mail.h"
 #include "wire/player/session.h"
 
+#include <filesystem>
 #include <gmock/gmock.h>
 
 namespace devserver {
@@ -81,10 +82,55 @@ TEST_F(ArenaOfTheServer, RefusesFightsThatCannotBe) {
   EXPECT_EQ(refusal(99), "There is no such opponent.");
   EXPECT_EQ(player().account->PvpAP, 3);
   player().account->PvpAP = 0;
-  EXPECT_EQ(refusal(other().id()), "You have no arena AP left.");
+  EXPECT_EQ(refusal(other().id()), "You have no arena fight left.");
   now = now + engine::TimeSpan(0, 30, 0);  // one has grown back
   fight(other().id());
-  EXPECT_EQ(refusal(other().id()), "You have no arena AP left.");
+  EXPECT_EQ(refusal(other().id()), "You have no arena fight left.");
+}
+
+// But ranks may have moved since he was shown his opponents.
+TEST_F(ArenaOfTheServer, NobodyClimbsToTheTopInOneFight) {
+  auto& ladder = ladderOf(server);
+  const auto offered = ranking(0);
+  const int64_t first = ladder[0], shown = offered.front()->UID;
+  const auto refusal = client.ask<ErrorCodeData>(RequestPvpFight{.acctID = first});
+  EXPECT_EQ(refusal.description, "Your ranks are too far apart.");
+  EXPECT_EQ(player().account->PvpAP, 3);
+  std::iter_swap(ladder.begin(), std::ranges::find(ladder, shown));
+  fight(shown);
+  EXPECT_EQ(player().account->PvpAP, 2);
+}
+
+// The lessons take back a robot and its pilot, whom he also had there.
+TEST_F(ArenaOfTheServer, ABeginnersDefenceIsHisOwn) {
+  const std::string folder = testing::TempDir() + "/beginners";
+  std::filesystem::remove_all(folder);
+  const auto changeDefence = [](TinyClient& beginner) {
+    RequestAssignTeam defence;
+    for (const auto& place : beginner.session->player().teams)
+      if (place->teamNumber == 20) defence.teamSlotList.push_back(make(*place));
+    EXPECT_EQ(defence.teamSlotList.size(), 4u);
+    EXPECT_EQ(defence.teamSlotList[2]->robotID, 0);
+    EXPECT_EQ(defence.teamSlotList[2]->pilotUID, 0);
+    EXPECT_NE(defence.teamSlotList[1]->robotID, 0);
+    beginner.ask<TeamSlotList>(defence);
+  };
+  AccountData account;
+  {
+    Server school({.world = worldFolder, .data = folder});
+    school.teachNewcomers();
+    TinyClient beginner(school);
+    account = beginner.ask<AccountData>(RequestJPLogin{.loginName = "a beginner"});
+    changeDefence(beginner);
+    for (const auto& place : beginner.session->changePlayer().teams)  // as it was saved once
+      if (place->teamNumber == 20 && place->teamIndex == 2) place->robotID = place->pilotUID = 5;
+    school.save();
+  }
+  Server later({.world = worldFolder, .data = folder});
+  TinyClient beginner(later);
+  beginner.send(RequestJPLogin{.password = account.password, .loginName = "a beginner"});
+  beginner.receive();
+  changeDefence(beginner);
 }
 
 // A client may skip what others ask for after a login.

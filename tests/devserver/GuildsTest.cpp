@@ -58,10 +58,12 @@ TEST_F(GuildsOnServer, WhoeverFitsFoundsOne) {
   const std::pair<const char*, Result> cases[]{{" ", Result::ENUM_INVALID_NAME},
                                                {"Seven77", Result::ENUM_INVALID_NAME},
                                                {"gatewatch", Result::ENUM_INVALID_NAME},
-                                               {"Ärmel", Result::ENUM_CREATE_SUCCESS},
+                                               {"Two\n2", Result::ENUM_INVALID_NAME},
+                                               {"[Ash]", Result::ENUM_INVALID_NAME},
+                                               {"  Ärmel ", Result::ENUM_CREATE_SUCCESS},
                                                {"Second", Result::ENUM_ALREADY_GUILD_MEMBER}};
   for (const auto& [name, result] : cases) EXPECT_EQ(found(*anna, name), int32_t(result)) << name;
-  EXPECT_EQ(found(*boris, "ÄRMEL"), int32_t(Result::ENUM_GUILD_NAME_DUPLICATED));
+  EXPECT_EQ(found(*boris, " ÄRMEL"), int32_t(Result::ENUM_GUILD_NAME_DUPLICATED));
   EXPECT_EQ(personIn(*guildNamed(server, "Ärmel"), idOf(*anna))->position, GuildProtocol::ENUM_CHAIRMAN);
 }
 

@@ -287,6 +287,20 @@ TEST_F(LettersOnServer, ArriveFromThePeopleAsWell) {
   EXPECT_EQ(carol.session->player().mail[0]->senderName, "Mags");
 }
 
+// Players could once call themselves as they liked.
+TEST_F(LettersOnServer, ForThePeopleReachNobodyWhoIsCalledLikeThem) {
+  anna.session->changePlayer().account->nickName = "Mags";
+  EXPECT_EQ(write(carol, "mags", "Hi", ""), 0);
+  EXPECT_TRUE(anna.session->player().mail.empty());
+  anna.session->changePlayer().friends.push_back(
+      make<FriendRecord>({.UID = 1, .ownerID = id(carol), .target_id = id(anna), .relationType = 2}));
+  EXPECT_EQ(write(carol, "Mags", "Hi", ""), 0);
+  EXPECT_EQ(anna.session->player().mail.size(), 1u) << "a friend means her";
+  boris.session->changePlayer().account->nickName = "CAROL";
+  EXPECT_EQ(write(anna, "carol", "Hi", ""), 0);
+  EXPECT_EQ(carol.session->player().mail.size(), 1u) << "the one of exactly this name";
+}
+
 TEST_F(LettersOnServer, AreMarkedAndDeletedWithoutTheGifts) {
   Player& player = anna.session->changePlayer();
   write(boris, "anna", "Hi", "");

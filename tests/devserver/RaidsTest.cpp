@@ -144,6 +144,30 @@ TEST_F(RaidsOfTheServer, TheWorldHelpsWithWhatIsShared) {
   EXPECT_THAT(read(helper, raid->fights[1]->UID).giftTypeList, testing::Contains(9)) << "as a helper";
 }
 
+TEST_F(RaidsOfTheServer, WhoeverFoughtUntilItFellGetsWhatHisBlowsWereWorth) {
+  ASSERT_EQ(wake(client, colossus), 0);
+  const Ptr<Raid> raid = raids()[0];
+  ASSERT_EQ(share(client, *raid, Rules::ALIVE_SHARE_GUILD, -1), 0);
+  ASSERT_EQ(attack(helper, *raid), 0);
+  raid->boss->bossBlood = 5;
+  fight(client);
+  ASSERT_EQ(raid->boss->status, Rules::DEAD_KILLED);
+  const int64_t mvp = raid->ranking[0]->RankRef;
+  helper.receive();
+  fight(helper);
+  StrongEnemyBattleInfoList news;
+  for (const auto& record : helper.receive())
+    if (record.name == "StrongEnemyBattleInfoList") decode(record.body, news);
+  ASSERT_FALSE(news.addBattleList.empty());
+  const StrongEnemyBattleInfo& own = *news.addBattleList.back();
+  EXPECT_GT(own.bloodReduced, 1000);
+  ASSERT_GT(own.pointGains, 0);
+  EXPECT_EQ(raid->ranking[1]->TotalPointGain, own.pointGains);
+  EXPECT_EQ(raid->ranking[1]->TotalDamage, int64_t{own.bloodReduced} * raid->boss->maxBossBlood / 10'000);
+  EXPECT_EQ(server.accounts.commons().raids->points.back()->Value, own.pointGains);
+  EXPECT_LT(raid->ranking[1]->RankRef, mvp) << "that was settled before";
+}
+
 TEST_F(RaidsOfTheServer, FriendsSeeAndFightWhatIsSharedWithThem) {
   relate(server, {.ownerID = idOf(client), .target_id = idOf(helper), .relationType = 2});
   ASSERT_EQ(wake(client, colossus), 0);

@@ -2,6 +2,7 @@
 #include "engine/crypto/encoding.h"
 #include "engine/system/files.h"
 #include "engine/text/deviceTime.h"
+#include "tests/data/persist/interrupted.h"
 #include "tests/devserver/fixture.h"
 #include "wire/master/stories.h"
 #include "wire/player/inventory.h"
@@ -80,6 +81,23 @@ TEST_F(ServerTest, AccountsOutliveTheServerButPasswordsAreNotKept) {
   Server second({worldFolder, folder});
   TinyClient there(second);
   EXPECT_EQ(logIn(there, account.loginName, account.password).nickName, "Ada");
+}
+
+TEST_F(ServerTest, WhatAFullDiskHasRefusedIsSavedOnceThereIsRoom) {
+  const std::string folder = testing::TempDir() + "/full-disk";
+  std::filesystem::remove_all(folder);  // of a former round
+  Server full({worldFolder, folder});
+  full.utcNow = [now = engine::utcNow()] { return now; };  // nothing else happens
+  TinyClient there(full);
+  logIn(there);
+  full.poll();
+  there.send(Nickname{"Ada"});
+  {
+    const FullDisk disk;
+    full.poll();
+  }
+  for (int i = 0; i < 2000; ++i) full.poll();
+  EXPECT_NE(engine::readFile(folder + "/accounts.json")->find("Ada"), std::string::npos);
 }
 
 TEST_F(ServerTest, PilotsOfOlderSavesKeepTheirPlaceUnderTheirNewNumbers) {
@@ -302,6 +320,58 @@ TEST_F(ServerTest, KeepsWhatIsAskedForAgainOnce) {
   sendTwice(RequestSaveRobotSet{.BodyUID = 5, .Name = "Heavy"});
   EXPECT_EQ(sendTwice(RequestSaveTeamSet{.RobotUIDs = {5, 6}, .PilotUIDs = {7}, .Name = "Three"}),
             std::tuple(4u, 1u, 1u, 1u));
+}
+
+// Whoever has heard the answer wants the same once more, be it over another connection.
+TEST_F(ServerTest, AnAnswerThatHasLeftIsForgottenWhenItsClientGoesOn) {
+  const struct {
+    const char* what;
+    bool hasLeft;  // before the client asks for something else
+    std::function<void(TinyClient&)> ask;
+    size_t builds;
+  } cases[] = {{"nothing else", true, [](auto&) {}, 1},
+               {"a heartbeat", true, [](auto& client) { client.send(RequestHeartbeat()); }, 1},
+               {"the time, while it waits", false, [](auto& client) { client.send(RequestSyncTime()); }, 1},
+               {"the time", true, [](auto& client) { client.send(RequestSyncTime()); }, 2}};
+  for (const auto& [what, hasLeft, ask, builds] : cases) {
+    SCOPED_TRACE(what);
+    TinyClient first(server);
+    const std::string password = logIn(first, what).password;
+    const RequestSaveRobotSet build{.BodyUID = 5, .Name = "Heavy"};
+    first.receive();
+    first.send(build);
+    if (hasLeft) first.receive();
+    ask(first);
+    TinyClient second(server);
+    logIn(second, what, password);
+    second.send(build);
+    EXPECT_EQ(second.session->player().savedRobots.size(), builds);
+
+    TinyClient third(server);  // the copy has got lost, too
+    logIn(third, what, password);
+    third.send(build);
+    EXPECT_THAT(namesOf(third.receive()), testing::Contains("ResponseSaveRobotSet"));
+    EXPECT_EQ(third.session->player().savedRobots.size(), builds);
+  }
+}
+
+// Letters go by names, and chats show who speaks.
+TEST_F(ServerTest, NobodyIsTakenForSomebodyElse) {
+  TinyClient ada(server);
+  logIn(ada, "ada");
+  EXPECT_EQ(ada.ask<AccountData>(Nickname{"  Ada \t"}).nickName, "Ada");
+  logIn(client);
+  for (const char* name :
+       {"", " \u3000", "[SYSTEM]", "Two\nlines", "Two\u2028lines", "Ada", " aDA ", "mags"}) {
+    const auto refusal = client.ask<ErrorCodeData>(Nickname{name});
+    EXPECT_EQ(refusal.code, 1) << name;
+    EXPECT_NE(refusal.description, "") << name;
+  }
+  EXPECT_EQ(client.session->player().account->nickName, "Recruit");
+  for (const char* name : {"Recruit", "recruit", "Zoë van Dyk", "zoË van dyk", "李 雷 2"})
+    EXPECT_EQ(client.ask<AccountData>(Nickname{name}).nickName, name);
+  client.session->changePlayer().account->nickName = "[SYSTEM]";  // as names could once be
+  EXPECT_EQ(client.ask<AccountData>(Nickname{"[SYSTEM]"}).nickName, "[SYSTEM]");
 }
 
 TEST_F(ServerTest, AClientWithTheHashesOfTheTablesFindsOutWhatChanged) {

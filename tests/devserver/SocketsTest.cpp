@@ -84,6 +84,48 @@ TEST_F(SocketsTest, GivesUpWhoeverNeverReads) {
   EXPECT_EQ(sockets.clients(), 0u);
 }
 
+// Or a few of them would keep everybody out.
+TEST_F(SocketsTest, SendsAwayWhoeverSaysNothing) {
+  engine::DateTime now = server.utcNow();
+  server.utcNow = [&now] { return now; };
+  std::list<engine::TcpSocket> all;
+  const auto connect = [&](int port) -> engine::TcpSocket& {
+    auto& client = all.emplace_back(engine::TcpSocket::Family::IPv4);
+    client.connect("127.0.0.1", port);
+    client.wait();
+    sockets.poll();
+    return client;
+  };
+  const auto poll = [&](auto condition) {
+    EXPECT_TRUE(eventually([&] {
+      sockets.poll();
+      return condition();
+    }));
+  };
+  auto& player = connect(sockets.tcpPort());
+  poll([&] { return player.available() >= 20; });
+  std::string greeting(20, '\0');
+  player.read(greeting.data(), greeting.size());
+  player.write(Framing::cipherFrame(Framing::sealRequest("RequestJPLogin",
+                                                         encode(RequestJPLogin{.loginName = "a device"}),
+                                                         Framing::readGreeting(greeting).value())));
+  poll([&] { return !server.isDeserted(); });
+  for (size_t i = 0; i < Sockets::mostClients; ++i) {
+    const int doors[] = {sockets.tcpPort(), sockets.webSocketPort(), sockets.httpPort()};
+    connect(doors[i % 3]).write(i % 3 == 2 ? "GET / HTT" : "");
+  }
+  poll([&] { return sockets.clients() == Sockets::mostClients; });
+  now = now + engine::TimeSpan(0, 0, 5);
+  sockets.poll();
+  EXPECT_EQ(sockets.clients(), Sockets::mostClients);
+  now = now + engine::TimeSpan(0, 0, 6);
+  sockets.poll();
+  EXPECT_EQ(sockets.clients(), 1u);
+  EXPECT_FALSE(server.isDeserted());
+  auto& late = connect(sockets.tcpPort());
+  poll([&] { return late.available() >= 20; });
+}
+
 // Whatever page a player's browser shows could otherwise play in his name.
 TEST_F(SocketsTest, RefusesPagesOfOthers) {
   const auto answerTo = [&](const std::string& origin) {

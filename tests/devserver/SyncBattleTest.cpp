@@ -1,12 +1,15 @@
 // Battles that the server decides, as a client follows them.
 #include "battle/sync/dev/testBattles.h"
 #include "engine/fields/json.h"
+#include "engine/text/deviceTime.h"
 #include "tests/devserver/fixture.h"
 #include "wire/battle/battle.h"
 #include "wire/battle/replays.h"
 #include "wire/battle/syncBattle.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/master/parts.h"
+#include "wire/master/pilots.h"
+#include "wire/master/skills.h"
 #include "wire/player/session.h"
 
 #include <filesystem>
@@ -132,6 +135,47 @@ TEST_F(SyncBattles, WhatBreaksTheRulesIsRefused) {
   order({.battleUnitID = 1, .targetUnitID = -1});  // it is still its turn
 }
 
+TEST_F(SyncBattles, NobodyGoesFartherThanHisStatusesMayAllow) {
+  // The first robot has five points. It stands on (4, 0), and the row below is plain.
+  const int32_t within = 12 + 8, beyond = 12 + 9, acrossTheMap = 8 * 12 + 8;
+  const auto move = [&](int32_t tile) {
+    return Command{.battleUnitID = 1, .movePath = {4, tile}, .targetUnitID = -1};
+  };
+  const auto go = [&](int32_t tile) {
+    const auto step = order(move(tile)).nextTurnInfo.at(0)->battleStpes.at(0);
+    EXPECT_EQ(step->moveto_pos_x + 12 * step->moveto_pos_y, tile);
+  };
+  start(100);
+  for (const int32_t tile : {beyond, acrossTheMap})
+    EXPECT_EQ(refusal(move(tile)), ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD);
+  go(within);
+
+  start(100);
+  server->world.change([](DSStuff& tables) {
+    tables.StatusDSDataList.push_back(make<StatusDSData>({.ID = 99, .Form = 2, .RobotMove = 1}));
+  });
+  go(beyond);
+
+  start(100);
+  server->world.change([](DSStuff& tables) {
+    *tables.StatusDSDataList.back() = {.ID = 99, .Form = 1, .LandID = "1", .LandMoveConsume = "-1"};
+  });
+  go(beyond);
+}
+
+TEST_F(SyncBattles, PilotsFightAsThePlayerHasChosen) {
+  Player& player = client->session->changePlayer();
+  const int32_t choices[] = {3, 0, 1};
+  for (const auto& place : player.teams)
+    if (place->teamNumber == 1 && place->teamIndex < 3) place->AIType = choices[place->teamIndex];
+  const auto units = start(100).unitList;
+  const auto& pilots = server->world.tables().PilotDSDataList;
+  const auto known = [&](size_t unit) { return row(pilots, &PilotDSData::ID, units.at(unit)->pilot_ID); };
+  EXPECT_EQ(units[0]->AI_type, known(0)->AI03Type);
+  EXPECT_EQ(units[1]->AI_type, known(1)->AI01Type) << "without a choice the first";
+  EXPECT_EQ(units[2]->AI_type, 10) << "she heals";
+}
+
 TEST_F(SyncBattles, ABattleIsOfferedAgainUntilItIsGivenUp) {
   const int64_t number = start(100).BattleServerResultUID;
   order({.battleUnitID = 1, .movePath = {16}, .targetUnitID = -1});
@@ -147,6 +191,20 @@ TEST_F(SyncBattles, ABattleIsOfferedAgainUntilItIsGivenUp) {
   EXPECT_EQ(order({.giveup = 1}).battleResult, 2);
   EXPECT_EQ(refusal({.battleUnitID = 2}), ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE);
   EXPECT_EQ(start(100).BattleServerResultUID, number + 1);
+}
+
+// Clients keep what they have watched by its number, also beyond the life of a server.
+TEST_F(SyncBattles, ANewServerCallsNoBattleLikeAnOldOne) {
+  engine::DateTime now = engine::utcNow();
+  const auto begin = [&] {
+    server->utcNow = [&now] { return now; };
+    return start(100).BattleServerResultUID;
+  };
+  const int64_t former = begin();
+  std::filesystem::remove_all(folder);
+  open();
+  now = now + engine::TimeSpan(0, 0, 1);
+  EXPECT_GT(begin(), former);
 }
 
 }  // namespace

@@ -257,6 +257,8 @@ TEST_F(Home, TheSameAccountComesBackAfterAReset) {
   pressButton(SettingPanel::instance->clearDataButton);
   answerBox();
   reach(Scenes::Title);
+  BlockerScripts::hideLayeredBlocker(BlockerScripts::HELP_TWEEN);  // as each group of tweens that ends
+  EXPECT_TRUE(BlockerScripts::isBlocking()) << "the start button would answer";
   EXPECT_TRUE(std::filesystem::exists(Common::GetSaveDataPath("login.dat")));
   until([] { return bool(SimpleMessageBoxPanel::instance); }, "the report");
   pressButton(SimpleMessageBoxPanel::instance->ButtonOK);

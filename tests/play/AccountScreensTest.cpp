@@ -44,6 +44,13 @@ TEST_F(AccountScreens, ANameCountsAsChangedOnceItHasChanged) {
   EXPECT_EQ(said, "Your name was changed.");
   EXPECT_EQ(account()->nickName, "Ada");
   EXPECT_FALSE(UserNamePanel::instance);
+
+  const auto again = UserNamePanel::Create(*root);  // the server leaves the blanks out
+  wait(20);
+  again->NameInput->text = " Ada ";
+  again->ButtonChange->click();
+  answerBox();
+  EXPECT_EQ(said, "Your name was changed.");
 }
 
 TEST_F(AccountScreens, APasswordForTheTransferIsCheckedHereAndThere) {

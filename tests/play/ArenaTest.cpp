@@ -107,7 +107,7 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   until([] { return LevelUpEffect::instance && LevelUpEffect::instance->isActive(); }, "his new grade");
   EXPECT_EQ(*LevelUpEffect::instance->RankTex->sprite, "Rank_EPlus");
   closeEffect();
-  EXPECT_EQ(answerSmallBox(), "Victory! Points 10, experience 30");
+  EXPECT_EQ(answerSmallBox(), "Victory! Points 10, renown 30");
   EXPECT_EQ(textOf("Standing/Place/Value"), "2");
   EXPECT_EQ(textOf("Standing/Points/Value"), "10");
   EXPECT_EQ(textOf("Standing/Action points/APLabel"), "2");
@@ -188,7 +188,7 @@ TEST_F(ArenaJourney, AFightIsRefusedAndAnotherOneIsFoughtOnce) {
   player.account->PvpAP = 0;
   attack();
   answerBox();
-  EXPECT_EQ(said, "You have no arena AP left.");
+  EXPECT_EQ(said, "You have no arena fight left.");
   lookAtRanking();
   press(arena + "Top/Battle");
   player.account->PvpAP = 3;

@@ -1,4 +1,5 @@
 // A battle from its first turn to its end, by touch.
+#include "assets/SoundManager.h"
 #include "battle/view/hud/BattleMenuPopup.h"
 #include "tests/battle/setHP.h"
 #include "tests/play/BattleByTouch.h"
@@ -22,8 +23,12 @@ TEST_F(BattleByTouch, WinsTheFirstQuest) {
     engine::module<engine::Input>().backPressed.raise();
     until([&] { return BattleMenuPopup::instance->isActive() == isOpen; }, "the menu");
     EXPECT_EQ(engine->clock.scale == 0, isOpen);
+    BattleMenuPopup::instance->sliderMusic->value = 0.25f;
     pass(0.5f);
   }
+
+  EXPECT_EQ(SoundManager::Instance()->GLOBAL_BGM_VOLUME, 0.25f);
+  EXPECT_EQ(*BattleMenuPopup::instance->labelMusic->text, "25%");
 
   const float before = CameraControl::instance->pivotTr()->localAngles().y;
   press(menu + "buttonRotate");

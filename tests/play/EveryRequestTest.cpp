@@ -157,7 +157,8 @@ class Asker : public GameJourney, public testing::WithParamInterface<Deed> {
     session->send(*he.crystals);
     session->sendAccount();
   }
-  int64_t hire() {  // unless the last one is still there
+  void outwaitRankings() { clock.advance(engine::TimeSpan(0, 1, 0)); }  // his client keeps them so long
+  int64_t hire() {                                                      // unless the last one is still there
     if (devserver::find(player().pilots, hired)) return hired;
     const auto pilot = player().pilots.emplace_back(make(*player().pilots[1]));
     pilot->UID = player().newUID();
@@ -405,7 +406,6 @@ TEST_P(Asker, GoesOn) {
                 {"refused", Fault::refuse, 0, refusal, false}};
   for (const auto& [name, kind, seconds, trouble, goesOn] : faults) {
     SCOPED_TRACE(name);
-    clock.advance(engine::TimeSpan(0, 1, 0));  // who asks for the same so much later wants it again
     server.faults = {{.request = GetParam().request,
                       .kind = kind,
                       .by = engine::TimeSpan::fromSeconds(seconds),
@@ -761,6 +761,7 @@ const Deed fights[] = {
      }},
     {"LooksAtTheArena", "RequestPvpRankInfo",
      [](Asker& he) {
+       he.outwaitRankings();
        HomeSceneLink::gotoPVP("Rank");
        he.await<ArenaPanel>();
      }},
@@ -848,7 +849,10 @@ const Deed away[] = {
        he.press(he.ui + "Join Nation Panel/PKU/Join");
      }},
     {"LooksAtTheRanking", "RequestRanking",
-     [](Asker& he) { WarRankPanel::Create(he.screen(), WarRankPanel::StrongEnemy); }},
+     [](Asker& he) {
+       he.outwaitRankings();
+       WarRankPanel::Create(he.screen(), WarRankPanel::StrongEnemy);
+     }},
 };
 
 // --- what his client asks by itself, and nobody waits for ---

@@ -136,7 +136,7 @@ TEST_F(GiftBox, GivesItemsToUseAndToSell) {
   until([] { return ShopCntPanel::instance != nullptr; }, "how many");
   ShopCntPanel::instance->setValue(3);
   pressButton(ShopCntPanel::instance->buttonComfirm);
-  EXPECT_EQ(answerSmallBox(), "Do you want to sell 3 x Alloy Plate for 60 Money?");
+  EXPECT_EQ(answerSmallBox(), "Do you want to sell 3 x Alloy Plate for 60 money?");
   EXPECT_EQ(answerSmallBox(), Localize::Get("[M21045E000]", 60));
   EXPECT_EQ(account()->Money, money + 60);
   pressButton(ItemDetailPanel::instance->BackButton);
@@ -199,7 +199,8 @@ TEST_F(GiftBox, GivesWhatFitsAndKeepsTheRest) {
   EXPECT_EQ(answerSmallBox(), Localize::Get("[20049A]", 1));
   awaitGifts(0);
   pressButton(GiftPanel::instance->GetAllButton);
-  EXPECT_EQ(answerSmallBox(), Localize::Get("[20056]"));
+  answerBox();
+  EXPECT_EQ(said, Localize::Get("[20056]"));
   pressButton(GiftPanel::instance->BackButton);
   until([] { return MenuPanel::isShown() && !BlockerScripts::isBlocking(); }, "home");
   EXPECT_FALSE(MenuPanel::instance->ButtonGiftBox->object().isActive());

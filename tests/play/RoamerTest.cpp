@@ -2,9 +2,10 @@
 // client lie, while answers get lost, come late or come twice. Whatever he has done: nothing in the client
 // has failed, he finds the way home, and there he has what the server says he has.
 //
+// `FUZZ_SECONDS=600` keeps each of them busy for ten minutes, `CINDERGATE_ROUNDS=10` for so many rounds.
 // `CINDERGATE_ROAMERS=100` lets more of them play, and `CINDERGATE_SEED=7` begins with that one; the same
-// seed plays the same game again. `CINDERGATE_ROUNDS=10` keeps each of them busy for longer, and with
-// `CINDERGATE_DIARY=1` they tell what they do while they do it, for the one who looks for a crash.
+// seed plays the same game again. Every third one plays by WebSocket. With `CINDERGATE_DIARY=1` they tell
+// what they do while they do it, for the one who looks for a crash.
 #include "devserver/expeditions.h"
 #include "engine/system/device.h"
 #include "home/HomeSceneLink.h"
@@ -40,6 +41,7 @@ int setting(const char* name, int usual) {
 class Roamer : public GameJourney, public testing::WithParamInterface<int> {
  protected:
   Roamer() {
+    if (GetParam() % 3 == 0) open(byWebSocket);
     for (engine::Random* each :
          {&luck, &server.luck, &engine::Random::game(), &engine::Random::presentation()})
       each->seed(GetParam());
@@ -102,6 +104,12 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     for (size_t i = diary.size() - std::min(most, diary.size()); i < diary.size(); ++i)
       last += diary[i] + "\n";
     ADD_FAILURE() << last << what << "\nCINDERGATE_SEED=" << GetParam() << " plays it again";
+  }
+  // Another round, unless he has had enough.
+  bool goesOn() {
+    static const double seconds = fuzz::told("FUZZ_SECONDS", 0);
+    if (HasFailure()) return false;
+    return seconds > 0 ? Clock::now() - begin < std::chrono::duration<double>(seconds) : rounds-- > 0;
   }
   bool chance(int oneOf) { return luck.range(0, oneOf) == 0; }
   template <class List>
@@ -248,6 +256,9 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   }
   // Some places are hard to find by chance.
   void goSomewhere() {
+    const auto playing = server.playing();
+    if (playing.empty() || !account()) return;         // he has not come further than to the title
+    const int64_t he = playing.back()->player().id();  // his client may have been told another number
     using Bag = ChargeShopCommon::ChargeShopExpandType;
     constexpr const char* asked[] = {"RequestStartQuest",
                                      "RequestWorldWarAction",
@@ -264,13 +275,13 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
       GameMain::instance()->StartQuest(1001, 1, 0);
     } else if (where == 1) {
       note("goes to war");
-      server.war.campaign.book(account()->UID);
+      server.war.campaign.book(he);
       server.war.turnTo(chance(2) ? devserver::War::freeze + 1 : 5);
       wait(50);
       BattlefieldMain::ShowBattlefield(server.war.campaign.front(), false);
     } else if (where == 2) {
       note("looks after his teams");
-      server.war.campaign.choose(account()->UID, NationWarCommon::PKU);
+      server.war.campaign.choose(he, NationWarCommon::PKU);
       devserver::passTime(server, 600);
       HomeSceneLink::gotoExpedition();
       NetClient::instance()->SendMsg(JSONPacketRouter::getPacketJSON(
@@ -296,14 +307,18 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   // Some answers may still be on their way.
   void takeStock() {
     constexpr int longest = 50 * 60;
-    const devserver::Player& player = *server.accounts.find(account()->UID);
     for (int begin = now; !HasFailure(); wait(10)) {
-      const std::string difference = differenceOfStocks(player);
+      if (!account()) findHome();  // one of them has ended the connection
+      if (HasFailure()) return;
+      const std::string difference = differenceOfStocks(*server.accounts.find(account()->UID));
       if (difference.empty()) return;
       if (now - begin > longest) fail(difference);
     }
   }
 
+  using Clock = std::chrono::steady_clock;
+  const Clock::time_point begin = Clock::now();
+  int rounds = setting("CINDERGATE_ROUNDS", 2);
   const std::string password = "secret77";
   AccountData former;  // that he can take over
   engine::Random luck;
@@ -323,7 +338,7 @@ TEST_P(Roamer, FindsHome) {
   for (int i = 0; isLearning && i < 100; ++i) act();  // also on his way through the tour
   findHome();
   takeStock();
-  for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0 && !HasFailure(); --rounds) {
+  while (goesOn()) {
     goSomewhere();
     for (int i = 0; i < 100; ++i) act();
     findHome();
@@ -355,7 +370,7 @@ class Victim : public Roamer {
 
 TEST_P(Victim, LivesOn) {
   comeHome();
-  for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0; --rounds) {
+  while (goesOn()) {
     isAttacked = true;
     goSomewhere();
     for (int i = 0; i < 100; ++i) act();
@@ -389,7 +404,7 @@ class Onlooker : public Roamer {
 
 TEST_P(Onlooker, SeesNothingStale) {
   comeHome();
-  for (int rounds = setting("CINDERGATE_ROUNDS", 2); rounds > 0 && !HasFailure(); --rounds) {
+  while (goesOn()) {
     goSomewhere();
     for (int i = 0; i < 60 && !HasFailure(); ++i) {
       if (chance(12)) pullAtWindow();

@@ -1,6 +1,7 @@
 // Battles that the server decides, and their replays, as a player sees them.
 #include "battle/combat/FightManager.h"
 #include "battle/flow/BattleRequests.h"
+#include "battle/flow/MapDefine.h"
 #include "battle/flow/MapNav.h"
 #include "battle/sync/ReplayMain.h"
 #include "battle/sync/SyncBattleMain.h"
@@ -10,6 +11,8 @@
 #include "battle/view/hud/ActionPanel.h"
 #include "battle/view/hud/BattleAutoPanel.h"
 #include "battle/view/hud/ConfirmAttackPanel.h"
+#include "devserver/MoveRange.h"
+#include "rules/robots/robotSlots.h"
 #include "tests/play/GameJourney.h"
 #include "wire/battle/replays.h"
 #include "wire/battle/syncBattle.h"
@@ -97,6 +100,34 @@ class SyncBattleJourney : public GameJourney {
     reach(Scenes::Home);
   }
 };
+
+TEST_F(SyncBattleJourney, EveryTileThatIsLitIsOneThatTheServerAllows) {
+  devserver::Player& player = *server.accounts.find(account()->UID);
+  int32_t wings = 301;  // the second robot flies
+  for (const auto slot : robotPartSlots)
+    devserver::find(player.parts, (*player.robots[1]).*slot)->robotPartsID = wings++;
+  for (const char* command : {"sb 1 1 0 0 0 100", "sb 1 2 0 0 0 100"}) {
+    type(command);
+    enter(Scenes::SyncBattle);
+    awaitDecision();
+    const MapDefine& map = *MapNav::instance->mapDefine;
+    size_t tiles = 0;
+    for (const auto& data : server.battles.running(player.id())->battle->unitList) {
+      const Ref<Unit> unit = battle().GetUnit(data->battleUnitID);
+      if (!unit || unit->owner != Common::Owner::Self) continue;
+      unit->CalcMovementArea();
+      const devserver::MoveRange range(server.world.tables(), map, *data, 3);
+      for (const TileNode* tile : unit->moveArea()) {
+        EXPECT_TRUE(range.reaches(unit->node->index, tile->index)) << unit->uid << " to " << tile->toString();
+        ++tiles;
+      }
+    }
+    EXPECT_GT(tiles, 30u);
+    battle().QuitBattle();
+    reach(Scenes::Home);
+    until([] { return !isCovered(); }, "the cover");
+  }
+}
 
 TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   type("sb 1 1 0 0 0 40");

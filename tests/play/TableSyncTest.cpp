@@ -3,6 +3,7 @@
 #include "data/persist/StuffSaveWork.h"
 #include "engine/fields/RecordType.h"
 #include "engine/fields/json.h"
+#include "net/JSONPacketRouter.h"
 #include "tests/data/persist/interrupted.h"
 #include "tests/play/JourneyTest.h"
 #include "wire/master/DSStuff.h"
@@ -146,6 +147,18 @@ TEST_F(TableSyncTest, ATableWithOtherHashesIsFetchedBehindACover) {
   EXPECT_FALSE(hashes.onStartReqBlockOfDS->isTriggered());
   until([&] { return hashes.DataPatched(); }, "comparing the hashes");
   EXPECT_FALSE(hashes.onStartReqBlockOfDS->isTriggered()) << "they are the same now";
+}
+
+TEST_F(TableSyncTest, OtherNewsDoesNotHideThatTheTablesHaveCome) {
+  start();
+  server.world.change([](DSStuff& stuff) { stuff.PilotDSDataList.front()->Name = "Renamed"; });
+  DSHashManager& hashes = *DSHashManager::Instance().get();
+  hashes.Patch();
+  until([&] { return hashes.onStartReqBlockOfDS->isTriggered(); }, "the request for tables");
+  JSONPacketRouter::Instance()->HandleJSONPacket(make<JSONPacket>({.FuncName = "RespondFinishExpedition"}));
+  const double begin = engine->clock.realTime();
+  until([&] { return hashes.DataPatched(); }, "comparing the hashes");
+  EXPECT_LT(engine->clock.realTime() - begin, 20) << "he gave up";
 }
 
 TEST_F(TableSyncTest, AServerThatFallsSilentHoldsNobodyUp) {

@@ -6,11 +6,13 @@
 #include "net/HeartBeatHeart.h"
 #include "story/OpenningScene.h"
 #include "tests/play/GameJourney.h"
+#include "title/TitleScene.h"
 #include "title/account/InheritAccPanel.h"
 #include "title/account/InheritManager.h"
 #include "ui/panels/Asking.h"
 #include "ui/panels/BlockerScripts.h"
 #include "wire/codec/ErrorCode.h"
+#include "wire/master/home.h"
 #include "wire/player/quests.h"
 
 #include <fstream>
@@ -85,9 +87,16 @@ TEST_F(WayIn, ACutConnectionLeadsToTheTitleAndThenIntoAnAccountTakenOver) {
 
   press(title + "buttonChangeAcc");
   takeOver(other);
+  answerBox(false);
+  EXPECT_THAT(said, testing::HasSubstr("This device has an account of its own."));
+  EXPECT_EQ(asked("RequestInheritAcct"), 0u);
+  takeOver(other);
+  answerBox();
+  EXPECT_TRUE(TitleScene::instance->userIdLabel->object().isActive());
   answerBox();
   EXPECT_EQ(said, "The account was taken over. Tap to play on.");
   EXPECT_FALSE(InheritAccPanel::instance);
+  EXPECT_FALSE(TitleScene::instance->userIdLabel->object().isActive()) << "the former player's";
   press(title + "buttonTouch");
   reach(Scenes::Home);
   EXPECT_EQ(account()->UID, other.UID);
@@ -130,8 +139,11 @@ TEST_F(WayIn, AnAccountThatIsTakenOverIsNotLostOnTheWay) {
 }
 
 TEST_F(WayIn, AServerCannotHandOverAnAccountThatNobodyHasAskedFor) {
+  press(title + "buttonChangeAcc");
+  InheritManager::Instance()->InheritAccount("CG1", "guessed");
+  answerBox();
+  InheritAccPanel::HidePanel();
   comeHome();
-  InheritManager::Instance();
   const Credentials own = Credentials::load();
   for (int i = 0; i < 3; ++i)
     server.playing().front()->send(ResponseInheritAcct{"thief " + std::to_string(i), "stolen"});
@@ -271,6 +283,76 @@ TEST_F(WayIn, ALogoutThatIsOvertakenStillTellsWhoWaitsForIt) {
   until([&] { return hasArrived; }, "the first logout");
 }
 
+// The old device hears of it at once, and may begin a new game. Its former login stays beside the new one.
+TEST_F(WayIn, WhoseAccountHasMovedAwayIsToldAndBeginsAnew) {
+  for (const Servers kind : {byTcp, byWebSocket}) {
+    open(kind);
+    comeHome();
+    const AccountData moved = *account();
+    devserver::Accounts::offerTransfer(*server.accounts.find(moved.UID), "secret77");
+    devserver::TinyClient newDevice(server);
+    newDevice.ask<ResponseInheritAcct>(RequestInheritAcct{moved.inheritID, "secret77"});
+    answerBox();
+    EXPECT_EQ(said, "This account has moved to another device.");
+    reach(Scenes::Title);
+    EXPECT_FALSE(MessageBoxPanel::instance);
+
+    const std::string login = Common::GetSaveDataPath("login.dat");
+    for (const bool beginsAnew : {false, true}) {
+      press(title + "buttonTouch");
+      answerBox(beginsAnew);
+      EXPECT_THAT(said, testing::HasSubstr("begin a new game"));
+      EXPECT_EQ(std::filesystem::exists(login), !beginsAnew);
+    }
+    EXPECT_TRUE(std::filesystem::exists(login + ".replaced-" + today));
+    EXPECT_FALSE(TitleScene::instance->userIdLabel->object().isActive());
+    comeHome();
+    const int64_t player = account()->UID;
+    EXPECT_NE(player, moved.UID);
+    restart();
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+    EXPECT_EQ(account()->UID, player) << "the second login of a run was not kept";
+  }
+}
+
+// The client is killed before it hears the answer, or before the server hears the request.
+TEST_F(WayIn, ABattleThatWasGivenUpIsNotOfferedAgain) {
+  for (const Fault::Kind kind : {Fault::drop, Fault::lose}) {
+    open();
+    comeHome();
+    GameMain::instance()->StartQuest(1001, 1, 0);
+    reach(Scenes::Battle);
+    until([] { return !isCovered(); }, "the battle's preparation");
+    server.faults.push_back({.request = "RequestEndQuest", .kind = kind});
+    GameMain::instance()->GiveUpQuest();
+    until([&] { return server.faults.empty(); }, "the request");
+    const int64_t player = account()->UID;
+    // Another server may not know the battle any more.
+    if (kind == Fault::lose)
+      server.faults.push_back({.request = "RequestEndQuest", .kind = Fault::refuse, .refusal = {806, ""}});
+    restart();
+    press(title + "buttonTouch");
+    until([] { return isHome() || MessageBoxPanel::instance; }, "home");
+    EXPECT_FALSE(MessageBoxPanel::instance);
+    EXPECT_TRUE(server.accounts.find(player)->quest->result) << "the server still waits for its end";
+    restart();
+    press(title + "buttonTouch");
+    until([] { return isHome() || MessageBoxPanel::instance; }, "home once more");
+    EXPECT_FALSE(MessageBoxPanel::instance);
+  }
+}
+
+// An update has taken away some lessons, or all that he has ever had.
+TEST_F(WayIn, WhoHasDoneMoreLessonsThanThereAreHasFinished) {
+  comeHome();
+  server.world.change([](DSStuff& tables) { tables.newbieDSList.pop_back(); });
+  restart();
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  until([] { return isHome(); }, "a free menu");
+}
+
 TEST_F(WayIn, AQuestLeadsIntoTheBattleAndBack) {
   comeHome();
   GameMain::instance()->StartQuest(1001, 1, 0);
@@ -303,6 +385,24 @@ TEST_F(WayIn, ALogoutBeforeTheNextConnectionLeavesTheTitleUsable) {
   reach(Scenes::Title);
   press(title + "buttonTouch");
   reach(Scenes::Home);
+}
+
+// The server sends away whoever does not log in.
+TEST_F(WayIn, WhoeverRestsOnTheTitleIsToldOfNoFailure) {
+  for (const Servers kind : {byTcp, byWebSocket}) {
+    open(kind);
+    comeHome();
+    GameMain::Logout(nullptr, true);
+    reach(Scenes::Title);
+    until([] { return NetClient::instance()->isReady() && !isCovered(); }, "the next connection");
+    clock.advance(engine::TimeSpan(0, 0, devserver::Sockets::patience + 1));
+    until([this] { return sockets.clients() == 0; }, "the end of the connection");
+    NetworkManager::instance()->addRequest(make<RequestHeartbeat>());  // as every few minutes
+    pass(3);
+    EXPECT_FALSE(isAsked());
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+  }
 }
 
 // On the way to the title the connection may fail once more, and the client would log in again there.
@@ -401,6 +501,41 @@ TEST_F(WayIn, WhoseDeviceIsFullIsToldAndKeepsHisAccountForThisRun) {
   press(title + "buttonTouch");
   reach(Scenes::Home);
   EXPECT_EQ(account()->UID, player);
+}
+
+// As the message has asked him to. He plays on, or quits at once, or has taken over another account.
+TEST_F(WayIn, WhoMakesRoomKeepsHisAccount) {
+  enum { playsOn, quits, hasTakenOver };
+  const std::string login = Common::GetSaveDataPath("login.dat");
+  for (const auto way : {playsOn, quits, hasTakenOver}) {
+    open();
+    std::filesystem::remove_all(folder);
+    std::ofstream(folder) << "in the way";
+    int64_t player = 0;
+    if (way == hasTakenOver) {
+      const AccountData other = accountElsewhere("secret77");
+      player = other.UID;
+      press(title + "buttonChangeAcc");
+      takeOver(other);
+    } else {
+      agreeAndLogIn();
+    }
+    answerBox();
+    EXPECT_THAT(said, testing::HasSubstr("no room"));
+    if (way != hasTakenOver) {
+      reach(Scenes::Home);
+      player = account()->UID;
+    }
+    std::filesystem::remove(folder);
+    if (way == playsOn) {
+      NetworkManager::RefreshAccount();
+      until([&] { return std::filesystem::exists(login); }, "the login's file");
+    }
+    restart();
+    press(title + "buttonTouch");
+    reach(Scenes::Home);
+    EXPECT_EQ(account()->UID, player) << way;
+  }
 }
 
 // He knows already that there was no answer. The connection that his next wish gets is not his concern.

@@ -216,7 +216,8 @@ TEST_F(Offers, AreChosenFromAList) {
           .PriceType = CASH,
           .price = 99,
           .DisplayOrder = 2,
-          .Status = 1},
+          .Status = 1,
+          .countDownRequire = 1},
          {.ID = 6,
           .name = "Gears",
           .ShopType = Item_Shop,
@@ -237,7 +238,7 @@ TEST_F(Offers, AreChosenFromAList) {
   shop->onItemSelected(5);
   EXPECT_EQ(*shop->titleLabel->text, "Plates");
   EXPECT_TRUE(shop->BuyButton->isEnabled());
-  EXPECT_FALSE(shop->limitedBg->isActiveSelf());
+  EXPECT_TRUE(shop->TimeLimitPar->isActiveSelf()) << "although it has no beginning";
   shop->onItemSelected(6);
   bought(6, 3);  // the last one
   EXPECT_EQ(shop->selectedUID, 5);

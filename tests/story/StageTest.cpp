@@ -422,6 +422,32 @@ TEST_F(Stage, AnAnchoredTextStaysWhereItWasPut) {
   EXPECT_EQ(place(), first);
 }
 
+TEST_F(Stage, CornersHoldTextsAndButtons) {
+  begin(
+      "[showmessage time=0][text_new name=a val=A anchor=LowerLeft][button_new name=b storage=x "
+      "anchor=UpperRight]"
+      "[button_new name=c storage=x x=10 y=20][button_mod name=c val=C anchor=LowerRight][t "
+      "v=A][savesnap][s]");
+  const auto expectCorners = [] {
+    const auto place = [](const char* name) {
+      return engine::Vec2(novel().imageManager.getImage(name)->imageObject->rootObject->localPosition());
+    };
+    const engine::Vec2 corner = place("b");
+    EXPECT_GT(corner.x, 300);
+    EXPECT_GT(corner.y, 200);
+    EXPECT_EQ(place("a"), -corner);
+    EXPECT_NEAR(place("c").x, corner.x + 10, 0.01f);
+    EXPECT_NEAR(place("c").y, 20 - corner.y, 0.01f);
+  };
+  frames(3);
+  EXPECT_EQ(trail(), "A");
+  expectCorners();
+  Status::nextLoad = "savesnap";
+  open();
+  frames(3);
+  expectCorners();
+}
+
 TEST_F(Stage, TheWholeBacklogCanBeShown) {
   begin(std::string(name) + "[showmessage time=0]\n#Ilsa\nOne > none[p]Two[p][t v=A][s]");
   frames(20);

@@ -3,11 +3,11 @@
 //
 //   build/play/difficulty [TRIES] [SEED] [QUEST]
 #include "engine/core/rehearsal.h"
+#include "engine/system/TemporaryHome.h"
 #include "tests/quests/Campaign.h"
 
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
 #include <set>
 
 namespace {
@@ -61,14 +61,10 @@ class Measuring {
 }  // namespace
 
 int main(int argc, char** argv) {
-  std::string folder = std::filesystem::temp_directory_path() / "cindergate-difficulty-XXXXXX";
-  if (!mkdtemp(folder.data())) return 1;
-  for (const char* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME", "XDG_CONFIG_HOME"})
-    setenv(variable, folder.c_str(), true);
+  const engine::TemporaryHome home;
   engine::isRehearsal = true;
   const auto option = [&](int index, int standard) {
     return argc > index ? std::atoi(argv[index]) : standard;
   };
   Measuring(option(1, 20), option(2, 1), option(3, 0)).run();
-  std::filesystem::remove_all(folder);
 }

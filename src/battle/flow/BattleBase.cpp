@@ -156,7 +156,7 @@ void BattleBase::PlaceUnit(bool isReinforce) {
   LookAtUnit(*unit, false, true);
 }
 
-void BattleBase::StartUpTurn() { run(DelayStart()); }
+void BattleBase::TurnStart() { run(DelayStart()); }
 
 Task BattleBase::DelayStart() {
   co_await engine::seconds(0.5f);

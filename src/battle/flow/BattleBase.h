@@ -102,7 +102,8 @@ class BattleBase : public Component, public Roster {
   StackListAdpator<Ptr<ActionOrder>> actions;
   using Orders = List<ActionOrder>;
   virtual void StartTurn(const Orders* orders);  // null: to be worked out anew
-  virtual void StartUpTurn();
+  virtual void StartUpTurn() { TurnStart(); }    // the first turn, with its banners
+  void TurnStart();
   virtual void EndTurn();
   // What a turn's begin and end do to the units. Nothing of it is shown.
   virtual void beginTurn();

@@ -113,6 +113,7 @@ void BattleRequests::enterQuest() {
 void BattleRequests::GiveUpQuest() {
   const auto battle = DataManager::instance()->battleData();
   if (!battle) return;
+  BattleRecordManager::Instance()->GiveUp();
   sendQuestEnd(make<RequestEndQuest>(
       {.quest_id = battle->quest_ID, .team_id = battle->team_id, .questType = battle->questType}));
   ScreenManager::instance()->ShowLoading(false, 0);

@@ -17,7 +17,7 @@
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
 #include "engine/core/FrameShare.h"
-#include "engine/draw/Packing.h"
+#include "engine/draw/pack.h"
 #include "engine/ui/foresee.h"
 #include "robots/models/RobotAnimManager.h"
 #include "ui/panels/ScreenManager.h"
@@ -186,7 +186,7 @@ Task BattleResourceManager::packPilotIcons() {
     sprites[pilot] = texture->name;
     if (std::find(textures.begin(), textures.end(), texture) == textures.end()) textures.push_back(texture);
   }
-  engine::Packing packing(textures, battlePilotAtlasSize);
+  auto packing = engine::packBeside(textures, battlePilotAtlasSize);
   while (!packing.isDone()) co_await engine::nextFrame();
   engine::PackedImages packed = packing.take();
   std::unordered_map<std::string, engine::Atlas::Piece> pieces;

@@ -49,14 +49,16 @@ bool TileNode::CanStandOn(int32_t moveType) const {
   return moveType == Common::Landform::Special ? dsData->Land > 0 : GetCost(moveType) > 0;
 }
 
-float TileNode::GetCost(int32_t moveType) const {
+float TileNode::GetCost(int32_t moveType) const { return GetCost(*dsData, moveType); }
+
+float TileNode::GetCost(const LandformDSData& land, int32_t moveType) {
   switch (static_cast<Common::Landform>(moveType)) {
     case Common::Landform::Normal:
-      return dsData->Land;
+      return land.Land;
     case Common::Landform::Air:
-      return dsData->Air;
+      return land.Air;
     case Common::Landform::Water:
-      return dsData->Water;
+      return land.Water;
     case Common::Landform::Special:
       return 1;
     default:

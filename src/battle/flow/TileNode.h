@@ -36,8 +36,9 @@ class TileNode : public Component {
   Ptr<LandformDSData> dsData;
   bool isWall = true;
   bool CanStandOn(int32_t moveType) const;
-  float GetCost(int32_t moveType) const;  // above 0 where it can be entered
-  bool IsBlocker() const;                 // stops lines of fire
+  float GetCost(int32_t moveType) const;
+  static float GetCost(const LandformDSData& land, int32_t moveType);  // above 0 where it can be entered
+  bool IsBlocker() const;                                              // stops lines of fire
 
   // Units and enchantments.
   void UnLinkWith(const Unit& u);

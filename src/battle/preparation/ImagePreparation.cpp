@@ -1,6 +1,6 @@
 #include "battle/preparation/ImagePreparation.h"
 
-#include "assets/AssetBundleManager.h"
+#include "assets/AssetBundleCacher.h"
 #include "engine/ui/Atlas.h"
 
 ImagePreparation::ImagePreparation(std::string group, std::string asset, Cache& caches,
@@ -26,6 +26,8 @@ std::optional<engine::Foreseen> ImagePreparation::shipped() const {
 
 void ImagePreparation::UpdateCacheList() {
   if (cacheList.contains(key)) return;
+  if (auto held = AssetBundleCacher::Instance()->GetResouce<engine::TexturePtr>(groupID, assetID))
+    return AddCache(std::move(held));  // a screen has shown it
   const auto own = shipped();
   if (!own) return;
   engine::TexturePtr picture = engine::loadPicture(own->path);

@@ -10,11 +10,10 @@
 MapPreparation::MapPreparation(const std::string& assetID, int32_t direction, Ptr<MapDefine> mapDefine)
     : ScenePreparation("map", assetID, "Map"), mapDirection(direction), mapDefine(std::move(mapDefine)) {}
 
-// Whether each tile of the map has its place in the scene, and each place its tile.
+// Whether each tile of the map has its place in the scene. The scene may be larger than the map.
 static bool fits(const MapDefine& map, const GridDefine& grid) {
   const int64_t places = int64_t{grid.xCount} * grid.yCount;
-  return map.width <= grid.xCount && map.height <= grid.yCount && places <= std::ssize(grid.tiles) &&
-         places <= std::ssize(map.tiles);
+  return map.width <= grid.xCount && map.height <= grid.yCount && places <= std::ssize(grid.tiles);
 }
 
 bool MapPreparation::isReady() {

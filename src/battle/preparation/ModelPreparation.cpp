@@ -36,9 +36,10 @@ void ModelPreparation::UpdateCacheList() {
 
 Task ModelPreparation::StartPrepare(engine::BundlePtr bundle) {
   if (!bundle) co_return HandleError(Common::ERROR_ASSET_IS_EMPTY);
-  const std::string path = GetResourcePath() + assetID;
-  if (!bundle->holds("templates", path)) co_return HandleError(Common::ERROR_ASSET_TYPE_INVALID);
-  if (!cacheList.contains(cacheKey)) keep(engine::Engine::get().templates.instantiate(bundle, path));
+  const BundledTemplate model{std::move(bundle), GetResourcePath() + assetID};
+  if (!model.bundle->holds("templates", model.path)) co_return HandleError(Common::ERROR_ASSET_TYPE_INVALID);
+  if (!cacheList.contains(cacheKey)) co_await foreseePictures(model);
+  if (!cacheList.contains(cacheKey)) keep(model.instantiate());
   makeOne();
   OnPrepared();
 }

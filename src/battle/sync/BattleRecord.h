@@ -91,9 +91,10 @@ struct BattleRecord {
   List<DestroyRecord> mvpRecord{};
   List<DropItem> dropItemList{};
   Ptr<ClientBattleRecordList> clientRecord{};
+  bool isGivenUp{};  // by the player; the server may not have heard it yet
 
   List<BattleUnitRecord> GetUnits() const;  // also those that retreated or have yet to join
 };
 RECORD(BattleRecord, accountUID, questData, endQuestData, helper, randomSeed, roundNum, destroyEnemyCount,
        initPlayerUnitTotalHP, highestDamage, orders, units, retreatUnits, reinforcements, mvpRecord,
-       dropItemList, clientRecord)
+       dropItemList, clientRecord, isGivenUp)

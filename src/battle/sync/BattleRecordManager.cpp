@@ -87,6 +87,13 @@ bool BattleRecordManager::HasRecord() const {
 }
 bool BattleRecordManager::IsRecordEnded() const { return saveData && saveData->endQuestData; }
 
+// Without room for the note, nothing may be left that offers the battle again.
+void BattleRecordManager::GiveUp() {
+  if (!saveData) return;
+  saveData->isGivenUp = true;
+  if (!SaveBattleRecord()) saveWork.Remove();
+}
+
 void BattleRecordManager::LoadBattleRecord() { saveData = saveWork.Load(); }
 void BattleRecordManager::RemoveBattleRecord() {
   saveWork.Remove();
@@ -143,6 +150,7 @@ void BattleRecordManager::OnEndGame() {
   const auto battle = questBattle();
   if (!battle) return;
   record().endQuestData = battle->endGameRequest;
+  record().isGivenUp = false;
   SaveBattleRecord();
 }
 
@@ -158,6 +166,7 @@ void BattleRecordManager::UpdateBattleRecord(BattleMain& battle) {
   BattleRecord& journal = record();
   const auto orders = battle.actions.visible();
   journal.endQuestData = nullptr;
+  journal.isGivenUp = false;
   journal.orders.assign(orders.begin(), orders.end());
   journal.mvpRecord = battle.mvpRecord;
   journal.roundNum = battle.turnNum;
@@ -182,6 +191,6 @@ void BattleRecordManager::UpdateBattleRecord(BattleMain& battle) {
                                                                           .direction = next.direction}));
 }
 
-void BattleRecordManager::SaveBattleRecord() {
-  if (saveData && Lessons::now().IsBattleTutorialFinished()) saveWork.Save(*saveData);
+bool BattleRecordManager::SaveBattleRecord() {
+  return saveData && Lessons::now().IsBattleTutorialFinished() && saveWork.Save(*saveData);
 }

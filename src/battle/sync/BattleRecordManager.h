@@ -17,6 +17,8 @@ class BattleRecordManager : public Singleton<BattleRecordManager> {
 
   bool HasRecord() const;      // one of the account that is logged in
   bool IsRecordEnded() const;  // its battle is over: only the end request is left to be sent
+  bool IsGivenUp() const { return saveData && saveData->isGivenUp; }
+  void GiveUp();  // is noted before the server is told; whoever fights on has not given up
   void LoadBattleRecord();
   void RemoveBattleRecord();
   void RecordClear() { RemoveBattleRecord(); }
@@ -36,7 +38,7 @@ class BattleRecordManager : public Singleton<BattleRecordManager> {
 
   BattleRecord& record();  // the one that is held, or a new one
   void UpdateBattleRecord(BattleMain& battle);
-  void SaveBattleRecord();
+  bool SaveBattleRecord();
 
   BattleRecordSaveWork saveWork;
 };

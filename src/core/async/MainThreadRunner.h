@@ -1,4 +1,6 @@
-// The only way from other threads to the main thread: what they add runs there in the next frame, in order.
+// What any thread adds runs on the main thread in the next frame, in order. The connection to the game server
+// passes on here what has arrived. For work on other threads there are `engine::Background`, which hands its
+// results over by itself, and `engine::SideWork`.
 //
 //   MainThreadRunner::AddTask([packet] { receive(packet); });  // from any thread, never waits
 //

@@ -10,9 +10,11 @@ COMPONENT(LCCEXP)
 namespace {
 
 constexpr std::string_view programMark = "[LCCEXP]";
-constexpr size_t longestProgram = 1024;  // reading odd ones takes a power of it
+constexpr size_t longestAssignment = 1024;  // reading odd ones takes a power of it
+constexpr size_t longestProgram = 1 << 14;  // room for many of them
 
 std::unique_ptr<LCCEXPBase> readTerm(LCCEXP& parent, const std::string& text, const LCCEXP::Args& paras) {
+  if (text.size() > longestAssignment) throw std::length_error("an assignment is too long");
   if (auto query = LCCEXP_Attr::tryMatch(parent, text)) return query;
   return LCCEXP_Val::tryMatch(parent, text, paras);
 }

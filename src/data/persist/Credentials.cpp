@@ -32,6 +32,16 @@ std::optional<Credentials> ofSavedAccount() {
   return Credentials{account->loginName, account->password};
 }
 
+std::error_code write(const Credentials& login) {
+  // Without the keys that it is written with, the next start could not read it.
+  if (!SaveKeys::keep()) return std::make_error_code(std::errc::no_space_on_device);
+  const auto former = readLogin();
+  if (former && *former != login)
+    if (const auto failure = copyAside(file().path())) return failure;
+  const auto json = engine::Json::object({{"JPLoginName", login.loginName}, {"JPPassword", login.password}});
+  return file().write(json.write());
+}
+
 }  // namespace
 
 Credentials Credentials::load() {
@@ -46,21 +56,30 @@ Credentials Credentials::load() {
     login->store();
     return *login;
   }
-  setAside(file().path());
+  ::setAside(file().path());
   return {};
 }
 
 bool Credentials::store() const {
-  const auto json = engine::Json::object({{"JPLoginName", loginName}, {"JPPassword", password}});
-  std::error_code failure;
-  if (const auto former = readLogin(); former && *former != *this) failure = copyAside(file().path());
-  if (!failure) failure = file().write(json.write());
+  const std::error_code failure = write(*this);
   if (!failure) {
     unkept.reset();
     return true;
   }
-  engine::logError("The login of this device could not be kept: " + failure.message());
-  if (!unkept) singletons::atEngineEnd([] { unkept.reset(); });
+  if (!unkept) {
+    engine::logError("The login of this device could not be kept: " + failure.message());
+    singletons::atEngineEnd([] { unkept.reset(); });
+  }
   unkept = *this;
   return false;
+}
+
+void Credentials::storeAgain() {
+  if (const auto login = unkept) login->store();
+}
+
+void Credentials::setAside() {
+  storeAgain();
+  unkept.reset();
+  ::setAside(file().path(), "replaced");
 }

@@ -16,7 +16,10 @@ struct Credentials {
   // is set aside, and the device has no account.
   static Credentials load();
   // A server may send whatever it likes, so the login that they replace is set aside. False, with a line in
-  // the log, when they could not be kept: the disk may be full. Then they last for this run, and each `load`
-  // tries to store them again.
+  // the log, when they could not be kept: the disk may be full. Then they last for this run, and whoever
+  // loads them tries to store them again.
   bool store() const;
+  static void storeAgain();  // what could not be kept so far, if there is anything
+
+  static void setAside();  // as a replaced login is; from now on the device has no account
 };

@@ -88,7 +88,6 @@ void DSHashManager::Patch() {
   endTableRequest();  // of a comparison that is still under way
   onStartReqBlockOfDS = GroupedLinkCallbackTrigger::refreshIfTriggered(onStartReqBlockOfDS);
   onEndReqBlockOfDS = GroupedLinkCallbackTrigger::refreshIfTriggered(onEndReqBlockOfDS);
-  ++patch;
   beginPatch(NetworkManager::MidHashListReplyEvent, &DSHashManager::OnRequestMidHashListReply);
   inquiry.ask([this] {
     JSONPacketRouter::Instance()->SendPacketJSON("RequestDSHashHandSnake",
@@ -123,23 +122,26 @@ void DSHashManager::requestTables(const std::vector<std::string>& tables) {
   for (const std::string& table : tables) names.push(table);
   Debug::LogError("hash fail:", names.write());
   onStartReqBlockOfDS->Trigger();
-  inquiry.ask([this, names] {
-    const LCB answered = LCB::make();
-    answered->SafeSetCB(this, [this, asked = patch] {
-      if (asked == patch) endPatch();
-    });
-    JSONPacketRouter::Instance()
-        ->SendPacketJSON("RequestDSField", Json::object({{"fieldName", names}}))
-        ->SetRoute("ResponseDSField", answered);
+  // By the name alone: a route hears no more once any other packet has come.
+  JSONPacketRouter::Instance()->RegisterHandler("ResponseDSField", this, &DSHashManager::OnTablesSent);
+  inquiry.ask([names] {
+    JSONPacketRouter::Instance()->SendPacketJSON("RequestDSField", Json::object({{"fieldName", names}}));
   });
 }
 
+void DSHashManager::OnTablesSent(const std::string&) {
+  if (isFetching()) endPatch();
+}
+
 void DSHashManager::endPatch() {
-  ++patch;  // what is answered now is late
   endTableRequest();
   SyncedPages::endPatch();
 }
 
+bool DSHashManager::isFetching() const {
+  return onStartReqBlockOfDS->isTriggered() && !onEndReqBlockOfDS->isTriggered();
+}
+
 void DSHashManager::endTableRequest() {
-  if (onStartReqBlockOfDS->isTriggered() && !onEndReqBlockOfDS->isTriggered()) onEndReqBlockOfDS->Trigger();
+  if (isFetching()) onEndReqBlockOfDS->Trigger();
 }

@@ -34,7 +34,9 @@ class DSHashManager : public SyncedPages<DSHashManager, DSHashList> {
   void OnRequestMidHashListReply(Ptr<DSHashList> reply);
   void dropOthers(const std::set<std::string>& tables);
   void requestTables(const std::vector<std::string>& tables);
+  void OnTablesSent(const std::string& json);
   void endPatch() override;
+  bool isFetching() const;  // tables
   void endTableRequest();
 
   HashTree tree;
@@ -42,6 +44,5 @@ class DSHashManager : public SyncedPages<DSHashManager, DSHashList> {
   std::vector<Ptr<DSHashList>> waiting;  // pushed meanwhile
   std::set<std::string> unsaved;         // tables whose pages are older than the tree
   bool isSaveDue = false;
-  int32_t patch = 0;  // counts them, to tell late answers
   Shared<GroupedLinkCallbackTrigger> onUpdateDSHASH = Shared<GroupedLinkCallbackTrigger>::make();
 };

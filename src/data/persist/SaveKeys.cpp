@@ -81,10 +81,8 @@ bool makeRoomFor(const SaveKeys& keys) {
   return isFree;
 }
 
-// A made key that is not stored lasts for this run only, and so does what is saved with it.
-void store(const engine::Json& settings, const std::string& file) {
-  if (const auto failure = engine::writeFile(file, settings.writePretty() + "\n", 0600))
-    engine::logError("The keys of this installation could not be stored: " + file + ": " + failure.message());
+std::error_code store(const engine::Json& settings, const std::string& file) {
+  return engine::writeFile(file, settings.writePretty() + "\n", 0600);
 }
 
 }  // namespace
@@ -104,7 +102,12 @@ SaveKeys SaveKeys::load(const std::string& file) {
     if (settings) settings->set(form.name, text);
     complete = false;
   }
-  if (settings && !complete) store(*settings, file);
+  if (settings && !complete)
+    if (const auto failure = store(*settings, file)) {
+      engine::logError("The keys of this installation could not be stored: " + file + ": " +
+                       failure.message());
+      keys.missingIn = file;
+    }
   if (settings) keys.areMadeUp = !makeRoomFor(keys);
   return keys;
 }
@@ -116,6 +119,22 @@ std::optional<SaveKeys> inUse;
 const SaveKeys& SaveKeys::get() {
   if (!inUse) inUse = load(engine::configFolder() + "/save-keys.json");
   return *inUse;
+}
+
+bool SaveKeys::keep() {
+  const std::string file = get().missingIn;
+  if (file.empty()) return true;
+  const engine::FileLock lock(file + ".lock");
+  std::optional<engine::Json> settings = readSettings(file);
+  if (!settings) return false;
+  for (const Form& form : forms) {
+    const std::string& text = *inUse.*form.text;
+    if (settings->get(form.name, text) != text) return false;  // another client has made its own since
+    settings->set(form.name, text);
+  }
+  if (store(*settings, file)) return false;
+  inUse->missingIn.clear();
+  return true;
 }
 
 void SaveKeys::use(std::optional<SaveKeys> keys) { inUse = std::move(keys); }

@@ -20,10 +20,14 @@ struct SaveKeys {
   // The file, or saves of other texts, can neither be read nor set aside: nothing may be written over what
   // the right texts would still open, nor may it be removed.
   bool areMadeUp = false;
+  // The file that had no room for them; empty: it holds them. Until it does they last for this run only, and
+  // so does what is saved with them.
+  std::string missingIn{};
 
   // Texts that the file lacks are made and added to it.
   static SaveKeys load(const std::string& file);
 
   static const SaveKeys& get();                   // those in use; loaded when first asked for
+  static bool keep();                             // tries again to store them, if need be
   static void use(std::optional<SaveKeys> keys);  // for tests; without any they are loaded once more
 };

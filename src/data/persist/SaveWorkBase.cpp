@@ -3,13 +3,13 @@
 #include "core/Debug.h"
 #include "core/texts/JsonFormatter.h"
 #include "data/persist/SaveKeys.h"
+#include "engine/core/SideWork.h"
 #include "engine/crypto/compression.h"
 #include "engine/crypto/digest.h"
 #include "engine/math/Random.h"
 
 #include <algorithm>
 #include <filesystem>
-#include <future>
 
 namespace {
 
@@ -46,19 +46,19 @@ float draw() { return engine::Random::game().value(); }
 
 // `part` of the cipher text stands before the digest.
 std::string pack(const engine::Aes& crypt, std::string_view plain, float part) {
-  // Beside the compression, which takes ten times as long, the digest of a large table costs nothing. When
-  // the device gives no further thread, it is made at the end.
+  // Beside the compression, which takes ten times as long, the digest of a large table costs nothing.
   constexpr size_t large = 100'000;
-  const auto policy =
-      plain.size() < large ? std::launch::deferred : std::launch::async | std::launch::deferred;
-  std::future<std::string> digest = std::async(policy, engine::sha512, plain);
+  engine::SideWork<std::string> digest;
+  if (plain.size() >= large) digest = engine::SideWork([=] { return engine::sha512(plain); });
   std::string encrypted;
   if (!plain.empty()) encrypted = crypt.encrypt(engine::compress(plain, engine::Packing::gzip));
   const auto cut =
       std::min(encrypted.size(), static_cast<size_t>(part * static_cast<float>(encrypted.size())));
   std::string body = littleEndian(static_cast<int32_t>(cut));
   body.reserve(indexSize + SaveWorkBase::HashSize + encrypted.size());
-  return body.append(encrypted, 0, cut).append(digest.get()).append(encrypted, cut);
+  return body.append(encrypted, 0, cut)
+      .append(digest ? digest.take() : engine::sha512(plain))
+      .append(encrypted, cut);
 }
 
 bool write(const std::string& path, const std::string& content, engine::Flush flush) {

@@ -6,7 +6,6 @@
 #include "core/loadProgress.h"
 #include "data/persist/SaveKeys.h"
 #include "data/store/DataManager.h"
-#include "engine/core/rehearsal.h"
 #include "engine/crypto/encoding.h"
 #include "engine/fields/RecordType.h"
 #include "engine/fields/compare.h"
@@ -14,7 +13,6 @@
 #include "wire/player/account.h"
 
 #include <algorithm>
-#include <chrono>
 
 using engine::Field;
 
@@ -62,6 +60,10 @@ bool isForced(const Field& field, const DSStuff& stuff) {
 }
 
 }  // namespace
+
+StuffSaveWork::~StuffSaveWork() {
+  engine::guarded("the last save", [this] { finishSaving(); });
+}
 
 std::string StuffSaveWork::GetFilePath(const std::string& partition) const {
   const std::string folder = Common::GetSaveDataPath("stuff" + std::to_string(Common::serverID) + "N");
@@ -121,11 +123,7 @@ void StuffSaveWork::Save(const Ptr<DSStuff>& saveData, const std::set<std::strin
     files.push_back(fileOf(*field, *saveData));
   }
   calcCompare(saveData);
-  constexpr auto beside =
-      std::launch::async | std::launch::deferred;  // the latter where there is no thread left
-  saving =
-      std::async(engine::isRehearsal ? std::launch::deferred : beside, [this] { return writeAll(files); });
-  if (engine::isRehearsal) finishSaving();
+  saving = engine::SideWork([this] { return writeAll(files); });
   loadProgress::report(loadProgress::masterDataSave, loadProgress::finished);
 }
 
@@ -148,14 +146,14 @@ StuffSaveWork::Written StuffSaveWork::writeAll(const std::vector<File>& files) {
 }
 
 bool StuffSaveWork::isSaving() {
-  if (saving.valid() && saving.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return true;
+  if (saving && !saving.isDone()) return true;
   finishSaving();
   return false;
 }
 
 void StuffSaveWork::finishSaving() {
-  if (!saving.valid()) return;
-  for (const File* file : saving.get()) {
+  if (!saving) return;
+  for (const File* file : saving.take()) {
     if (file->field == timeStamp) savedTime = file->time;
     if (file->field != timeStamp || file == &files.back()) unsaved.erase(file->field);
     Debug::Log("******************saved stuff:", file->field);

@@ -12,9 +12,9 @@
 
 #include "core/async/LinkCallBack.h"
 #include "data/persist/SaveWorkBase.h"
+#include "engine/core/SideWork.h"
 
 #include <functional>
-#include <future>
 #include <set>
 #include <unordered_map>
 #include <vector>
@@ -26,6 +26,8 @@ struct Field;
 
 class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
  public:
+  ~StuffSaveWork() override;
+
   // Remembers the state against which the next save compares; null forgets it, and all is written.
   void calcCompare(const Ptr<DSStuff>& saveData);
   // Saves the tables with a newer row than at the last comparison, those that `saveData` lists as forced, and
@@ -82,5 +84,5 @@ class StuffSaveWork final : public SaveWorkBase, public engine::Tracked {
   std::set<std::string_view> unsaved;  // changed since they were written
   int64_t savedTime = 0;               // the time stamp on the disk
   std::vector<File> files;             // of the last save
-  std::future<Written> saving;
+  engine::SideWork<Written> saving;
 };

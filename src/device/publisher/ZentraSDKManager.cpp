@@ -5,6 +5,7 @@
 #include "data/persist/Credentials.h"
 #include "data/store/DataManager.h"
 #include "device/publisher/JPNOSDK.h"
+#include "engine/core/Engine.h"
 #include "engine/fields/json.h"
 #include "engine/system/Preferences.h"
 #include "net/CJSONConvet.h"
@@ -35,6 +36,11 @@ void readInventory(const std::string& param, const ZentraSDKManager::TakeList<T>
 void ZentraSDKManager::Init() {
   DataManager::AccountDataUdatedEvent.add(this, &ZentraSDKManager::onAcctUpdateJP);
   NetworkManager::questProgressEvent.add(this, &ZentraSDKManager::onQuestProgress);
+  engine::Engine& engine = engine::Engine::get();
+  engine.quitting.add(&Credentials::storeAgain);
+  engine.paused.add(this, [](bool isAway) {
+    if (isAway) Credentials::storeAgain();
+  });
 }
 
 void ZentraSDKManager::onQuestProgress(int32_t quest, int32_t type, int32_t status) {
@@ -55,6 +61,7 @@ static void keepLogin(const AccountData& account) {
 void ZentraSDKManager::onAcctUpdateJP() {
   const Ptr<AccountData> account = DataManager::instance()->accountData();
   if (!account) return;
+  Credentials::storeAgain();  // the player may have made room
   if (!std::exchange(hasLogin, true)) keepLogin(*account);
   const std::string user = std::to_string(account->UID);
   if (engine::preferences().getText("UserID") == user) return;
@@ -62,8 +69,19 @@ void ZentraSDKManager::onAcctUpdateJP() {
   engine::preferences().save();
 }
 
+void ZentraSDKManager::forgetUser() {
+  engine::preferences().remove("UserID");
+  engine::preferences().save();
+  onUserForgotten();
+}
+
 void ZentraSDKManager::Login(const Action&) { JPNOSDK::Login(); }
-void ZentraSDKManager::InternalLogin() { JPNOSDK::RequestJPLoginFunc(platform); }
+
+// Whoever begins anew gets another login, also in a run that has had one.
+void ZentraSDKManager::InternalLogin() {
+  if (Credentials::load().loginName.empty()) hasLogin = false;
+  JPNOSDK::RequestJPLoginFunc(platform);
+}
 
 void ZentraSDKManager::GetInventory(const std::vector<std::string>& productIDs) {
   ScreenManager::instance()->ShowLoading(false, 0);

@@ -23,10 +23,15 @@ class ZentraSDKManager : public Singleton<ZentraSDKManager> {
   static constexpr const char* platform = "android";
   static inline Event<bool> onLogin;  // the publisher's own login has ended; whether it succeeded
   static inline Event<bool> onPurchaseSuccess;
+  static inline Event<> onUserForgotten;
   Ptr<TMLoginReply> savedTMreply;  // the last login of each publisher
   Ptr<KOVALoginReply> savedKOVAreply;
 
   void Init();  // keeps the login of the first account for the next run
+
+  // The title shows who has played last. Until the next login nobody has, once the device's own account is
+  // another one.
+  static void forgetUser();
 
   // Logging in. `noSdkHandle` is for editions without a login of their own.
   void Login(const Action& noSdkHandle);
@@ -83,5 +88,5 @@ class ZentraSDKManager : public Singleton<ZentraSDKManager> {
   void onAcctUpdateJP();
   void onQuestProgress(int32_t quest, int32_t type, int32_t status);
 
-  bool hasLogin = false;
+  bool hasLogin = false;  // of this run
 };

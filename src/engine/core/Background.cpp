@@ -2,13 +2,10 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/log.h"
-#include "engine/core/rehearsal.h"
 
 namespace engine {
 
-Background::Background() {
-  Engine::get().during(Phase::begin).add(this, isRehearsal ? &Background::settle : &Background::handOver);
-}
+Background::Background() { Engine::get().during(Phase::begin).add(this, &Background::handOver); }
 
 void Background::run(std::function<Result()> work) {
   {

@@ -1,5 +1,7 @@
 #include "engine/core/Workers.h"
 
+#include "engine/core/rehearsal.h"
+
 #include <system_error>
 
 namespace engine {
@@ -13,8 +15,13 @@ Workers::~Workers() {
   for (std::thread& thread : threads_) thread.join();
 }
 
+Workers& Workers::shared() {
+  static Workers workers;
+  return workers;
+}
+
 void Workers::add(std::function<void()> work) {
-  {
+  if (!isRehearsal) {
     std::lock_guard hold(lock_);
     if (hasThread()) {
       waiting_.push_back(std::move(work));
@@ -45,6 +52,15 @@ void Workers::work() {
     next();
     next = nullptr;
     hold.lock();
+  }
+}
+
+bool detach(std::function<void()> work) {
+  try {
+    std::thread(std::move(work)).detach();
+    return true;
+  } catch (const std::system_error&) {
+    return false;
   }
 }
 

@@ -86,4 +86,16 @@ PackedImages pack(std::span<const Image* const> images, int gap, int largestSide
   return packed;
 }
 
+SideWork<PackedImages> packBeside(const std::vector<TexturePtr>& textures, int largestSide) {
+  std::vector<std::function<std::shared_ptr<const Image>()>> sources;
+  for (const TexturePtr& texture : textures) sources.push_back(texture->imageElsewhere());
+  return SideWork([sources = std::move(sources), largestSide] {
+    std::vector<std::shared_ptr<const Image>> images;
+    for (const auto& source : sources) images.push_back(source());
+    std::vector<const Image*> all;
+    for (const auto& image : images) all.push_back(image.get());
+    return pack(all, 0, largestSide);
+  });
+}
+
 }  // namespace engine

@@ -1,7 +1,8 @@
 // Puts many images into one, so that all that shows them needs a single texture.
 #pragma once
 
-#include "engine/draw/Image.h"
+#include "engine/core/SideWork.h"
+#include "engine/draw/Texture.h"
 
 #include <span>
 #include <vector>
@@ -19,5 +20,8 @@ struct PackedImages {
 // The images have four channels. Around each lies half the gap, filled with the colours of its rim, so that
 // neighbours do not shine through when the whole is drawn smaller.
 PackedImages pack(std::span<const Image* const> images, int gap = 0, int largestSide = 2048);
+
+// The pictures of these textures, without gaps.
+SideWork<PackedImages> packBeside(const std::vector<TexturePtr>& textures, int largestSide);
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/sockets/TcpSocket.h"
 
+#include "engine/core/Workers.h"
+
 #include <arpa/inet.h>
 #include <cerrno>
 #include <netdb.h>
@@ -9,7 +11,6 @@
 #include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <sys/time.h>
-#include <thread>
 #include <unistd.h>
 
 namespace engine {
@@ -99,12 +100,11 @@ void TcpSocket::check(const std::string& host, int port) {
 void TcpSocket::connect(const std::string& host, int port) {
   check(host, port);
   close();
-  std::packaged_task<Addresses()> search([=, family = family_] { return find(host, port, family); });
-  search_ = search.get_future();
-  if (isNumeric(host))
-    search();
-  else
-    std::thread(std::move(search)).detach();  // whoever connects elsewhere does not wait for it
+  const auto search = std::make_shared<std::packaged_task<Addresses()>>(
+      [=, family = family_] { return find(host, port, family); });
+  search_ = search->get_future();
+  // Whoever connects elsewhere does not wait for it.
+  if (isNumeric(host) || !detach([search] { (*search)(); })) (*search)();
   proceed();
 }
 

@@ -1,5 +1,6 @@
 #include "engine/sockets/WebSocket.h"
 
+#include "engine/core/Workers.h"
 #include "engine/text/numbers.h"
 
 #include <boost/asio/connect.hpp>
@@ -11,7 +12,6 @@
 #include <boost/beast/http/string_body.hpp>
 #include <boost/beast/websocket/stream.hpp>
 #include <deque>
-#include <thread>
 
 namespace engine {
 
@@ -197,7 +197,7 @@ WebSocket::~WebSocket() {
   if (!connection_->resolving) return;
   // The library waits for its thread, for many seconds where no name server answers.
   connection_->events = {};
-  std::thread([left = std::move(connection_)]() mutable { left.reset(); }).detach();
+  detach([left = std::move(connection_)]() mutable { left.reset(); });
 }
 
 void WebSocket::poll() {

@@ -1,13 +1,12 @@
 #include "engine/sound/AudioClip.h"
 
 #include "engine/core/Engine.h"
+#include "engine/core/SideWork.h"
 #include "engine/core/log.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/decodeSound.h"
 
 #include <SDL_mixer.h>
-#include <future>
-#include <mutex>
 
 namespace engine {
 namespace {
@@ -47,6 +46,12 @@ double oggSeconds(std::string_view file) {
              : 0;
 }
 
+// One after the other: a battle brings dozens at once, and its frames need the other cores.
+Workers& decoder() {
+  static Workers one(1);
+  return one;
+}
+
 }  // namespace
 
 struct AudioClip::Samples {
@@ -62,7 +67,7 @@ struct AudioClip::Samples {
     Mix_Chunk* chunk;  // which plays them
   };
 
-  std::future<std::string> work;
+  SideWork<std::string> work;  // reads the clip's file
   std::weak_ptr<void> played;
   std::shared_ptr<void> kept;  // of a short sound
   bool isBroken = false;
@@ -74,9 +79,7 @@ AudioClip::AudioClip(std::string name, std::string file, float length)
       length_(length),
       samples_(std::make_unique<Samples>()) {}
 
-AudioClip::~AudioClip() {
-  if (samples_->work.valid()) samples_->work.wait();
-}
+AudioClip::~AudioClip() = default;
 
 AudioClipHandle AudioClip::decode(std::string name, std::string file) {
   double seconds = std::max(wavSeconds(file), oggSeconds(file));
@@ -100,21 +103,19 @@ AudioClipHandle AudioClip::load(const std::string& path) {
 std::shared_ptr<void> AudioClip::samples() const {
   if (auto played = samples_->played.lock()) return played;
   if (samples_->isBroken) return nullptr;
-  if (!samples_->work.valid()) {
+  if (!samples_->work) {
     SoundFormat device{};
     Mix_QuerySpec(&device.rate, &device.samples, &device.channels);
-    samples_->work = std::async([file = std::string_view(file_), name = name_, device] {
-      static std::mutex oneAtATime;  // the library's decoders share their set-up
-      std::lock_guard lock(oneAtATime);
+    const auto decode = [file = std::string_view(file_), name = name_, device] {
       std::string bytes;
       guarded("the sound " + name, [&] { bytes = decodeSound(file, device); });
       SDL_TLSCleanup();  // the library keeps its errors for each thread
       return bytes;
-    });
+    };
+    samples_->work = SideWork(decode, decoder());
   }
-  // Where the device gives no further thread, it is decoded here.
-  if (samples_->work.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return nullptr;
-  std::string bytes = samples_->work.get();
+  if (!samples_->work.isDone()) return nullptr;
+  std::string bytes = samples_->work.take();
   samples_->isBroken = bytes.empty();
   if (samples_->isBroken) return nullptr;
   const auto decoded = std::make_shared<Samples::Decoded>(std::move(bytes));

@@ -7,12 +7,16 @@
 
 namespace engine {
 
-FileLock::FileLock(const std::string& file) {
+FileLock::FileLock(const std::string& file, Wait wait) {
   std::error_code failure;
   std::filesystem::create_directories(std::filesystem::path(file).parent_path(), failure);
   descriptor_ = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-  while (descriptor_ >= 0 && flock(descriptor_, LOCK_EX) != 0 && errno == EINTR) {
-  }
+  if (descriptor_ < 0) return;
+  const int kind = wait == Wait::no ? LOCK_EX | LOCK_NB : LOCK_EX;
+  int result = 0;
+  do result = flock(descriptor_, kind);
+  while (result != 0 && errno == EINTR);
+  isHeldByOthers_ = result != 0 && errno == EWOULDBLOCK;
 }
 
 FileLock::~FileLock() {

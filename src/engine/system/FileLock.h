@@ -1,7 +1,7 @@
 // Keeps other clients on this device from working on the same file at the same time.
 //
-// The constructor waits until nobody else holds the lock, which ends with its owner, however that ends. Where
-// the device has no locks, or no room for the lock file, it goes on without one.
+// The constructor waits until nobody else holds the lock, unless told otherwise. A lock ends with its owner,
+// however that ends. Where the device has no locks, or no room for the lock file, it goes on without one.
 #pragma once
 
 #include <string>
@@ -10,13 +10,18 @@ namespace engine {
 
 class FileLock {
  public:
-  explicit FileLock(const std::string& file);  // a file of its own, beside the one that it protects
+  enum class Wait { forOthers, no };
+  explicit FileLock(const std::string& file,  // a file of its own, beside the one that it protects
+                    Wait wait = Wait::forOthers);
   ~FileLock();
   FileLock(const FileLock&) = delete;
   FileLock& operator=(const FileLock&) = delete;
 
+  bool isHeldByOthers() const { return isHeldByOthers_; }  // only where it does not wait
+
  private:
   int descriptor_;
+  bool isHeldByOthers_ = false;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/system/device.h"
 
+#include "engine/core/Workers.h"
 #include "engine/core/log.h"
 #include "engine/crypto/digest.h"
 #include "engine/crypto/encoding.h"
@@ -13,7 +14,6 @@
 #include <spawn.h>
 #include <sys/utsname.h>
 #include <sys/wait.h>
-#include <thread>
 #include <unistd.h>
 
 namespace engine {
@@ -29,7 +29,7 @@ bool openInBrowser(const std::string& address) {
   if (posix_spawnp(&child, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
     return false;
   // Some browsers end only when the player closes them; somebody has to be there then.
-  std::thread([child] { waitpid(child, nullptr, 0); }).detach();
+  detach([child] { waitpid(child, nullptr, 0); });
   return true;
 }
 

@@ -26,6 +26,14 @@ std::string programFolder() {
   return std::filesystem::read_symlink("/proc/self/exe", failure).parent_path();
 }
 
+std::string gameFolder() {
+  std::error_code failure;
+  for (std::filesystem::path folder = programFolder(); folder.has_relative_path();
+       folder = folder.parent_path())
+    if (std::filesystem::is_directory(folder / "content", failure)) return folder;
+  return ".";
+}
+
 std::string sharedFolder() {
   std::string folder = userDataFolder() + "/cindergate-shared";
   std::error_code failure;  // whoever writes into it finds out

@@ -11,6 +11,7 @@ std::string dataFolder();     // saves and downloads: what the player would miss
 std::string cacheFolder();    // may be emptied at any time
 std::string configFolder();   // settings
 std::string programFolder();  // where this program lies, wherever its user stands
+std::string gameFolder();     // above this program: where `content` lies, and all that the game is built from
 std::string sharedFolder();   // is still there when the data folder was removed; only the player can open it
 
 }  // namespace engine

@@ -2,49 +2,28 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/Loaded.h"
-#include "engine/core/Workers.h"
+#include "engine/core/SideWork.h"
 #include "engine/core/log.h"
 #include "engine/core/rehearsal.h"
 #include "engine/draw/Texture.h"
 #include "engine/view/meshFile.h"
 
 #include <algorithm>
-#include <chrono>
-#include <future>
 #include <map>
 #include <set>
-#include <thread>
 
 namespace engine {
 namespace {
 
-using Decoding = std::future<TexturePtr>;
+using Decoding = SideWork<TexturePtr>;
 using Pictures = std::map<std::string, Decoding>;  // by their keys
 using Keys = std::set<std::string>;
-
-// One picture after the other, on a few threads. A thread for each would have to be given back by whoever
-// takes its picture, which takes longer than all else that he does with it.
-class Decoders {
- public:
-  Decoding begin(std::string file, std::string path) {  // on any thread
-    const auto work = std::make_shared<std::packaged_task<TexturePtr()>>(
-        [file = std::move(file), path = std::move(path)]() mutable {
-          return Texture::decode(std::move(file), path);
-        });
-    Decoding picture = work->get_future();
-    workers_.add([work] { (*work)(); });
-    return picture;
-  }
-
- private:
-  Workers workers_{std::max(1u, std::thread::hardware_concurrency())};
-};
 
 // Follows the templates, atlases and meshes that a file names, and starts to decode each picture once. It
 // runs beside the game, and so with resources of its own.
 class Search {
  public:
-  Search(Decoders& decoders, Resources resources, Keys known)
+  Search(Workers& decoders, Resources resources, Keys known)
       : decoders_(decoders), resources_(std::move(resources)), known_(std::move(known)) {}
 
   Pictures run(const std::vector<Foreseen>& all) {
@@ -91,21 +70,17 @@ class Search {
     if (known_.contains(key))
       found_[key] = {};
     else if (auto file = pictureFile(resources_, path))
-      found_[key] = decoders_.begin(std::move(*file), path);
+      found_[key] = SideWork(
+          [file = std::move(*file), path]() mutable { return Texture::decode(std::move(file), path); },
+          decoders_);
   }
 
-  Decoders& decoders_;
+  Workers& decoders_;
   const Resources resources_;
   const Keys known_;  // pictures that are loaded or under way
   Keys followed_;
   Pictures found_;  // the known ones stand without work
 };
-
-// Where the device gives no further thread, the work is done by whoever asks for its result.
-template <class T>
-bool isReady(const std::future<T>& future) {
-  return future.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
-}
 
 class Foresight {
  public:
@@ -115,33 +90,33 @@ class Foresight {
     const auto isOld = [this](const auto& picture) { return picture.call <= call_ - patience; };
     std::erase_if(kept_, isOld);
     std::erase_if(pictures_,
-                  [&](const auto& entry) { return isOld(entry.second) && isReady(entry.second.image); });
+                  [&](const auto& entry) { return isOld(entry.second) && entry.second.image.isDone(); });
     auto held = module<Loaded<Texture>>().held();
     Keys known;
     for (const auto& [key, texture] : held) known.insert(key);
     for (const auto& [key, picture] : pictures_) known.insert(key);
-    auto found = std::async([=, this, all = std::move(all), resources = Engine::get().resources] {
+    SideWork found([=, this, all = std::move(all), resources = Engine::get().resources] {
       return Search(decoders_, resources, known).run(all);
     });
     searches_.push_back({std::move(found), std::move(held), call_});
   }
   bool isDone() {
-    if (!std::ranges::all_of(searches_, [](const auto& search) { return isReady(search.found); }))
+    if (!std::ranges::all_of(searches_, [](const auto& search) { return search.found.isDone(); }))
       return false;
     collect();
-    return std::ranges::all_of(pictures_, [](const auto& entry) { return isReady(entry.second.image); });
+    return std::ranges::all_of(pictures_, [](const auto& entry) { return entry.second.image.isDone(); });
   }
   TexturePtr take(const std::string& key) {
     collect();
     auto found = pictures_.extract(key);
-    return found ? found.mapped().image.get() : nullptr;
+    return found ? found.mapped().image.take() : nullptr;
   }
 
  private:
   void collect() {  // a search takes a few milliseconds
     for (auto& [search, held, call] : std::exchange(searches_, {}))
-      for (auto& [key, image] : search.get()) {
-        if (image.valid())
+      for (auto& [key, image] : search.take()) {
+        if (image)
           pictures_.emplace(key, Picture{std::move(image), call});
         else if (const auto loaded = held.find(key); loaded != held.end())
           kept_.push_back({loaded->second, call});
@@ -159,11 +134,11 @@ class Foresight {
     int call;
   };
   struct Running {
-    std::future<Pictures> found;
+    SideWork<Pictures> found;
     std::map<std::string, TexturePtr> held;
     int call;
   };
-  Decoders decoders_;
+  Workers decoders_;  // of its own: a screen may have hundreds of pictures, and nobody else waits for them
   std::vector<Running> searches_;
   // Two searches at once may find the same one. It stays until it is ready: nobody waits for it.
   std::multimap<std::string, Picture> pictures_;

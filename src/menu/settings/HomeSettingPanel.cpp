@@ -42,13 +42,6 @@ void HomeSettingPanel::onFirstActive() {
   });
 }
 
-void HomeSettingPanel::onVolume(const engine::Slider& slider, float volume) {
-  const auto& label = &slider == &*sliderMusic   ? labelMusic
-                      : &slider == &*sliderSound ? labelSound
-                                                 : labelVoice;
-  label->text = std::to_string(static_cast<int32_t>(volume * 100)) + "%";
-}
-
 void HomeSettingPanel::onClearDataButton() {
   ScreenManager::instance()->ShowMessage(
       Localize::Get("[20306]"), Localize::Get("[20307]"),

@@ -5,13 +5,13 @@
 #include "engine/tween/Tweener.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "menu/settings/VolumeSettings.h"
+#include "ui/widgets/VolumeSettings.h"
 
 class HomeSettingPanel : public VolumeSettings {
  public:
   static inline Ref<HomeSettingPanel> instance;  // the one opened last
 
-  Ref<engine::Label> labelMusic, labelSound, labelVoice, DisplayCaption;
+  Ref<engine::Label> DisplayCaption;
   Ref<engine::Tweener> PositionTweener;
   Ref<engine::Button> ClearDataButton, HQDisplayButton, LQDisplayButton, ButtonClose;
 
@@ -20,9 +20,6 @@ class HomeSettingPanel : public VolumeSettings {
   static void clearDate();
 
   void onFirstActive() override;
-
- protected:
-  void onVolume(const engine::Slider& slider, float volume) override;
 
  private:
   static void onClearDataButton();

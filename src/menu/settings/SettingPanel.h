@@ -6,7 +6,7 @@
 #include "engine/tween/Tweener.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "menu/settings/VolumeSettings.h"
+#include "ui/widgets/VolumeSettings.h"
 
 #include <functional>
 

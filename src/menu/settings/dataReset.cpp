@@ -29,7 +29,6 @@ namespace {
 
 constexpr const char* loginFile = "login.dat";
 constexpr int32_t layer = 0;
-constexpr int32_t blocker = ScreenManager::ClearData;
 
 // All but the login, also one that was set aside: without it the player's account would be lost.
 void emptyDataFolder() {
@@ -46,7 +45,7 @@ void end() {
   GameManager::ChangeScene(GameManager::Scenes::Title);
   wait(1, [] {
     ScreenManager::instance()->HideLoading(layer);
-    BlockerScripts::hideLayeredBlocker(blocker);
+    BlockerScripts::hideLayeredBlocker(BlockerScripts::CLEAR_DATA);
     SimpleMessageBoxPanel::Create(Localize::Get("[20308]"), SimpleMessageBoxPanel::OK_ONLY);
   });
 }
@@ -55,7 +54,8 @@ void end() {
 
 void dataReset::start() {
   ScreenManager::instance()->ShowLoading(false, layer);
-  BlockerScripts::showLayeredBlocker(blocker, false);  // or the title's start button would still answer
+  BlockerScripts::showLayeredBlocker(BlockerScripts::CLEAR_DATA,
+                                     false);  // or the title's start button would still answer
   wait(0.3f, [] { logOut([] { wait(1, [] { clearData()->SetCB([] { end(); }); }); }, false); });
 }
 

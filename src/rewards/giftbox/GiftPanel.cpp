@@ -67,7 +67,7 @@ std::string textOf(Result result, bool hasGifts) {
   }
 }
 
-void tell(const std::string& text) { SimpleMessageBoxPanel::Create(text, SimpleMessageBoxPanel::OK_ONLY); }
+void tell(const std::string& text) { ScreenManager::instance()->ShowError(Localize::Get("[20049]"), text); }
 
 }  // namespace
 

@@ -15,6 +15,7 @@
 #include "rewards/purchase/ChargeShopCommon.h"
 #include "rules/TimeCommon.h"
 #include "rules/shop/offers.h"
+#include "ui/buttons/ButtonEnDisable.h"
 #include "ui/panels/SimpleMessageBoxPanel.h"
 #include "ui/widgets/captions.h"
 #include "wire/master/shop.h"
@@ -89,7 +90,7 @@ void ItemDetailPanel::showRow() {
 
 void ItemDetailPanel::updateButtons() {
   const bool isOwned = gDataDS && gData && gData->Count > 0;
-  BuyButton->setEnabled(isOwned && useOf(*gDataDS));
+  GetOrAddComponent<ButtonEnDisable>(*BuyButton)->setEnable(isOwned && useOf(*gDataDS), false);
   SellButton->setEnabled(isOwned);
   ButtonBar->setOnOffBitByKilnObject(BuyButton->object(), canBeUsedHere);
   if (!gDataDS) return;

@@ -1,10 +1,10 @@
 #include "robots/models/ModelCreator.h"
 
 #include "assets/AssetBundleManager.h"
+#include "assets/takeAsset.h"
 #include "core/Common.h"
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
-#include "engine/ui/foresee.h"
 
 #include <algorithm>
 
@@ -43,7 +43,7 @@ void ModelCreator::Setup(const std::string& gID, const std::string& mID) {
         },
         BundleErrorHandleMethod::RETRY_WITH_MSGBOX);
   else if (engine::Engine::get().templates.exists(path()))
-    engine::Engine::get().tasks.run(makeShipped());
+    engine::Engine::get().tasks.run(makeNew(nullptr));
   else
     error = Common::ERROR_ASSET_IS_EMPTY;
 }
@@ -61,14 +61,13 @@ Task ModelCreator::StartCreation(engine::BundlePtr bundle) {
   else if (!bundle->holds("templates", path()))
     fail(Common::ERROR_ASSET_TYPE_INVALID);
   else
-    make(cacheList.emplace_back(ModelCache{category, assetID, path(), bundle}));
-  co_return;
+    co_await makeNew(std::move(bundle));
 }
 
-Task ModelCreator::makeShipped() {
-  engine::foresee("templates", path());
-  while (!engine::isForeseen()) co_await engine::nextFrame();
-  make(cacheList.emplace_back(ModelCache{category, assetID, path(), nullptr}));
+Task ModelCreator::makeNew(engine::BundlePtr bundle) {
+  const BundledTemplate model{std::move(bundle), path()};
+  co_await foreseePictures(model);
+  make(cacheList.emplace_back(ModelCache{category, assetID, model.path, model.bundle}));
 }
 
 void ModelCreator::make(const ModelCache& from) {

@@ -40,7 +40,7 @@ class ModelCreator : public Component {
     engine::BundlePtr bundle;  // null for one that the client ships
   };
   void OnAssetReady(int32_t result, const engine::BundlePtr& bundle);
-  Task makeShipped();  // its pictures first
+  Task makeNew(engine::BundlePtr bundle);  // its pictures first
   void make(const ModelCache& from);
   void giveBack();
   std::string path() const;

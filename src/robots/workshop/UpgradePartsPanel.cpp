@@ -38,7 +38,7 @@ namespace {
 
 using enum UpgradePartsPanel::nextPanel;
 
-constexpr int32_t blockerLayer = 989;  // of slides, and of the way out
+constexpr auto blockerLayer = BlockerScripts::UPGRADE_PARTS;  // of slides, and of the way out
 constexpr std::array pages{MenuPart, targetPart, PreviewPart, ProductionPart, ResultPart};
 constexpr std::array pageNames{"None",         "MenuPart", "PreviewPart", "ProductionPart", "targetPart",
                                "SelectedPart", "AniPart",  "ResultPart",  "WeaponPart",     "PartsPart"};

@@ -24,7 +24,7 @@
 #include <algorithm>
 
 COMPONENT(UpgradeSelectedParts, Title, m_partsButton, m_weaponButton, selectedPart, selectedWeapon, SellPart,
-          SellMetalPar, SellResourcePar, SellItemPar, SellMetalNum, SellResourceNum, init)
+          SellMetalPar, SellResourcePar, SellItemPar, SellMetalNum, SellResourceNum, countSign, init)
 
 namespace {
 
@@ -231,6 +231,8 @@ void UpgradeSelectedParts::checkselectNum() {
     caption(selectedNum, "[10123]", store->GetRobotPartInsList().size(), account->robotPartsBagSize);
   else
     caption(selectedNum, "[10123]", store->GetWeaponInsList().size(), account->weaponBagSize);
+  if (countSign)
+    countSign->sprite = workshop().m_action == Action::production ? "blueprint" : ofParts ? "part" : "blade";
   if (workshop().m_action != Action::sell) return;
 
   sellMetal = sellResource = sellRewardItemsCnt = 0;

@@ -15,6 +15,7 @@ class UpgradeSelectedParts : public ChoicePage {
   Ref<engine::Label> Title;                           // what he chooses for
   Ref<engine::Button> m_partsButton, m_weaponButton;  // what is listed
   Ref<Object> selectedPart, selectedWeapon;           // the one that is open
+  Maybe<engine::Sprite> countSign;                    // beside the number of them
   Ref<AutoRepositionStackBar> SellPart;               // what the sale brings
   Ref<Object> SellMetalPar, SellResourcePar, SellItemPar;
   Ref<engine::Label> SellMetalNum, SellResourceNum;

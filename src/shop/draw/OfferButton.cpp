@@ -10,7 +10,7 @@ void OfferButton::show(const ChargeShopDS& offer, const std::string& kind,
   rest.btnBG = component<engine::Sprite>();
   rest.orgBtnSpr = ChargeShopCommon::GachaBtnBg(kind);
   rest.blocker = Block;
-  rest.showOwnCnt = true;
+  rest.showOwnCnt = rest.changeColor = true;
   ChargeShopCommon::sub_updateGachaPrice(offer, rest);
   const bool isEmber = *rest.btnBG->sprite == ChargeShopCommon::GachaBtnBg("TEN");
   Caption->color = isEmber ? engine::Color{0.17f, 0.07f, 0.03f, 1} : engine::Color{0.93f, 0.95f, 0.98f, 1};

@@ -24,6 +24,10 @@ int32_t GoodsDisplay::giftType() const {
       static_cast<ChargeShopCommon::ChargeShopItemType>(gData->ItemType));
 }
 
+bool GoodsDisplay::hasCountDown() const {
+  return isLimitedBy(*gData, ChargeShopCommon::ChargeItem_Limit_Cat::LIMIT_TIME);
+}
+
 void GoodsDisplay::show(const Ptr<ChargeShopDS>& goods) {
   using Limit = ChargeShopCommon::ChargeItem_Limit_Cat;
   gData = goods;
@@ -31,7 +35,7 @@ void GoodsDisplay::show(const Ptr<ChargeShopDS>& goods) {
   writeOn(DescLabel, goods->ItemDes);
   IconItem->SetIcon(giftType(), goods->Item01GroupID, goods->Item01Count, true, false);
   IconItem->setGdata(giftType(), goods->Item01GroupID, goods->Item01Count);
-  TimeLimitPar->setActive(isLimitedBy(*goods, Limit::LIMIT_TIME));
+  TimeLimitPar->setActive(hasCountDown());
   CountLimitPar->setActive(isLimitedBy(*goods, Limit::LIMIT_AMOUNT));
   if (const auto stack = TimeLimitPar->parent()->component<engine::Grid>()) stack->place();
   caption(CountLimitLabel, "[20105C004]", ChargeShopCommon::getRemainingLimit(*goods, false),

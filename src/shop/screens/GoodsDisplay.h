@@ -27,8 +27,9 @@ class GoodsDisplay {
   virtual ~GoodsDisplay() = default;
   void show(const Ptr<ChargeShopDS>& goods);
   int64_t showHolding(const ChargeShopCommon::PriceSet& shown) const;  // of what pays; returns the count
-  void followTime(Component& owner);                                   // counts the seconds down
-  int32_t giftType() const;                                            // of what is sold
+  virtual bool hasCountDown() const;
+  void followTime(Component& owner);  // counts the seconds down
+  int32_t giftType() const;           // of what is sold
 
  private:
   void OnTimeInterval();

@@ -57,6 +57,8 @@ void StackItemShopPanel::onFirstActive() {
                                   [](int32_t result) { ChargeShopCommon::handlePurchaseResult(result); });
 }
 
+bool StackItemShopPanel::hasCountDown() const { return gData->countDownRequire != 0; }
+
 void StackItemShopPanel::noretActionDo() { ShoppingMallPanel::ShowPanel(); }
 
 List<ChargeShopDS> StackItemShopPanel::getSortedList() const {

@@ -30,6 +30,7 @@ class StackItemShopPanel : public BaseUIPanel<StackItemShopPanel>, public GoodsD
   void noretActionDo() override;
 
  private:
+  bool hasCountDown() const override;  // also without a beginning
   List<ChargeShopDS> getSortedList() const;
   void setupList();
   void onItemBuy();

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/PanelSpring.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
@@ -77,6 +78,12 @@ void ChargeShopPanel::onFirstActive() {
 void ChargeShopPanel::noretActionDo() { ShoppingMallPanel::ShowPanel(); }
 
 // --- the list ---
+
+void ChargeShopPanel::onLateStep() {
+  const engine::Rect all = dragPanel->bounds(), seen = dragPanel->panel()->clipRect();
+  upArrow->object().setActive(all.top() > seen.top() + 1);
+  downArrow->object().setActive(all.y < seen.y - 1);
+}
 
 void ChargeShopPanel::setupGoldList() {
   Object& table = gridObject->object();

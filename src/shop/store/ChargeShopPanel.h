@@ -24,13 +24,14 @@ class ChargeShopPanel : public BaseUIPanel<ChargeShopPanel>, public StorePrices 
   Ref<engine::Label> TitleLabel;
   Ref<engine::Button> BackButton, BusinessTradeButton, FundTradeButton, DiamondTermsButton;
   Ref<Object> maskGO;
-  Maybe<engine::Sprite> upArrow, downArrow;  // hints that there is more
+  Ref<engine::Sprite> upArrow, downArrow;  // seen where there is more
 
   static Ref<ChargeShopPanel> Create(Object& parent, bool needMask);  // null while one is open
   void gotoShopID(int32_t shopid);
 
   void OninitDo() override;
   void onFirstActive() override;
+  void onLateStep() override;
   void noretActionDo() override;
 
  private:

@@ -26,5 +26,5 @@ void ChatLog::jumpToEnd() { list_->InitTableView(lines_, lastPage(), false); }
 void ChatLog::refresh() {
   constexpr float end = 0.999f;  // a list at rest need not stand at 1 to the last digit
   const bool hasScrolledBack = list_->isPoolFilled() && list_->getRelativeIdx() < end;
-  list_->UpdateDatas(lines_, hasScrolledBack ? list_->getSelectedIndex() : lastPage());
+  list_->InitTableView(lines_, hasScrolledBack ? list_->getSelectedIndex() : lastPage(), false);
 }

@@ -10,11 +10,13 @@ COMPONENT(Novel::ButtonObject)
 namespace Novel {
 
 void ButtonObject::set(const Params& wanted) {
-  if (!rootObject) {
+  const bool isNew = !rootObject;
+  if (isNew) {
     init("Button");
     picture = rootObject->component<engine::Picture>();
     setAlpha(0);
     rootObject->componentInChildren<engine::Button>(true)->clicked.add(this, &ButtonObject::onClick);
+    goToCorner(said("anchor"));
   }
   write(said("val"));
   if (said("path") == "true") return;
@@ -23,9 +25,16 @@ void ButtonObject::set(const Params& wanted) {
       picture->texture = texture;
       picture->takeNaturalSize();
     }
+  if (goToCorner(valueOf(wanted, "anchor")) && !isNew) recordPlace();
   const auto width = engine::toNumber<int32_t>(valueOf(wanted, "width")),
              height = engine::toNumber<int32_t>(valueOf(wanted, "height"));
   if (width && height) picture->resize(*width, *height);
+}
+
+bool ButtonObject::goToCorner(const std::string& anchor) {
+  const bool isCorner = anchor == "UpperRight" || anchor == "LowerRight";
+  if (isCorner) moveAnchor(anchor);
+  return isCorner;
 }
 
 void ButtonObject::onClick() {

@@ -16,6 +16,7 @@ class ButtonObject : public CanvasObject {
   void setAlpha(float alpha) override;
 
  private:
+  bool goToCorner(const std::string& anchor);  // the others leave it where it is
   void onClick();
 
   Ref<engine::Picture> picture;

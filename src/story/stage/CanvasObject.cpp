@@ -9,6 +9,8 @@
 #include "story/stage/GameSetting.h"
 #include "story/stage/keywords.h"
 
+#include <cmath>
+
 COMPONENT(Novel::TextObject)
 
 namespace Novel {
@@ -39,10 +41,23 @@ void CanvasObject::write(const std::string& text) {
   label->text = shown;
 }
 
+float CanvasObject::edgeShift() { return (Common::getAspectRate() - 1) * 222; }
+
 void CanvasObject::setPosition(Vec3 place) {
   if (place.y == 0) return;  // stays where its template has it
-  const float further = (Common::getAspectRate() - 1) * 222;
-  rootObject->setLocalPosition({place.x, place.y + (place.y > 0 ? further : -further), place.z});
+  rootObject->setLocalPosition({place.x, place.y + std::copysign(edgeShift(), place.y), place.z});
+}
+
+void CanvasObject::recordPlace() const {
+  const Vec3 place = rootObject->localPosition();
+  param->set("x", engine::toText(place.x));
+  param->set("y", engine::toText(place.y - std::copysign(edgeShift(), place.y)));
+}
+
+void CanvasObject::moveAnchor(const std::string& word) {
+  const Vec3 place = localPosition();
+  setAnchor(word);
+  setLocalPosition(place);
 }
 
 engine::Vec3 CanvasObject::anchorPlace() const {
@@ -66,7 +81,10 @@ void CanvasObject::hide(float time, Ease ease, float) {
 }
 
 void TextObject::set(const Params&) {
-  if (!rootObject) init("Text");
+  if (!rootObject) {
+    init("Text");
+    if (said("anchor") == "LowerLeft") moveAnchor("LowerLeft");
+  }
   if (!said("color").empty()) label->color = ColorX::HexToRGB(said("color"));
   if (!said("fontsize").empty()) label->fontSize = number("fontsize");
   setAlpha(0);

@@ -20,10 +20,13 @@ class CanvasObject : public AbstractObject {
   Ref<engine::Label> label;
 
  protected:
+  static float edgeShift();  // of a screen that is higher than a wide one
   static engine::Pivot anchorOf(const std::string& word);
   void init(const std::string& kind);
-  Vec3 anchorPlace() const;             // on the canvas
-  void write(const std::string& text);  // as much of it as "cut" allows
+  void moveAnchor(const std::string& word);  // it keeps its distance from its anchor
+  void recordPlace() const;                  // a save brings it back to where it is now
+  Vec3 anchorPlace() const;                  // on the canvas
+  void write(const std::string& text);       // as much of it as "cut" allows
   virtual void setAlpha(float alpha) { label->setAlpha(alpha); }
 
   engine::Vec2 anchor{0.5f, 0.5f};

@@ -2,6 +2,7 @@
 
 #include "assets/ButtonAddSound.h"
 #include "core/texts/Localization.h"
+#include "data/persist/Credentials.h"
 #include "title/account/InheritManager.h"
 #include "ui/panels/ScreenManager.h"
 
@@ -33,6 +34,14 @@ void InheritAccPanel::onInheritClick() {
     tell("[InheritAccountPanelMsgContent0001]");
   else if (inheritPWInput->text->empty())
     tell("[InheritAccountPanelMsgContent0002]");
+  else if (Credentials::load().loginName.empty())
+    takeOver();
   else
-    InheritManager::Instance()->InheritAccount(*inheritIDInput->text, *inheritPWInput->text);
+    ScreenManager::instance()->ShowMessage(Localization::Get("[InheritManagerMsgTitle0001]"),
+                                           Localization::Get("[InheritAccountPanelMsgContent0003]"),
+                                           {this, &InheritAccPanel::takeOver}, nullptr);
+}
+
+void InheritAccPanel::takeOver() {
+  InheritManager::Instance()->InheritAccount(*inheritIDInput->text, *inheritPWInput->text);
 }

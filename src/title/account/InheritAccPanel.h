@@ -18,4 +18,5 @@ class InheritAccPanel : public AccountScreen<InheritAccPanel> {
 
  private:
   void onInheritClick();
+  void takeOver();
 };

@@ -3,6 +3,7 @@
 #include "core/Debug.h"
 #include "core/texts/Localization.h"
 #include "data/persist/Credentials.h"
+#include "device/publisher/ZentraSDKManager.h"
 #include "net/NetworkManager.h"
 #include "title/account/CreateInheritPanel.h"
 #include "title/account/InheritAccPanel.h"
@@ -20,6 +21,8 @@ static void tell(const char* content) {
 void InheritManager::onCreated() {
   NetworkManager::CreateInheritReplyEvent.add(this, &InheritManager::OnCreateInheritReplyEvent);
   NetworkManager::InheritAccountReplyEvent.add(this, &InheritManager::OnInheritAccountReplyEvent);
+  // A login has a connection of its own, over which no answer to an earlier request comes.
+  NetworkManager::PreLoginEvent.add(this, [this] { hasAsked = false; });
 }
 
 void InheritManager::CreateInherit(const std::string& inheritPW) {
@@ -58,8 +61,8 @@ void InheritManager::InheritAccount(const std::string& inputID, const std::strin
 void InheritManager::OnInheritAccountReplyEvent(const std::string& loginName, const std::string& password) {
   takingOver.answered();
   if (!std::exchange(hasAsked, false)) return;
-  const Credentials login{loginName, password};
-  const bool isKept = login.store();
+  ZentraSDKManager::forgetUser();
+  const bool isKept = Credentials{loginName, password}.store();
   InheritAccPanel::HidePanel();
   tell(isKept ? "[InheritManagerMsgContent0002]" : "[InheritManagerMsgContent0004]");
 }

@@ -34,10 +34,11 @@ void UserNamePanel::onSettingClick() {
   asking.send(make<Nickname>({.name = *NameInput->text}), Asking::Cover::small);
 }
 
-// The account comes for other reasons, too, as when action points were spent.
+// The account comes for other reasons, too, as when action points were spent. The server leaves out blanks
+// around the name.
 void UserNamePanel::onAccountUpdateChangeName() {
   const std::string name = nickName();
-  if ((name != *NameInput->text && name == former) || !asking.answered()) return;
+  if ((name != engine::trim(*NameInput->text) && name == former) || !asking.answered()) return;
   removeThis();
   ScreenManager::instance()->ShowError("", Localization::Get("[SettingPanelChangeNameMsgContent0001]"));
 }

@@ -2,7 +2,6 @@
 
 #include "assets/AssetBundleCacher.h"
 #include "core/Common.h"
-#include "engine/ui/foresee.h"
 #include "engine/view/SurfaceView.h"
 #include "ui/effects/smallEffects.h"
 
@@ -16,8 +15,7 @@ constexpr float mixSeconds = 0.5f;
 
 // `parent` may be switched off, or go meanwhile.
 Task place(TemplatePtr model, Ref<Object> parent, LCB loaded) {
-  model->foresee();
-  co_await engine::until(&engine::isForeseen);
+  co_await foreseePictures(*model);
   if (!parent) co_return;
   const Ref<Object> made = model->instantiate(parent.get());
   made->setLocalPosition({0, 0, 0});

@@ -11,8 +11,13 @@
 
 class BlockerScripts : public Component {
  public:
-  enum Layer : int32_t {
+  enum Layer : int32_t {  // each is switched by one part of the client
     ASSET_BUNDLE = 0,
+    CLEAR_DATA = 987,
+    UPGRADE_PILOTS = 988,
+    UPGRADE_PARTS = 989,
+    TRANSITION = 990,
+    PAGE_SLIDES = 991,
     ASKING = 995,
     CONNECTING = 996,
     MenuPanel = 997,

@@ -9,7 +9,6 @@
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
-#include "engine/text/numbers.h"
 #include "engine/text/text.h"
 #include "engine/ui/foresee.h"
 #include "ui/panels/Lessons.h"
@@ -31,8 +30,8 @@ constexpr const char* ownPicture = "UI/BG/000_Vave_cg_1024";
 bool mayPrepare() { return DataManager::instance()->DataPatched() && PanelTipsLoading::canPrePare(); }
 
 Ptr<PilotDSData> pilotOf(const HelpTipsDS& tip) {
-  const auto id = engine::toNumber<int32_t>(tip.PicName);
-  return id ? DataManager::instance()->GetPilotDataList().first(&PilotDSData::ID, *id) : nullptr;
+  return DataManager::instance()->GetPilotDataList().first(
+      [&](const PilotDSData& pilot) { return std::to_string(pilot.ID) == tip.PicName; });
 }
 
 }  // namespace

@@ -15,8 +15,6 @@ COMPONENT(ScreenManager)
 
 namespace {
 
-constexpr int32_t transitionBlocker = 990;
-
 Ref<Object> makeRoot(const std::string& prefab, const std::string& name) {
   Ref<Object> root = engine::Engine::get().templates.instantiate(prefab);
   root->rename(name);
@@ -88,11 +86,12 @@ void ScreenManager::HideLoading(int32_t layer) {
 void ScreenManager::showLoadingTransation_Tips(float dt, std::function<void()> cb, bool half) {
   ShowLoading(half, 0);
   ++showLoadingCnt;
-  BlockerScripts::showLayeredBlocker(transitionBlocker, false);  // a second tap would open a second screen
+  BlockerScripts::showLayeredBlocker(BlockerScripts::TRANSITION,
+                                     false);  // a second tap would open a second screen
   HelpDelayer::Instance()->SafeDelayDo(this, dt, [this, dt, cb = std::move(cb)] {
     engine::guarded("what is done behind the cover", cb);
     if (--showLoadingCnt != 0) return;
-    BlockerScripts::hideLayeredBlocker(transitionBlocker);
+    BlockerScripts::hideLayeredBlocker(BlockerScripts::TRANSITION);
     HelpDelayer::Instance()->SafeDelayDo(this, dt, [this] { HideLoading(0); });
   });
 }

@@ -5,12 +5,6 @@
 
 COMPONENT(PageSlides, pages)
 
-namespace {
-
-constexpr int32_t blockerLayer = 991;
-
-}  // namespace
-
 void PageSlides::onCreated() {
   for (size_t i = 0; i < pages.size(); ++i) {
     pages[i]->put(i == open_);
@@ -23,17 +17,17 @@ void PageSlides::onCreated() {
 
 // What slides stands still while the screen is off, and must not hold up the others.
 void PageSlides::onEnabled() {
-  if (isSliding() || isClosing_) BlockerScripts::showLayeredBlocker(blockerLayer, false);
+  if (isSliding() || isClosing_) BlockerScripts::showLayeredBlocker(BlockerScripts::PAGE_SLIDES, false);
 }
 void PageSlides::onDisabled() {
-  if (isSliding() || isClosing_) BlockerScripts::hideLayeredBlocker(blockerLayer);
+  if (isSliding() || isClosing_) BlockerScripts::hideLayeredBlocker(BlockerScripts::PAGE_SLIDES);
 }
 
 void PageSlides::change(size_t to) {
   if (to == open_ || isClosing_) return;
   settle();
   left_ = std::exchange(open_, to);
-  BlockerScripts::showLayeredBlocker(blockerLayer, false);
+  BlockerScripts::showLayeredBlocker(BlockerScripts::PAGE_SLIDES, false);
   pages[*left_]->slide(false);
   pages[open_]->object().setActive(true);
   pages[open_]->slide(true);
@@ -42,7 +36,7 @@ void PageSlides::change(size_t to) {
 void PageSlides::close() {
   if (std::exchange(isClosing_, true)) return;
   settle();
-  BlockerScripts::showLayeredBlocker(blockerLayer, false);
+  BlockerScripts::showLayeredBlocker(BlockerScripts::PAGE_SLIDES, false);
   pages[open_]->slide(false);
 }
 
@@ -57,6 +51,6 @@ void PageSlides::settle() {
 void PageSlides::arrive() {
   settle();
   if (isClosing_) return;
-  BlockerScripts::hideLayeredBlocker(blockerLayer);
+  BlockerScripts::hideLayeredBlocker(BlockerScripts::PAGE_SLIDES);
   arrived();
 }

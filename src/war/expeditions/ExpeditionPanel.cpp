@@ -88,12 +88,17 @@ std::vector<Ptr<Expedition>> warExpeditions() {
 
 // The same for normal ones, in the order of their chapters.
 std::vector<Ptr<Expedition>> normalExpeditions(int32_t type) {
+  using namespace ExpeditionCommon;
   List<ExpeditionDS> rows;
-  for (const auto& row : ExpeditionCommon::getExpeditionsByChapterType(type))
-    if (ExpeditionCommon::isExpeditionVaildToShow(row)) rows.push_back(row);
+  const auto add = [&](const Ptr<ExpeditionDS>& row) {
+    if (isExpeditionVaildToShow(row)) rows.push_back(row);
+  };
+  for (const auto& row : getExpeditionsByChapterType(type)) add(row);
+  for (const auto& row : DataManager::instance()->GetExpeditionDSList())
+    if (!getExpeditionChapterByID(row->ChapterID)) add(row);  // its team can still be called back
   std::ranges::stable_sort(rows, {}, [](const auto& row) {
-    const bool runs = ExpeditionCommon::isRunning(*ExpeditionCommon::getNormalExpeditionDataById(row->ID));
-    return std::tuple(!runs, ExpeditionCommon::getExpeditionChapterByID(row->ChapterID)->DisplayOrder,
+    const auto chapter = getExpeditionChapterByID(row->ChapterID);
+    return std::tuple(!isRunning(*getNormalExpeditionDataById(row->ID)), chapter ? chapter->DisplayOrder : 0,
                       row->ID);
   });
   std::vector<Ptr<Expedition>> shown;

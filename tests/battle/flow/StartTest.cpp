@@ -32,6 +32,15 @@ struct Start : testing::Test {
     bench.start(std::move(data));
     for (int i = 0; i < 50 && battle.mainState == MainState::Init; ++i) bench.run(0);
   }
+  void startWithRows(int more) {  // than the map's scene has
+    const auto data = smallQuest(client);
+    MapDefine map;
+    engine::fromJson(data->battleBg->LandformDetail, map);
+    map.height += more;
+    map.tiles.resize(static_cast<size_t>(map.width * map.height), 1);
+    data->battleBg = make<BattleBGDS>({.LandformDetail = engine::toJson(map)});
+    startAndPrepare(data);
+  }
 };
 
 TEST_F(Start, UnitsOfBothSidesStandOnTheirTiles) {
@@ -87,15 +96,14 @@ TEST_F(Start, AMapThatCannotBeReadOrLacksTilesEndsTheBattleBeforeItBegins) {
 }
 
 TEST_F(Start, ASceneWithLessRoomThanItsMapIsRefused) {
-  const auto data = smallQuest(client);
-  MapDefine map;
-  engine::fromJson(data->battleBg->LandformDetail, map);
-  map.height *= 2;
-  map.tiles.resize(map.tiles.size() * 2, 1);
-  data->battleBg = make<BattleBGDS>({.LandformDetail = engine::toJson(map)});
-  startAndPrepare(data);
+  startWithRows(7);
   EXPECT_EQ(battle.mainState, MainState::Init);
   EXPECT_FALSE(MapNav::instance);
+}
+
+TEST_F(Start, ASceneMayHaveMoreRoomThanItsMap) {
+  startWithRows(-1);
+  EXPECT_EQ(battle.mainState, MainState::Running);
 }
 
 // Left out, they would have lost the battle in its first turn.

@@ -6,6 +6,7 @@
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
 #include "tests/battle/combat/FightTest.h"
+#include "tests/data/persist/interrupted.h"
 #include "wire/player/account.h"
 #include "wire/player/session.h"
 
@@ -87,6 +88,18 @@ TEST_F(Journal, TheEndRequestStaysUntilTheServerHasIt) {
   EXPECT_FALSE(manager.IsRecordEnded());
 
   ReplyEvents::EndQuestHandle(0);
+  manager.LoadBattleRecord();
+  EXPECT_FALSE(manager.saveData);
+}
+
+// The server has heard it, and would refuse whatever was won at the next start.
+TEST_F(Journal, NoFullDiskBringsBackABattleThatWasGivenUp) {
+  BattleEvent::FireActiveActionEvent();
+  ASSERT_FALSE(saved().isGivenUp);
+  {
+    const FullDisk disk;
+    manager.GiveUp();
+  }
   manager.LoadBattleRecord();
   EXPECT_FALSE(manager.saveData);
 }

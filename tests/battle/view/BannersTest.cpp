@@ -35,7 +35,7 @@ TEST_F(Banners, TheStartTypesItsLinesAndEndsByItself) {
               testing::AllOf(testing::StartsWith("ALL SY"), testing::Ne("ALL SYSTEMS ONLINE")));
   bench.run(0.5f);
   EXPECT_EQ(*banner.labelHeader->text, "ALL SYSTEMS ONLINE");
-  EXPECT_EQ(*banner.labelFooter->text, "MOBILE ARMOR SIGNATURE DETECTED");
+  EXPECT_EQ(*banner.labelFooter->text, "ENEMY ROBOTS DETECTED");
   bench.run(1.1f);
   EXPECT_EQ(ends, 0);
   bench.run(0.2f);

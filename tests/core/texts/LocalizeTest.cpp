@@ -167,6 +167,12 @@ TEST_F(LocalizeTest, WhoeverKeepsTheQueriesMayAnswerAndRefuse) {
   EXPECT_EQ(Localize::Get_Ex(armoury, "[P]", {}), "Gun") << "the query ends at what may not be read";
 }
 
+TEST_F(LocalizeTest, ALongTextCanBeWorkedOut) {
+  const std::string letter(2000, 'a');
+  put("[LETTER]", "[LCCEXP]" + letter + "($n),$n={0}");
+  EXPECT_EQ(Localize::Get("[LETTER]", 5), letter + "5");
+}
+
 TEST_F(LocalizeTest, TextsThatGrowWithoutEndAreGivenUp) {
   // Each symbol, whose name is a letter, is made of two times the one before it.
   const auto doubling = [](char first, const std::string& begin, int times, const std::string& twice) {

@@ -43,6 +43,32 @@ TEST_F(CredentialsTest, WithoutRoomOnTheDiskTheLoginLastsForThisRunAndIsKeptOnce
   EXPECT_TRUE(std::filesystem::exists(login));
 }
 
+// The keys of a new device had no room either. The next start would make others, and read nothing.
+TEST_F(CredentialsTest, OnceThereIsRoomTheLoginIsKeptWithTheKeysThatOpenIt) {
+  const std::string keys = folder + "/config/save-keys.json";
+  std::filesystem::remove_all(folder);
+  std::ofstream(folder) << "in the way";
+  {
+    const engine::Engine run{CONTENT_DIR};
+    SaveKeys::use(SaveKeys::load(keys));
+    EXPECT_FALSE((Credentials{"player", "password"}.store()));
+    std::filesystem::remove(folder);
+    Credentials::storeAgain();
+  }
+  SaveKeys::use(SaveKeys::load(keys));
+  EXPECT_EQ(Credentials::load().password, "password");
+}
+
+TEST_F(CredentialsTest, ALoginThatIsReplacedInManyAttemptsLeavesOneCopy) {
+  ASSERT_TRUE((Credentials{"player", "password"}.store()));
+  const std::string kept = engine::readFile(login).value();
+  const std::string copy = login + ".replaced-" + today;
+  ASSERT_FALSE(engine::writeFile(copy, kept));  // by an attempt that found no more room
+  ASSERT_TRUE((Credentials{"another", "one"}.store()));
+  EXPECT_FALSE(std::filesystem::exists(copy + "-again"));
+  EXPECT_EQ(engine::readFile(copy), kept);
+}
+
 TEST_F(CredentialsTest, ALoginThatNothingRestoresIsKeptUnderAnotherName) {
   AccountSaveWork().Save({.loginName = "player", .password = "password"});
   ASSERT_TRUE((Credentials{"player", "password"}.store()));

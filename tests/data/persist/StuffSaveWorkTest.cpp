@@ -8,6 +8,7 @@
 #include "engine/fields/RecordType.h"
 #include "tests/data/persist/fixture.h"
 #include "tests/data/persist/interrupted.h"
+#include "tests/engine/core/threads.h"
 #include "wire/master/DSStuff.h"
 #include "wire/master/parts.h"
 #include "wire/master/pilots.h"
@@ -189,7 +190,16 @@ TEST_F(StuffSaveWorkTest, WhoLoadsOrLeavesDuringASaveLosesNothing) {
   frames(1);
   saves = SaveDataManager::instance();
   EXPECT_EQ(load()->PilotDSDataList.size(), 2997u);
-  engine::isRehearsal = true;
+
+  auto& workers = engine::Workers::shared();
+  const engine::Busy busy(workers, std::max(1u, std::thread::hardware_concurrency()));
+  loaded->PilotDSDataList.pop_back();
+  saves->StuffSave(loaded, {"PilotDSDataList"});
+  EXPECT_TRUE(saves->StuffIsSaving());
+  saves->object().destroyNow();
+  frames(1);
+  saves = SaveDataManager::instance();
+  EXPECT_EQ(load()->PilotDSDataList.size(), 2996u) << "no thread had begun to write";
 }
 
 TEST_F(StuffSaveWorkTest, ADamagedTableMakesTheServerSendEverythingAgain) {

@@ -1,37 +1,20 @@
 // Work beside the game, also where the device has no thread left for it.
 #include "engine/core/Background.h"
+#include "engine/core/SideWork.h"
 #include "engine/core/inParallel.h"
 #include "engine/core/rehearsal.h"
 #include "tests/engine/core/fixture.h"
+#include "tests/engine/core/threads.h"
 #include "tests/engine/sockets/eventually.h"
 
 #include <numeric>
-#include <pthread.h>
 
 namespace engine {
 namespace {
 
-// While it lives, each new thread asks for more room than there is.
-class NoThreads {
- public:
-  NoThreads() {
-    pthread_getattr_default_np(&former_);
-    pthread_attr_t greedy = former_;
-    pthread_attr_setstacksize(&greedy, size_t{1} << 50);
-    pthread_setattr_default_np(&greedy);
-    EXPECT_THROW(std::thread([] {}).join(), std::system_error);
-  }
-  ~NoThreads() { pthread_setattr_default_np(&former_); }
-  NoThreads(const NoThreads&) = delete;
-
- private:
-  pthread_attr_t former_{};
-};
-
 class BackgroundTest : public EngineTest {
  protected:
   BackgroundTest() { isRehearsal = false; }
-  ~BackgroundTest() override { isRehearsal = true; }
 };
 
 TEST_F(BackgroundTest, WithoutAThreadAllWorkIsDoneAllTheSame) {
@@ -50,6 +33,72 @@ TEST_F(BackgroundTest, WithoutAThreadAllWorkIsDoneAllTheSame) {
   work(2);
   EXPECT_TRUE(eventually([&] { return frames(1), done.size() == 2; }));
   EXPECT_EQ(done, (std::vector{1, 2}));
+}
+
+TEST_F(BackgroundTest, WhatNoThreadHasBegunIsDoneOnceByWhoeverTakesIt) {
+  std::atomic<int> saved = 0;
+  const auto save = [&saved] { return ++saved; };
+  SideWork<int> left;
+  {
+    Workers workers(1);
+    SideWork now(save, workers);
+    EXPECT_EQ(now.take(), 1);
+    EXPECT_FALSE(now);
+    const Busy busy(workers);
+    SideWork early(save, workers);
+    left = SideWork(save, workers);
+    EXPECT_FALSE(early.isDone());
+    EXPECT_EQ(early.take(), 2);
+  }
+  EXPECT_EQ(saved, 2) << "the workers have gone";
+  EXPECT_EQ(left.take(), 3);
+
+  const NoThreads none;
+  Workers workers(1);
+  SideWork alone(save, workers);
+  EXPECT_TRUE(alone.isDone());
+  EXPECT_EQ(alone.take(), 4);
+}
+
+TEST_F(BackgroundTest, AWorkMayWaitForOthersOfTheSameThread) {
+  Workers one(1);
+  const std::function<int(int)> count = [&](int depth) {
+    if (depth == 0) return 0;
+    SideWork inner([&, depth] { return count(depth - 1); }, one);
+    return inner.take() + 1;
+  };
+  SideWork outer([&] { return count(20); }, one);
+  EXPECT_TRUE(eventually([&] { return outer.isDone(); }));
+  EXPECT_EQ(outer.take(), 20);
+}
+
+TEST_F(BackgroundTest, WhoeverTakesAFailedWorkHearsOfIt) {
+  Workers workers(1);
+  SideWork failing([]() -> int { throw std::out_of_range("no such table"); }, workers);
+  EXPECT_TRUE(eventually([&] { return failing.isDone(); }));
+  EXPECT_THROW(failing.take(), std::out_of_range);
+  EXPECT_FALSE(failing);
+}
+
+TEST_F(BackgroundTest, WhoeverLeavesWaitsOnlyForWhatHasBegun) {
+  Workers workers(1);
+  std::atomic<bool> hasBegun = false, mayEnd = false, hasEnded = false;
+  {
+    SideWork begun(
+        [&] {
+          hasBegun = true;
+          while (!mayEnd) std::this_thread::yield();
+          for (int i = 0; i < 1000; ++i) std::this_thread::yield();
+          return hasEnded = true;
+        },
+        workers);
+    EXPECT_TRUE(eventually([&] { return hasBegun.load(); }));
+    {
+      const SideWork dropped([] { return ADD_FAILURE(), 0; }, workers);
+    }
+    mayEnd = true;
+  }
+  EXPECT_TRUE(hasEnded);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/sockets/TcpSocket.h"
 #include "engine/sockets/WebSocket.h"
+#include "tests/engine/core/threads.h"
 #include "tests/engine/sockets/DeafPort.h"
 #include "tests/engine/sockets/eventually.h"
 
@@ -46,6 +47,15 @@ TEST(TcpSocket, CarriesBytesBothWaysUntilThePeerCloses) {
   EXPECT_EQ(pair.client.available(), 0u);
   EXPECT_TRUE(eventually([&] { return pair.client.hasEnded(); }));
   EXPECT_TRUE(pair.client.isConnected());
+}
+
+TEST(TcpSocket, NamesAreLookedUpWithoutAThread) {
+  const NoThreads none;
+  TcpListener listener;
+  TcpSocket client(TcpSocket::Family::IPv4);
+  client.connect("localhost", listener.port());
+  client.wait();
+  EXPECT_TRUE(client.isConnected());
 }
 
 TEST(TcpSocket, FailuresCarryTheSystemsNumber) {

@@ -1,4 +1,5 @@
 #include "engine/core/Engine.h"
+#include "engine/core/rehearsal.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/decodeSound.h"
@@ -70,6 +71,7 @@ TEST_F(SoundTest, SourcesPlayForTheLengthOfTheirClip) {
 }
 
 TEST_F(SoundTest, ADevicePlaysWhatPlays) {
+  isRehearsal = false;
   setenv("SDL_AUDIODRIVER", "dummy", true);
   ASSERT_TRUE(module<Mixer>().openDevice());
   std::vector<Ref<AudioSource>> sources;

@@ -1,3 +1,4 @@
+#include "engine/system/FileLock.h"
 #include "engine/system/files.h"
 
 #include <atomic>
@@ -44,6 +45,16 @@ TEST(Files, TwoWritersOfAFileDoNotMeet) {
   for (std::thread& writer : writers) writer.join();
   EXPECT_EQ(failures, 0);
   std::filesystem::remove_all(folder);
+}
+
+TEST(Files, ALockIsHeldByOneAtATimeAndEndsWithItsOwner) {
+  const std::string file = testing::TempDir() + "locked/lock";
+  const auto isTaken = [&] { return FileLock(file, FileLock::Wait::no).isHeldByOthers(); };
+  {
+    const FileLock owner(file);
+    EXPECT_TRUE(isTaken());
+  }
+  EXPECT_FALSE(isTaken());
 }
 
 TEST(Files, WhatWasLeftUnfinishedGoesAfterADay) {

@@ -1,3 +1,4 @@
+#include "engine/system/TemporaryHome.h"
 #include "engine/system/folders.h"
 
 #include <filesystem>
@@ -14,11 +15,25 @@ TEST(Folders, TheSharedFolderOutlivesTheDataFolder) {
   EXPECT_EQ(std::filesystem::status(shared).permissions(), std::filesystem::perms::owner_all);
 }
 
+TEST(Folders, ATemporaryHomeGoesWithAllThatWasSavedThere) {
+  const std::string own = dataFolder();
+  std::string folder;
+  {
+    const TemporaryHome home;
+    folder = home.folder();
+    EXPECT_TRUE(dataFolder().starts_with(folder));
+    std::filesystem::create_directories(dataFolder());
+  }
+  EXPECT_FALSE(std::filesystem::exists(folder));
+  EXPECT_EQ(dataFolder(), own);
+}
+
 // What a client starts must not come from the folder in which its user happens to stand.
-TEST(Folders, AProgramKnowsItsOwn) {
+TEST(Folders, AProgramKnowsItsOwnAndItsGame) {
   const auto here = std::filesystem::current_path();
   std::filesystem::current_path("/");
   EXPECT_TRUE(std::filesystem::is_regular_file(programFolder() + "/tests"));
+  EXPECT_TRUE(std::filesystem::is_regular_file(gameFolder() + "/content/scenes/SplashScene.json"));
   std::filesystem::current_path(here);
 }
 

@@ -1,3 +1,4 @@
+#include "assets/ImageManager.h"
 #include "battle/preparation/MapCreator.h"
 #include "battle/preparation/RobotAnimPreparation.h"
 #include "battle/preparation/iconPreparations.h"
@@ -107,6 +108,20 @@ TEST_F(ModelLoadingTest, APictureIsKeptUnderItsKeyAndAMissingOneHasAPlaceholder)
   EXPECT_THAT(ends, ElementsAre(true, true, true));
   EXPECT_TRUE(icons.contains("1001"));
   EXPECT_EQ(icons.at("nobody"), engine::loadPicture("Textures/UnknownIcon/r0000"));
+}
+
+TEST_F(ModelLoadingTest, ABattleTakesThePicturesThatScreensHold) {
+  const std::string file = engine::encodePng(engine::Image(4, 4));
+  offerBundles({{"roboticon", "far", bundle("pictures", "Textures/roboticon/far.png", file)}});
+  engine::TexturePtr held;
+  ImageManager::Instance()->PerpareRobotIcon("far", [&](engine::TexturePtr icon) { held = std::move(icon); });
+  frames(2);
+  engine::module<engine::Background>().settle();
+  ASSERT_TRUE(held);
+  ImagePreparation::Cache icons;
+  std::make_shared<RobotIconPreparation>("far", icons)->Process([](bool, int32_t) {});
+  ASSERT_TRUE(icons.contains("far"));
+  EXPECT_EQ(icons.at("far"), held);
 }
 
 }  // namespace

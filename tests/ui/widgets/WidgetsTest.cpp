@@ -25,6 +25,7 @@
 #include "ui/widgets/SmallPieChart.h"
 #include "ui/widgets/TabManager.h"
 #include "ui/widgets/TweenSqueen.h"
+#include "ui/widgets/UpdateLabelCollider.h"
 #include "ui/widgets/pieSlices.h"
 
 using namespace engine;
@@ -243,6 +244,19 @@ TEST_F(SharedWidgets, ABackgroundCoversWhatCanBeTouched) {
   EXPECT_EQ(*ground->width, 64);  // from the origin on
   EXPECT_EQ(*ground->height, 48);
   EXPECT_EQ(ground->object().localPosition(), Vec3(22, 2, 0));
+}
+
+TEST_F(SharedWidgets, ATouchAreaFollowsItsLabel) {
+  const auto label = make<Label>();
+  label->pivot = Pivot::left;
+  const auto area = label->object().add<BoxCollider>();
+  label->object().add<UpdateLabelCollider>();
+  for (const int width : {50, 80}) {
+    label->resize(width, 20);
+    frames(1);
+    EXPECT_EQ(area->size, Vec3(width, 20, 1));
+    EXPECT_EQ(area->center.x, width / 2);
+  }
 }
 
 TEST_F(SharedWidgets, CellsFlashThroughTheirSprites) {

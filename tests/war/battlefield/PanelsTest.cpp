@@ -8,6 +8,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/view/Screen.h"
 #include "net/NetworkManager.h"
+#include "social/chat/OneChat.h"
 #include "tests/war/battlefield/MapController.h"
 #include "tests/war/battlefield/WarStoreTest.h"
 #include "ui/lists/InfiniteListPopulator.h"
@@ -390,6 +391,19 @@ TEST_F(PanelsTest, LinesCountUntilThePlayerHasSeenThem) {
   steps(0.5f);
   EXPECT_TRUE(bar.buttonChatRoom->isActive());
   EXPECT_EQ(*bar.labelUnReadedNum->text, "");
+}
+
+TEST_F(PanelsTest, TheChatTellsOfThePlayersFights) {
+  open();
+  const auto& chat = *BFChatPanel::instance;
+  const auto shown = [&] { return chat.dragRecord->object().componentsInChildren<OneChat>().size(); };
+  const auto fight = make<ResponseSHCB_LocalAreaBattleResult>({.bWin = true, .team = 1, .areaID = 3});
+  NetworkManager::RequestLocalAreaBattleResultEvent(fight);
+  tap(BFControlPanel::instance->buttonChatRoom);
+  tap(chat.buttonRecord);
+  EXPECT_EQ(shown(), 1);
+  NetworkManager::LocalAreaDefendResultEvent(fight);
+  EXPECT_EQ(shown(), 2);
 }
 
 }  // namespace

@@ -96,6 +96,8 @@ TEST_F(ExpeditionScreens, ATeamIsShownAfterItsChapterHasClosed) {
   EXPECT_EQ(places(), 2) << "normal expeditions, and the war's";
   distressCall(1);
   EXPECT_EQ(places(), 3);
+  for (const auto& chapter : store->GetExpeditionChapterDSList()) chapter->ID += 100;  // the rows are missing
+  EXPECT_EQ(places(), 3);
 }
 
 TEST_F(ExpeditionScreens, AnyNumberMakesAGroup) {

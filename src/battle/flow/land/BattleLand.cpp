@@ -1,7 +1,6 @@
 #include "battle/flow/land/BattleLand.h"
 
 #include "battle/flow/GridDefine.h"
-#include "engine/core/rehearsal.h"
 #include "engine/view/Collider.h"
 
 using engine::Vec3;
@@ -49,15 +48,14 @@ void BattleLand::addSteps(const Land& land) {
 }
 
 void BattleLand::bake() {
-  if (meshes.empty() && !baking.valid())
-    baking = std::async([land = Land{rows, ground}] { return LandGround(land); });
+  if (meshes.empty() && !baking)
+    baking = engine::SideWork([land = Land{rows, ground}] { return LandGround(land); });
 }
 
 bool BattleLand::isBaked() {
-  if (!baking.valid()) return !meshes.empty();
-  if (!engine::isRehearsal && baking.wait_for(std::chrono::seconds(0)) == std::future_status::timeout)
-    return false;
-  LandGround baked = baking.get();
+  if (!baking) return !meshes.empty();
+  if (!baking.isDone()) return false;
+  LandGround baked = baking.take();
   meshes = std::move(baked.meshes);
   const auto material = std::make_shared<engine::Material>();
   material->useShader("Unlit/Texture");

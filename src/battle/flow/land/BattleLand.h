@@ -6,9 +6,8 @@
 #pragma once
 
 #include "battle/flow/land/LandGround.h"
+#include "engine/core/SideWork.h"
 #include "engine/view/SurfaceView.h"
-
-#include <future>
 
 class BattleLand : public engine::SurfaceView {
  public:
@@ -25,5 +24,5 @@ class BattleLand : public engine::SurfaceView {
   void addSteps(const Land& land);
 
   std::vector<engine::MeshPtr> meshes;
-  std::future<LandGround> baking;
+  engine::SideWork<LandGround> baking;
 };

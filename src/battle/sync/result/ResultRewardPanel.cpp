@@ -17,7 +17,8 @@ COMPONENT(ResultRewardPanel, setHeader, band, spriteMask, spriteTopBar, spriteBo
 namespace {
 
 constexpr float iconStep = 0.1f, rest = 0.7f;
-// The band stands on the lower edge and is as high as its rows of icons need.
+// The band stands on the lower edge and is as high as its rows of icons need. The template shifts it to the
+// left, so that it ends where the page beside it begins.
 constexpr float lowerEdge = -308, aroundIcons = 128;
 
 engine::Tweener& tween(const Ref<engine::Widget>& widget) { return *widget->component<engine::Tweener>(); }
@@ -69,7 +70,7 @@ void ResultRewardPanel::makeRoom() {
   const size_t perLine = static_cast<size_t>(gridReward->perLine);
   const float lines = static_cast<float>((std::max<size_t>(rewardCount, 1) + perLine - 1) / perLine);
   const float height = aroundIcons + lines * gridReward->cellHeight;
-  band->setLocalPosition({0, lowerEdge + height / 2, 0});
+  band->setLocalPosition({band->localPosition().x, lowerEdge + height / 2, 0});
   spriteMainBar->height = static_cast<int>(height);
   spriteTopBar->component<engine::TweenPosition>()->to = {0, height / 2, 0};
   spriteBottomBar->component<engine::TweenPosition>()->to = {0, -height / 2, 0};

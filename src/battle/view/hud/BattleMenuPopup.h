@@ -2,24 +2,23 @@
 // still meanwhile, unless it is played against the clock.
 #pragma once
 
-#include "core/async/OnePerScene.h"
+#include "ui/widgets/VolumeSettings.h"
 
 class BattleConditions;
 class FadingPanel;
 
 namespace engine {
 class Button;
-class Label;
-class Slider;
-}  // namespace engine
+}
 
-class BattleMenuPopup : public OnePerScene<BattleMenuPopup> {
+class BattleMenuPopup : public VolumeSettings {
  public:
+  static inline Ref<BattleMenuPopup> instance;
+
   Ref<engine::Button> buttonClose, buttonGiveUp;
   Ref<engine::Button> buttonExit;  // of replays, which cannot be given up
   Ref<BattleConditions> conditions;
-  Ref<engine::Slider> sliderMusic, sliderSound, sliderVoice;
-  Ref<engine::Label> labelMusic, labelSound, labelVoice, labelRound;
+  Ref<engine::Label> labelRound;
   Ref<FadingPanel> fading;
 
   void Show(bool isReplay);

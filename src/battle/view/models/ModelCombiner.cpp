@@ -5,7 +5,7 @@
 #include "core/Common.h"
 #include "core/geometry.h"
 #include "engine/core/Engine.h"
-#include "engine/draw/Packing.h"
+#include "engine/draw/pack.h"
 #include "engine/view/MeshView.h"
 #include "engine/view/SkinView.h"
 
@@ -66,15 +66,15 @@ class Joint {
 
   Task pack(int32_t largestSide) {
     if (textures_.empty()) co_return;
-    packing_.emplace(textures_, largestSide);
-    while (!packing_->isDone()) co_await engine::nextFrame();
+    packing_ = engine::packBeside(textures_, largestSide);
+    while (!packing_.isDone()) co_await engine::nextFrame();
   }
   // Views that share a mesh go on sharing it; the original belongs to whoever else shows that model. Null
   // when there is no picture.
   TexturePtr finish(float (*into)(float)) {
     std::erase(views, nullptr);
     if (!packing_) return nullptr;
-    engine::PackedImages packed = packing_->take();
+    engine::PackedImages packed = packing_.take();
     std::map<std::pair<MeshPtr, ptrdiff_t>, MeshPtr> copies;
     for (const auto& view : views) {
       const TexturePtr texture = textureOf(*view);
@@ -96,7 +96,7 @@ class Joint {
   }
 
   std::vector<TexturePtr> textures_;
-  std::optional<engine::Packing> packing_;
+  engine::SideWork<engine::PackedImages> packing_;
 };
 
 // Several bound meshes as one.

@@ -4,13 +4,18 @@
 #include "core/prelude.h"
 #include "engine/ui/ProgressBar.h"
 
+namespace engine {
+class Label;
+}
+
 class VolumeSettings : public Component {
  public:
   Ref<engine::Slider> sliderMusic, sliderSound, sliderVoice;
+  Ref<engine::Label> labelMusic, labelSound, labelVoice;  // in percent; null where the screen has none
 
   void onFirstActive() override;
   void onEnabled() override;
 
- protected:
-  virtual void onVolume(const engine::Slider&, float) {}
+ private:
+  void showPercents() const;
 };
