@@ -9,6 +9,7 @@
 #include "wire/master/battles.h"
 #include "wire/master/enemies.h"
 #include "wire/master/parts.h"
+#include "wire/master/skills.h"
 
 #include <algorithm>
 
@@ -24,6 +25,11 @@ bool SyncBattle::Weapon::reaches(int32_t distance) const {
 
 SyncBattle::SyncBattle(const DSStuff& tables, BattleResult& record) : tables_(tables), record_(record) {
   engine::fromJson(record.battleBg->LandformDetail, map_);
+  using Time = Common::StatusTime;
+  momentum_ = row(tables.StatusDSDataList, &StatusDSData::Time, static_cast<int32_t>(Time::Fight_Many_Base));
+  for (const auto& status : tables.StatusDSDataList)
+    if (status->Time == static_cast<int32_t>(Time::Turn_Base) && status->TimeValue == 1)
+      ofOneTurn_.push_back(status->ID);
   for (const auto& unit : record.unitList) {
     fighters_.push_back({.id = unit->battleUnitID,
                          .isPlayers = unit->enemyType == static_cast<int32_t>(Common::UnitType::Team1),
@@ -106,18 +112,42 @@ void SyncBattle::playOut() {
 
 void SyncBattle::beginTurn() {
   const auto turn = make<BattleTurnInfo>({.turn = static_cast<uint8_t>(record_.battleTurnInfos.size() + 1)});
-  for (const Fighter& f : fighters_)
-    if (f.hp > 0) turn->battleUnitOrderID.push_back(f.id);
+  for (const Fighter& f : fighters_) {
+    if (f.hp <= 0) continue;
+    turn->battleUnitOrderID.push_back(f.id);
+    if (turn->turn > 1) turn->activeStatus.push_back(endOf(ofOneTurn_, f));
+  }
   record_.battleTurnInfos.push_back(turn);
   acted_ = 0;
 }
 
-void SyncBattle::take(const BattleStepData& step) {
+List<BattleStatusChange> SyncBattle::take(const BattleStepData& step) {
   fighter(step.battleUnitID).at = {step.moveto_pos_x, step.moveto_pos_y};
+  List<BattleStatusChange> ends;
   for (const auto& change : step.status) {
     Fighter& f = fighter(change->battleUnitID);
     f.hp = std::clamp(f.hp + change->finalHpChanges, 0, f.maxHP);
+    const bool isCounter = f.id == step.battleUnitID;
+    Fighter& striker = fighter((isCounter ? step.defeners : step.attackers).front());
+    if (change->finalHpChanges < 0 && countStrike(striker, isCounter))
+      ends.push_back(endOf({momentum_->ID}, striker));
   }
+  return ends;
+}
+
+// True when that ends its momentum. Its next attack, maybe this one, gives it anew.
+bool SyncBattle::countStrike(Fighter& striker, bool isCounter) const {
+  if (!momentum_) return false;
+  const bool isOver = striker.strikesLeft > 0 && --striker.strikesLeft == 0;
+  if (striker.strikesLeft == 0 && !isCounter) striker.strikesLeft = momentum_->TimeValue;
+  return isOver;
+}
+
+// Clients let their skills give statuses, but end none. Whoever has none of them loses nothing.
+Ptr<BattleStatusChange> SyncBattle::endOf(const std::vector<int32_t>& statuses, const Fighter& fighter) {
+  constexpr uint8_t afterTheFight = 2;
+  return make<BattleStatusChange>(
+      {.status_ID_remove = statuses, .battleUnitID = fighter.id, .hitFlags = {afterTheFight}});
 }
 
 // The player.
@@ -233,7 +263,7 @@ void SyncBattle::play(Fighter& unit, Tile goal, int32_t slot, Fighter* target) {
   if (target) fight(*step, unit, slot, *target);
   record_.battleTurnInfos.back()->battleStpes.push_back(step);
   ++acted_;
-  take(*step);
+  step->stepEndStatusChange = take(*step);
 }
 
 void SyncBattle::fight(BattleStepData& step, const Fighter& unit, int32_t slot, const Fighter& target) {

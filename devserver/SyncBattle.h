@@ -15,6 +15,7 @@
 
 #include <vector>
 
+struct StatusDSData;
 struct WeaponDSData;
 
 namespace devserver {
@@ -47,6 +48,7 @@ class SyncBattle {
     Tile at;
     int32_t hp, maxHP;
     std::vector<Weapon> weapons{};  // by slot
+    int32_t strikesLeft = 0;        // before its momentum ends, if its pilot has the skill
   };
 
   void addWeapons(Fighter& fighter, const BattleUnitData& unit) const;
@@ -54,7 +56,9 @@ class SyncBattle {
   Fighter* due();  // null when everybody has acted
   bool isOver();
   void beginTurn();
-  void take(const BattleStepData& step);  // what it changes
+  List<BattleStatusChange> take(const BattleStepData& step);  // what it changes; gives what it ends
+  bool countStrike(Fighter& striker, bool isCounter) const;
+  static Ptr<BattleStatusChange> endOf(const std::vector<int32_t>& statuses, const Fighter& fighter);
 
   void act(Fighter& unit);
   std::vector<Tile> tilesNear(const Fighter& unit) const;  // where it can go, the nearest first
@@ -71,6 +75,8 @@ class SyncBattle {
   const DSStuff& tables_;
   BattleResult& record_;
   MapDefine map_;
+  Ptr<StatusDSData> momentum_;
+  std::vector<int32_t> ofOneTurn_;  // statuses that end with the turn
   std::vector<Fighter> fighters_;
   size_t acted_ = 0;  // entries of the turn's order
 };

@@ -1,4 +1,6 @@
 // Battles that the server decides, and their replays, as a player sees them.
+#include "battle/combat/FightManager.h"
+#include "battle/flow/BattleRequests.h"
 #include "battle/flow/MapDefine.h"
 #include "battle/flow/MapNav.h"
 #include "battle/sync/ReplayMain.h"
@@ -292,6 +294,34 @@ TEST_F(SyncBattleJourney, ALostAnswerDoesNotHoldTheBattleUp) {
     awaitNextUnit(uid);
   }
   awaitDecision();
+}
+
+TEST_F(SyncBattleJourney, WhoeverIsCalledBackAtAnOddMomentGoesOn) {
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
+  const std::function<bool()> moments[]{[] { return true; },  // with nothing but the first turn
+                                        [] { return battle().activeUnit && battle().activeUnit->IsMoving(); },
+                                        [] { return battle().IsInFight(); },
+                                        [] {
+                                          return battle().IsInFight() &&
+                                                 FightManager::instance->attacker->waitingEvent !=
+                                                     Unit::AniEvents::None;
+                                        }};
+  for (const auto& isIt : moments)
+    for (const int32_t framesBetween : {0, 5}) {
+      awaitDecision();
+      battle().SwitchAutoMode(true);
+      until([&] { return BattleBase::instance && isIt(); }, "the moment");
+      BattleRequests::ReloadSyncBattle();
+      pass(0.02f * static_cast<float>(framesBetween));
+      BattleRequests::ReloadSyncBattle();
+      const Ref<BattleBase> left = BattleBase::instance;
+      until([&] { return !left && BattleBase::instance; }, "the way back");
+      enter(Scenes::SyncBattle);
+      battle().SwitchAutoMode(false);
+    }
+  awaitDecision();
+  EXPECT_THAT(failures, testing::IsEmpty());
 }
 
 TEST_F(SyncBattleJourney, AnswersThatComeTwiceOrLateDoNotDisturbTheBattle) {

@@ -91,13 +91,15 @@ bool FightManager::PerpareFighting() {
     Debug::LogError("no damageArea");
     return false;
   }
-  attacker->PerpareFight(*damageArea->area.front());
-  for (const auto& def : defenders) {
-    ModelCombiner::SwitchUnitToFight(*def);
-    def->PerpareFight(*attacker->node);
-  }
+  for (const auto& def : defenders) ModelCombiner::SwitchUnitToFight(*def);
+  faceEachOther();
   StartFightMode();
   return true;
+}
+
+void FightManager::faceEachOther() {
+  attacker->PerpareFight(*damageArea->area.front());
+  for (const auto& def : defenders) def->PerpareFight(*attacker->node);
 }
 
 bool FightManager::findDamageArea() {

@@ -93,6 +93,7 @@ class FightManager : public OnePerScene<FightManager> {
   Ptr<BattleStepData> cachedStep;
 
   // Fight mode.
+  void faceEachOther();
   bool PerpareFighting();  // false when nobody can be hit
   bool findDamageArea();
   void endWithoutFight(Ref<Unit> unit);  // which ends its action

@@ -193,6 +193,7 @@ bool FightManager::SyncBattleFightAtOnce(const BattleStepData& step) {
   if (!readStep(step, false)) return false;
   SyncBattleAnalysisFighting(step, false);
   attacker->commitTile();
+  if (findDamageArea()) faceEachOther();
   attacker->GetCurWeapon()->UpdateUse();
   for (const auto& result : resultList) result->def->takeAtOnce(*result->atkResult);
   if (const Ptr<AttackResult> counter = dueCounter()) {

@@ -12,6 +12,7 @@
 class IStatusOwner;
 class Status;
 struct BattleStatusRecord;
+struct BattleTimeTypeAnalyseReport;
 struct SkillParameters;
 struct StatusDSData;
 struct StatusList;
@@ -43,6 +44,10 @@ class IStatusHolder {
 
   // Carries what a fight did to a copy over to the held status; false when there is none.
   virtual bool ReplaceStatus(const Status& src, const StatusList& orgSrcList) = 0;
+
+  virtual void UpdateStatusTimeValueOnlyByTurn() = 0;
+  virtual void UpdateStatusTimeValueOnlyByAction() = 0;
+  virtual void UpdateStatusTimeValueOnlyByFightBaseType(const BattleTimeTypeAnalyseReport& report) = 0;
 
   virtual bool CheckStatus(int32_t statusID) const = 0;
   virtual bool CheckStatusProtection(int32_t statusID, SkillParameters& hash) = 0;  // is it kept off?

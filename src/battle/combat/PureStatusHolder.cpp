@@ -133,6 +133,16 @@ bool PureStatusHolder::ReplaceStatus(const Status& src, const StatusList& orgSrc
   return true;
 }
 
+void PureStatusHolder::UpdateStatusTimeValueOnlyByTurn() {
+  for (const auto& status : statusList) status->UpdateTimeValueOnlyByTurn();
+}
+void PureStatusHolder::UpdateStatusTimeValueOnlyByAction() {
+  for (const auto& status : statusList) status->UpdateTimeValueOnlyByAction();
+}
+void PureStatusHolder::UpdateStatusTimeValueOnlyByFightBaseType(const BattleTimeTypeAnalyseReport& report) {
+  for (const auto& status : statusList) status->UpdateStatusTimeValueOnlyByFightBaseType(report);
+}
+
 bool PureStatusHolder::CheckStatus(int32_t statusID) const {
   return find([&](const Status& s) { return s.ID() == statusID; }) != nullptr;
 }

@@ -1,8 +1,19 @@
 #include "battle/combat/StartAttackResult.h"
 
+#include "battle/combat/BattleStepCommon.h"
 #include "battle/units/IUnit.h"
 
 #include <algorithm>
+
+StartAttackResult& StartAttackResult::InitWithBattleStepNoDieInfo(const BattleStepData& step) {
+  AtkRandomResult.setAtkDef(-1, -1);
+  for (const BattleRandomEvent& event : BattleStepCommon::getAllBattleRandomEvent(step))
+    if (BattleStepCommon::findAtkIndex(step, event.atkUnit) >= 0)
+      AtkRandomResult.merge(event);
+    else
+      DefRandomResult.push_back(event);
+  return *this;
+}
 
 const BattleRandomEvent* StartAttackResult::inDefencers(const IUnit& target) const {
   const auto found = std::ranges::find(DefRandomResult, target.Get_ID(), &BattleRandomEvent::atkUnit);

@@ -7,12 +7,15 @@
 #include <map>
 
 class IUnit;
+struct BattleStepData;
 
 struct StartAttackResult {
   BattleRandomEvent AtkRandomResult;               // over all defenders
   std::vector<BattleRandomEvent> DefRandomResult;  // one for each that struck back
   bool AtkDie = false;
   std::map<int32_t, bool> targetsDie;  // by unit id
+
+  StartAttackResult& InitWithBattleStepNoDieInfo(const BattleStepData& step);
 
   const BattleRandomEvent* inDefencers(const IUnit& target) const;  // null when it did not strike back
   bool anyDefencerDie() const;

@@ -227,8 +227,19 @@ bool Status::Execute() {
 }
 
 void Status::UpdateTimeValue() {
-  timeValue = std::max(timeValue - 1, 0);  // the server may let it stay
-  if (timeValue == 0) tell(EVENT_COMPLETED);
+  if (--timeValue <= 0) tell(EVENT_COMPLETED);
+}
+
+void Status::UpdateTimeValueOnly() { timeValue = std::max(timeValue - 1, 0); }
+void Status::UpdateTimeValueOnlyByTurn() {
+  if (Time() == StatusTime::Turn_Base) UpdateTimeValueOnly();
+}
+void Status::UpdateTimeValueOnlyByAction() {
+  if (Time() == StatusTime::Action_Base) UpdateTimeValueOnly();
+}
+void Status::UpdateStatusTimeValueOnlyByFightBaseType(const BattleTimeTypeAnalyseReport& report) {
+  if (Time() == StatusTime::Fight_Many_Base && BattleCommon::StatusFight_Many_BaseVerify(*this, report))
+    UpdateTimeValueOnly();
 }
 
 int32_t Status::ID() const { return srcData->ID; }

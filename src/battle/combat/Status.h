@@ -16,6 +16,7 @@
 class IStatusOwner;
 class Unit;
 struct BattleStatusRecord;
+struct BattleTimeTypeAnalyseReport;
 struct StatusDSData;
 
 class Status : public engine::Tracked, public std::enable_shared_from_this<Status> {
@@ -45,6 +46,12 @@ class Status : public engine::Tracked, public std::enable_shared_from_this<Statu
   Ptr<Status> Subtract(const Status& oth) const;
   Ptr<Status> Add(Ptr<Status> oth) const;
   void UpdateValue();
+
+  // Its time alone, told to nobody.
+  void UpdateTimeValueOnly();
+  void UpdateTimeValueOnlyByTurn();
+  void UpdateTimeValueOnlyByAction();
+  void UpdateStatusTimeValueOnlyByFightBaseType(const BattleTimeTypeAnalyseReport& report);
 
   int32_t UID = 0;
   Common::StatusCategory category{};

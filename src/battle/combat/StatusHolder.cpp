@@ -42,4 +42,9 @@ void StatusHolder::RemoveStatusByCauserType(int32_t pStatusCauserType) {
 bool StatusHolder::ReplaceStatus(const Status& src, const StatusList& orgSrcList) {
   return m_StatusHolder.ReplaceStatus(src, orgSrcList);
 }
+void StatusHolder::UpdateStatusTimeValueOnlyByTurn() { m_StatusHolder.UpdateStatusTimeValueOnlyByTurn(); }
+void StatusHolder::UpdateStatusTimeValueOnlyByAction() { m_StatusHolder.UpdateStatusTimeValueOnlyByAction(); }
+void StatusHolder::UpdateStatusTimeValueOnlyByFightBaseType(const BattleTimeTypeAnalyseReport& report) {
+  m_StatusHolder.UpdateStatusTimeValueOnlyByFightBaseType(report);
+}
 bool StatusHolder::CheckStatus(int32_t statusID) const { return m_StatusHolder.CheckStatus(statusID); }

@@ -27,6 +27,9 @@ class StatusHolder : public StatusOwner, public IStatusHolder {
   void RemoveStatus(Ptr<Status> status, bool isForce) override;
   void RemoveStatusByCauserType(int32_t pStatusCauserType) override;
   bool ReplaceStatus(const Status& src, const StatusList& orgSrcList) override;
+  void UpdateStatusTimeValueOnlyByTurn() override;
+  void UpdateStatusTimeValueOnlyByAction() override;
+  void UpdateStatusTimeValueOnlyByFightBaseType(const BattleTimeTypeAnalyseReport& report) override;
   bool CheckStatus(int32_t statusID) const override;
   bool CheckStatusProtection(int32_t, SkillParameters&) override { return false; }
 

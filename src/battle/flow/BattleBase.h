@@ -207,6 +207,7 @@ class BattleBase : public Component, public Roster {
   void CombineModels();
 
  private:
+  void prepareUnits(bool isLoad);
   Ref<Unit> buildUnit(const BattleUnitData& row);
   Ref<UnitModel> buildModel(const BattleUnitData& row, int32_t actionType);
   void placeUnit(Unit& unit, const BattleUnitData& row);

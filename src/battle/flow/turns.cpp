@@ -61,18 +61,20 @@ void BattleBase::StartTurn(const Orders* orders) {
   } else {
     OrderAction();
   }
-  if (!orders) beginTurn();  // one that is taken up has begun already
-  for (const auto& unit : units())
-    if (unit) unit->Prepare();
+  if (orders)
+    prepareUnits(true);  // their turn has begun already
+  else
+    beginTurn();
 
   if (!orders && turnNum == 1) return StartUpTurn();
   StartTurnEffect::ShowEffect(turnNum, whileAlive([this] { OnStartTurnEffectFinished(); }));
   BattleEvent::FireTurnStartedEvent(turnNum);
 }
 
-void BattleBase::beginTurn() {
+void BattleBase::beginTurn() { prepareUnits(false); }
+void BattleBase::prepareUnits(bool isLoad) {
   for (const auto& unit : units())
-    if (unit) unit->UpdateWeaponTimeValueOnlyByTurn();
+    if (unit) unit->Prepare(isLoad);
 }
 
 void BattleBase::OnStartTurnEffectFinished() {}

@@ -165,7 +165,8 @@ void Unit::Arrived() {
 
 // Turns.
 
-void Unit::Prepare() {
+void Unit::Prepare(bool isLoad) {
+  if (!isLoad) UpdateWeaponTimeValueOnlyByTurn();
   CalcArea();  // of the weapons that are ready by now
   PlayIdleAnim();
 }
@@ -291,7 +292,7 @@ void Unit::Resurrect() {
   LinkWith(tile, true, false);
   for (const auto& weapon : armedWeapons) weapon->Restore();
   CalcActionSpeed(true);
-  Prepare();
+  Prepare(false);
   createBars();  // it has none if it lay there already when its battle was taken up
   SetIndicatorEnable(true);
   ShowEngineEffect(false);

@@ -104,7 +104,7 @@ class Unit : public StatusHolder, public IUnit {
   virtual bool CanControl() const;  // the player's own
 
   // Turns.
-  virtual void Prepare();
+  virtual void Prepare(bool isLoad);  // for a turn; on loading its weapons have cooled down for it already
   virtual void Activity();
   virtual void Selected();
   virtual void Deselected();
@@ -292,6 +292,7 @@ class Unit : public StatusHolder, public IUnit {
   void settle(TileNode& tile);
   void setOff();
   void arriveAt(TileNode& tile);
+  void faceAsAfter(const Walk::Way& way);
   void placeAtTile();
   void determineIsMoved() { isMoved = curNode != node; }
 

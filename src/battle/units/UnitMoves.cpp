@@ -80,6 +80,8 @@ void Unit::arriveAt(TileNode& tile) {
 
 void Unit::goAtOnce(TileNode& goal) {
   if (curNode == &goal) return;
+  Walk::Way way;
+  if (UnitAI::FindPath(*this, *curNode, goal, way, true)) faceAsAfter(way);
   setOff();
   arriveAt(goal);
 }
@@ -203,6 +205,10 @@ bool Unit::FaceToTarget(const TileNode& n, const TileNode& t, std::function<void
   return true;
 }
 
+void Unit::faceAsAfter(const Walk::Way& way) {
+  FaceToTarget(way.size() > 1 ? *way[way.size() - 2] : *curNode, *way.back(), {}, true);
+}
+
 void Unit::RotateToDirection(int32_t direction) {
   RotateToDirection(0, 90 * static_cast<float>(direction), 0);
 }
@@ -243,9 +249,8 @@ void Unit::Teleport() {
 
 void Unit::appearAtGoal() {
   ShowShadow(false);
-  const Walk::Way& way = walk.ahead();
-  TileNode& goal = *way.back();
-  FaceToTarget(way.size() > 1 ? *way[way.size() - 2] : *curNode, goal, {}, true);
+  TileNode& goal = *walk.ahead().back();
+  faceAsAfter(walk.ahead());
   object().setPosition(goal.object().position());
   EffectManager::Spawn("Effect_teleport_end", object().position(), object().rotation(), nullptr);
   SoundManager::PlaySE(SoundDefine::SE_TELEPORT);

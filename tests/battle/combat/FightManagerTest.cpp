@@ -39,7 +39,7 @@ std::vector<std::string> ofFight(const std::vector<std::string>& events) {
 template <class Controller>
 struct FightsOf : FightTestOf<Controller> {
   using Test = FightTestOf<Controller>;
-  using Test::battle, Test::bench, Test::fights, Test::nextTurn, Test::robot;
+  using Test::battle, Test::bench, Test::fights, Test::robot;
 
   Unit& a = bench.add(Side::Player, 2, 2, robot());
   Unit& d = bench.add(Side::Enemy, 3, 2, robot());
@@ -47,7 +47,7 @@ struct FightsOf : FightTestOf<Controller> {
 
   // Gives `unit` the turn.
   void activate(Unit& unit) {
-    nextTurn();
+    battle.beginTurn();
     for (Unit* each : {&a, &d})
       each->actionsSpeed = {{std::to_string(each->uid) + "_0", each == &unit ? 2 : 1}};
     battle.OrderAction();
@@ -57,7 +57,7 @@ struct FightsOf : FightTestOf<Controller> {
   }
   // As units do that act by themselves.
   void attack(Unit& by, Unit& on) {
-    nextTurn();
+    battle.beginTurn();
     by.CalcValidTarget(true);
     fights.UnitPreviewFight(false, by, on);
     fights.UnitConfirmFight();

@@ -24,12 +24,6 @@ struct FightTestOf : testing::Test {
     battle.camMover->Init({.width = 8, .height = 8}, [this](int32_t code) { battle.OnCameraEvent(code); });
   }
 
-  // Everybody's weapons cool down, and know whom they reach.
-  void nextTurn() {
-    battle.beginTurn();
-    for (const auto& unit : battle.units()) unit->Prepare();
-  }
-
   static Ptr<UnitInfo> robot() {
     const auto sheet = armedSheet({{.ID = 1,
                                     .Type02 = static_cast<int32_t>(Common::WeaponType::Combat),

@@ -233,6 +233,28 @@ TEST_F(StatusTimes, EachCountsItsOwnMoments) {
   EXPECT_THAT(times(unit), testing::ElementsAre(1, 2));
 }
 
+// The battle's own events go on below nothing, and tell each time; these stop there, and tell nobody.
+TEST_F(StatusTimes, TheyCanBeCountedQuietly) {
+  const std::pair<StatusTime, std::vector<int32_t>> cases[]{{StatusTime::Turn_Base, {1, 2, 2}},
+                                                            {StatusTime::Action_Base, {1, 1, 2}},
+                                                            {StatusTime::Fight_Many_Base, {1, 1, 1}}};
+  for (const auto& [time, left] : cases) add(unit, time, 901 + static_cast<int32_t>(time));
+  const auto count = [&](StatusTime time) {
+    if (time == StatusTime::Turn_Base) return unit.UpdateStatusTimeValueOnlyByTurn();
+    if (time == StatusTime::Action_Base) return unit.UpdateStatusTimeValueOnlyByAction();
+    unit.UpdateStatusTimeValueOnlyByFightBaseType({.isAtked = true});  // which these do not wait for
+    unit.UpdateStatusTimeValueOnlyByFightBaseType({});
+  };
+  for (const auto& [time, left] : cases) {
+    count(time);
+    EXPECT_EQ(times(unit), left);
+  }
+  for (int i = 0; i < 2; ++i)
+    for (const auto& [time, left] : cases) count(time);
+  EXPECT_THAT(times(unit), testing::ElementsAre(0, 0, 0));
+  EXPECT_EQ(unit.curHP, 1000);
+}
+
 TEST_F(StatusTimes, WhatEndsWhileAnEventIsRaisedTakesNoPartInIt) {
   add(unit, StatusTime::Turn_Base, 901);
   add(unit, StatusTime::Turn_Base, 902);

@@ -41,14 +41,14 @@ TEST_F(StepReaders, EventsTellWhoHitWhomAndHow) {
 }
 
 TEST_F(StepReaders, AnAttackIsSummedUpOverAllItsTargets) {
-  BattleRandomEvent sum;
-  sum.setAtkDef(-1, -1);
-  for (const BattleRandomEvent& event : BattleStepCommon::getAllBattleRandomEvent(step))
-    if (event.atkUnit == 1) sum.merge(event);
-  EXPECT_EQ(sum.atkUnit, 1);
-  EXPECT_THAT(sum.defUnit, ElementsAre(-1, 2, 3));
-  EXPECT_EQ(sum.hitCount, 3);
-  EXPECT_EQ(sum.hitRate, 50);  // (0 + 80) / 2, then (40 + 61) / 2
+  StartAttackResult result;
+  result.InitWithBattleStepNoDieInfo(step);
+  EXPECT_EQ(result.AtkRandomResult.atkUnit, 1);
+  EXPECT_THAT(result.AtkRandomResult.defUnit, ElementsAre(-1, 2, 3));
+  EXPECT_EQ(result.AtkRandomResult.hitCount, 3);
+  EXPECT_EQ(result.AtkRandomResult.hitRate, 50);  // (0 + 80) / 2, then (40 + 61) / 2
+  ASSERT_EQ(result.DefRandomResult.size(), 1U);
+  EXPECT_EQ(result.DefRandomResult[0].atkUnit, 2);
 }
 
 TEST_F(StepReaders, WeaponsGoByTheirPlace) {

@@ -31,7 +31,7 @@ struct WorldSkills : FightTest {
   }
 
   void attack(Unit& by, Unit& on) {
-    nextTurn();
+    battle.beginTurn();
     by.CalcValidTarget(true);
     fights.UnitPreviewFight(false, by, on);
     fights.UnitConfirmFight();

@@ -160,7 +160,7 @@ TEST_F(JournalOfAFight, HoldsWhatTheDefenderGained) {
   Unit& attacker = bench.add(Side::Player, 2, 2, robot());
   Unit& defender = bench.add(Side::Enemy, 3, 2, scarred);
   manager.addBattleEvent();
-  nextTurn();
+  battle.beginTurn();
   attacker.CalcValidTarget(true);
   fights.UnitPreviewFight(false, attacker, defender);
   fights.UnitConfirmFight();

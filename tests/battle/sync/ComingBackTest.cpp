@@ -7,8 +7,10 @@
 #include "battle/units/Weapon.h"
 #include "devserver/SyncBattle.h"
 #include "engine/fields/json.h"
+#include "engine/math/angles.h"
 #include "tests/battle/BattleBench.h"
 #include "wire/master/battles.h"
+#include "wire/master/skills.h"
 #include "wire/player/account.h"
 #include "wire/player/session.h"
 
@@ -24,8 +26,9 @@ Seen seen(SyncBattleMain& battle) {
   for (const auto& order : battle.actions.visible()) all.push_back("then " + order->key);
   for (const auto& unit : battle.units()) {
     std::ostringstream text;
-    text << unit->uid << " on " << unit->node->toString() << (unit->isActed ? " done" : "") << " HP "
-         << unit->curHP << " holds " << unit->equipIndex;
+    const float heading = engine::toAngles(unit->object().rotation()).y;
+    text << unit->uid << " on " << unit->node->toString() << " to " << std::lround(heading) % 360
+         << (unit->isActed ? " done" : "") << " HP " << unit->curHP << " holds " << unit->equipIndex;
     for (const auto& weapon : unit->GetWeapons())
       text << ", " << weapon->wID << " waits " << weapon->cdTime() << " ammo " << weapon->remainAmmo();
     for (const auto& status : unit->Get_statusList())
@@ -81,6 +84,7 @@ class ComingBack : public testing::TestWithParam<int32_t> {
   Ptr<BattleResult> record;  // as the server has it
   static constexpr int32_t strength = 20'000;
   std::set<int32_t> strong;  // whom the server's own changes cannot fell
+  bool addsChanges = true;
 
   bool happens(int32_t percent) { return chance.range(0, 100) < percent; }
   template <class Items>
@@ -126,6 +130,7 @@ class ComingBack : public testing::TestWithParam<int32_t> {
   // ones come as good as fallen, and are healed before anybody hits them.
   Ptr<BattleResult> told() const {
     const auto copy = decode<BattleResult>(encode(*record));
+    if (!addsChanges) return copy;
     for (const auto& unit : copy->unitList)
       if (strong.contains(unit->battleUnitID)) unit->robotStartHP = 1;
     for (const auto& turn : copy->battleTurnInfos) {
@@ -139,9 +144,10 @@ class ComingBack : public testing::TestWithParam<int32_t> {
       }
       for (const auto& step : turn->battleStpes) {
         const uint8_t uid = step->battleUnitID;
-        step->stepEndStatusChange = {
-            make<BattleStatusChange>({.battleUnitID = uid, .hitFlags = {2}, .finalHpChanges = -3}),
-            make<BattleStatusChange>({.battleUnitID = uid, .finalHpChanges = 2})};
+        for (const BattleStatusChange& change :
+             {BattleStatusChange{.battleUnitID = uid, .hitFlags = {2}, .finalHpChanges = -3},
+              BattleStatusChange{.battleUnitID = uid, .finalHpChanges = 2}})
+          step->stepEndStatusChange.push_back(make(change));
         step->attackerActionEndStatusChange =
             make<BattleStatusChange>({.status_ID_remove = {29}, .battleUnitID = uid, .finalHpChanges = 1});
         for (const auto& change : step->status) {
@@ -206,9 +212,83 @@ TEST_P(ComingBack, FindsTheBattleAsItWasLeft) {
     ASSERT_THAT(seen(visit.battle), testing::ElementsAreArray(decisions[i].battle));
     if (i + 1 == decisions.size()) break;
     visit.take(decisions[i].reply);
+    if (happens(50)) {
+      visit.bench.run(static_cast<float>(chance.range(0, 10)));  // and is gone again in the midst of it
+      continue;
+    }
     ASSERT_TRUE(visit.goOn());
     ASSERT_THAT(seen(visit.battle), testing::ElementsAreArray(decisions[i + 1].battle));
   }
+}
+
+// Two, one of them onto a tile that is taken. He leaves as they arrive, too.
+TEST_P(ComingBack, FindsThoseWhoHaveJoinedMeanwhile) {
+  prepare();
+  const auto& units = record->unitList;
+  ASSERT_GT(units.size(), 4U);
+  const auto first = make<BattleTurnInfo>({.turn = 1}), second = make<BattleTurnInfo>({.turn = 2});
+  for (size_t i = 0; i < units.size(); ++i) {
+    const uint8_t id = units[i]->battleUnitID;
+    second->battleUnitOrderID.push_back(id);
+    if (i == 1 || i + 1 == units.size()) {
+      units[i]->appear_turn = 2;
+      continue;
+    }
+    first->battleUnitOrderID.push_back(id);
+    first->battleStpes.push_back(make<BattleStepData>(
+        {.battleUnitID = id, .moveto_pos_x = units[i]->pos_x, .moveto_pos_y = units[i]->pos_y}));
+  }
+  units.back()->pos_x = units.front()->pos_x;
+  units.back()->pos_y = units.front()->pos_y;
+  const auto begun = make<BattleTurnInfo>({.turn = 1, .battleUnitOrderID = first->battleUnitOrderID});
+  const ResponseSyncBattleSendCommand reply{.nextTurnInfo = {first, second}};
+
+  record->battleTurnInfos = {begun};
+  Seen battle;
+  {
+    Visit visit(*record);
+    ASSERT_TRUE(visit.goOn());
+    EXPECT_FALSE(visit.battle.GetUnit(units.back()->battleUnitID));
+    visit.take(reply);
+    ASSERT_TRUE(visit.goOn());
+    EXPECT_TRUE(visit.battle.GetUnit(units.back()->battleUnitID));
+    battle = seen(visit.battle);
+  }
+  {
+    Visit visit(*record);
+    ASSERT_TRUE(visit.goOn());
+    visit.take(reply);
+    while (visit.battle.unitArrivedList.empty()) visit.bench.run(0);
+  }
+  record->battleTurnInfos = {first, second};
+  Visit visit(*record);
+  ASSERT_TRUE(visit.goOn());
+  EXPECT_THAT(seen(visit.battle), testing::ElementsAreArray(battle));
+}
+
+// The clients' own skills give statuses that only the server ends. Enchantments go with their place.
+TEST_P(ComingBack, NoStatusOutlastsItsTime) {
+  constexpr int32_t smokeVents = 202, momentum = 117;
+  prepare();
+  addsChanges = false;
+  for (const auto& unit : record->unitList) {
+    unit->robotMaxHP = unit->robotStartHP = 10 * strength;
+    unit->partsSpecialSkills = {make<ListOfInteger>({.Items = {smokeVents, momentum}})};
+  }
+  devserver::SyncBattle(server.world.tables(), *record).goOn();
+  Visit visit(*told());
+  std::set<int32_t> given;
+  for (int i = 0; i < 20 && visit.goOn(); ++i) {
+    for (const auto& unit : visit.battle.units())
+      for (const auto& status : unit->Get_statusList()) {
+        if (status->srcData->TimeValue == 0 || status->category == Common::StatusCategory::Enchantment)
+          continue;
+        given.insert(status->ID());
+        EXPECT_GT(status->timeValue, 0) << status->Name() << " in turn " << visit.battle.turnNum;
+      }
+    visit.take(command(visit));
+  }
+  EXPECT_THAT(given, testing::IsSupersetOf({20, 29}));
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, ComingBack, testing::Range(1, 4));
 

@@ -37,7 +37,8 @@ std::string causesOf(const Status& status) {
   if (!isTimed(status)) return text;
   const int32_t moments =
       BattleCommon::covertTypeToMask(status.TimeType(), status.TimeTypeBattle(), status.TimeTypeHeal());
-  const std::string duration = Localize::Get("[00075FBDES]", status.Time(), moments, status.timeValue);
+  const int32_t left = std::max(status.timeValue, 0);  // below, where the server lets it stay
+  const std::string duration = Localize::Get("[00075FBDES]", status.Time(), moments, left);
   return duration.empty() ? text : text + duration + "\n";
 }
 
