@@ -107,9 +107,10 @@ TEST_F(BackgroundTest, NothingOfAWorkOutlivesItsOwner) {
   const auto held = std::make_shared<int>(7);
   for (int i = 0; i < 3000; ++i) {
     SideWork work([held] { return held; }, workers);
-    if (i % 3 == 0) EXPECT_EQ(work.take(), held);
-    if (i % 3 == 1)
-      while (!work.isDone()) std::this_thread::yield();
+    while (i % 3 == 1 && !work.isDone()) std::this_thread::yield();
+    if (i % 3 == 0) {
+      EXPECT_EQ(work.take(), held);
+    }
     work = {};
     ASSERT_EQ(held.use_count(), 1) << i;
   }
