@@ -136,6 +136,7 @@ const Tour::Act Tour::acts[] = {
 };
 
 bool Tour::run() {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // what was found stands there, however the tour ends
   engine::module<engine::Stage>().rests = !folder_.empty();
   try {
     for (const Json& chapter : contentFile("", "tour.json").items()) play(chapter.asText());

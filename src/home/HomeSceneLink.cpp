@@ -1,9 +1,9 @@
 #include "home/HomeSceneLink.h"
 
 #include "core/Common.h"
+#include "core/edition.h"
 #include "data/store/DataManager.h"
 #include "engine/text/numbers.h"
-#include "engine/text/text.h"
 #include "engine/ui/foresee.h"
 #include "home/doors.h"
 #include "rules/StrongEnemyCommon.h"
@@ -45,9 +45,7 @@ void gotoWorkshop(ChargeShopExpandType type, WorkshopAction action) {
 }
 
 void gotoCrystals(int32_t shopID) {
-  if (engine::equalIgnoringCase(Common::locationFunctionControl, "cn") &&
-      engine::equalIgnoringCase(Common::SpPara, "cnn"))
-    return;
+  if (Common::isPaidElsewhere()) return;
   if (!screens::has("ChargeShopPanel") || screens::shown("ChargeShopPanel")) return;
   const auto store = screens::open("ChargeShopPanel", *ScreenManager::instance()->getTopUI(), true);
   if (!store) return;

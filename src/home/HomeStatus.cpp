@@ -2,6 +2,7 @@
 
 #include "assets/ButtonAddSound.h"
 #include "core/Common.h"
+#include "core/edition.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
@@ -45,9 +46,7 @@ void HomeStatus::onFirstActive() {
   APCaption->text = Localize::Get("[20728]");
   BPCaption->text = Localize::Get("[20729]");
 
-  const bool sellsElsewhere =
-      equalIgnoringCase(Common::locationFunctionControl, "cn") && equalIgnoringCase(Common::SpPara, "cnn");
-  ButtonCharge->object().setActive(!sellsElsewhere);
+  ButtonCharge->object().setActive(!Common::isPaidElsewhere());
   const bool hasBattlePoints = !equalIgnoringCase(Common::locationFunctionControl, "jp");
   BPCaption->object().setActive(hasBattlePoints);
   BPProgressBar->object().setActive(hasBattlePoints);

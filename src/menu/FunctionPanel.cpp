@@ -5,6 +5,7 @@
 #include "core/Common.h"
 #include "core/async/GetOrAddComponent.h"
 #include "core/async/HelpDelayer.h"
+#include "core/edition.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
@@ -89,9 +90,9 @@ bool FunctionPanel::isThere(size_t entry) {
   std::set<size_t> absent;
   if (DataManager::instance()->serverVersion != Common::buildVersion)
     absent.insert({SerialCode, Announcement});
-  const std::string edition = engine::toLower(Common::locationFunctionControl);
-  if (edition == "cn" && engine::toLower(Common::SpPara) == "cnn") absent.insert({Battle, Album, GPS});
-  if (edition == "jp") absent.insert({GPS, Email, SerialCode});
+  if (Common::isPaidElsewhere()) absent.insert({Battle, Album, GPS});
+  if (engine::equalIgnoringCase(Common::locationFunctionControl, "jp"))
+    absent.insert({GPS, Email, SerialCode});
   return !absent.contains(entry);
 }
 

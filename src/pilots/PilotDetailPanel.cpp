@@ -5,6 +5,7 @@
 #include "assets/SoundManager.h"
 #include "assets/VoiceDefine.h"
 #include "assets/VoiceManager.h"
+#include "core/edition.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
@@ -12,7 +13,6 @@
 #include "pilots/ButtonSkillIcon.h"
 #include "pilots/PortraitView.h"
 #include "pilots/pilotVoice.h"
-#include "rewards/purchase/ChargeShopCommon.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/pilotMarks.h"
 #include "wire/master/pilots.h"
@@ -39,7 +39,7 @@ void PilotDetailPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(ChangModeButton)->clicked.add(this, &PilotDetailPanel::changeMode);
   CVButton->clicked.add(this, [this] { sayAnything(*pilotData); });
   HomeStatus::MenuEvent.add(this, &PilotDetailPanel::HidePanelM);
-  if (ChargeShopCommon::isPaidElsewhere()) portrait->faceTexture->object().setActive(false);
+  if (Common::isPaidElsewhere()) portrait->faceTexture->object().setActive(false);
 }
 
 void PilotDetailPanel::onDestroyed() {

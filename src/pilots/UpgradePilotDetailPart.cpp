@@ -3,6 +3,7 @@
 #include "assets/ButtonAddSound.h"
 #include "assets/ImageManager.h"
 #include "core/async/HelpDelayer.h"
+#include "core/edition.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
@@ -12,7 +13,6 @@
 #include "pilots/PilotDetail.h"
 #include "pilots/PortraitView.h"
 #include "pilots/pilotVoice.h"
-#include "rewards/purchase/ChargeShopCommon.h"
 #include "rules/teams/GroupCommon.h"
 #include "ui/panels/BlockerScripts.h"
 #include "ui/widgets/captions.h"
@@ -52,7 +52,7 @@ void UpgradePilotDetailPart::onFirstActive() {
     if (pilotData) sayAnything(*pilotData);
   });
   ButtonAddSound::addNormalBtnSound(FaceButton)->clicked.add(portrait.get(), &PortraitView::goToFacePlay);
-  FaceButton->object().setActive(!ChargeShopCommon::isPaidElsewhere());
+  FaceButton->object().setActive(!Common::isPaidElsewhere());
   caption(CVButton, "[10253]");
   caption(FaceButton, "[PILOT_PORTRAIT]");
   caption(upLVButton, "[PILOT_TRAIN]");

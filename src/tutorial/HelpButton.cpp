@@ -1,9 +1,8 @@
 #include "tutorial/HelpButton.h"
 
 #include "assets/ButtonAddSound.h"
-#include "core/Common.h"
+#include "core/edition.h"
 #include "data/persist/ConfigData.h"
-#include "engine/text/text.h"
 #include "engine/ui/Button.h"
 #include "rewards/banners/EventBannerManager.h"
 #include "tutorial/TutorialManager.h"
@@ -12,9 +11,7 @@ COMPONENT(HelpButton, pages)
 
 void HelpButton::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(component<engine::Button>())->clicked.add(this, &HelpButton::onHelpClick);
-  if (engine::equalIgnoringCase(Common::locationFunctionControl, "cn") &&
-      engine::equalIgnoringCase(Common::SpPara, "cnn"))
-    object().setActive(false);
+  if (Common::isPaidElsewhere()) object().setActive(false);
 }
 
 // Not over another screen, should the player have gone on meanwhile.

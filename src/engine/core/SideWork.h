@@ -5,9 +5,11 @@
 //   show(picture.take());
 //
 // Whoever takes a result that no thread has begun yet works it out himself. So a work may wait for others,
-// however few threads there are.
+// however few threads there are. What a work holds is let go before its result is there, and a result that
+// nobody takes goes with its owner: neither outlives him on another thread.
 #pragma once
 
+#include "engine/core/NullRef.h"
 #include "engine/core/Workers.h"
 
 #include <atomic>
@@ -36,13 +38,16 @@ class SideWork {
   // Waits for what has begun, as it may use what goes next. The rest is dropped: what has to be done, such as
   // a save, is taken first.
   ~SideWork() {
-    if (job_ && job_->isBegun.test_and_set()) job_->result.wait();
+    if (job_) job_->drop();
   }
 
   explicit operator bool() const { return job_ != nullptr; }  // until it is taken
-  bool isDone() const { return job_->result.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
-  T take() {  // throws what the work has thrown
+  bool isDone() const {                                       // so is none
+    return !job_ || job_->result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  }
+  T take() {  // once; throws what the work has thrown
     const auto job = std::exchange(job_, nullptr);
+    if (!job) throwNullRef("SideWork");
     job->run();
     return job->result.get();
   }
@@ -50,9 +55,24 @@ class SideWork {
  private:
   struct Job {
     template <class F>
-    explicit Job(F work) : work(std::move(work)) {}
+    explicit Job(F given)
+        : work([given = std::make_unique<F>(std::move(given))]() mutable {
+            const auto held = std::move(given);
+            return (*held)();
+          }) {}
     void run() {
       if (!isBegun.test_and_set()) work();
+    }
+    void drop() {
+      if (!isBegun.test_and_set()) {
+        result = {};
+        work = {};
+        return;
+      }
+      try {
+        result.get();
+      } catch (...) {  // nobody wants to know
+      }
     }
 
     std::packaged_task<T()> work;

@@ -1,12 +1,11 @@
 #include "events/raids/StrongEnemy2DGuiPanel.h"
 
 #include "assets/ButtonAddSound.h"
-#include "core/Common.h"
 #include "core/async/HelpDelayer.h"
+#include "core/edition.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
 #include "data/store/PointCommon.h"
-#include "engine/text/text.h"
 #include "events/raids/OneBossReward.h"
 #include "events/raids/T3DMenuPanel.h"
 #include "rewards/banners/EventBannerManager.h"
@@ -39,9 +38,7 @@ void StrongEnemy2DGuiPanel::onFirstActive() {
   ButtonAddSound::addNormalBtnSound(helpButton)->clicked.add(this, [] { onHelpClick(); });
   HelpDelayer::Instance()->SetTimeInterval_Safe(refreshTime, this, [this] { updateMarkInfo(); });
   DataManager::itemListUpdatedEvent.add(this, &StrongEnemy2DGuiPanel::setupList);
-  const bool isHidden = engine::equalIgnoringCase(Common::locationFunctionControl, "cn") &&
-                        engine::equalIgnoringCase(Common::SpPara, "cnn");
-  helpButton->object().setActive(!isHidden && !helpPages().empty());
+  helpButton->object().setActive(!Common::isPaidElsewhere() && !helpPages().empty());
 }
 
 void StrongEnemy2DGuiPanel::setup(const Ptr<EventChapterDS>& chds) {

@@ -3,10 +3,10 @@
 #include "core/Common.h"
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
+#include "core/edition.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/text/format.h"
-#include "engine/text/text.h"
 #include "home/HomeSceneLink.h"
 #include "rewards/model/GiftRelatedStaticFunc.h"
 #include "rules/AutoReCoverCommon.h"
@@ -28,10 +28,6 @@ const std::map<int64_t, const char*> requestMessage{
     {12, "[20092]"},  {13, "[20088]"}, {14, "[20089]"}, {15, "[20090]"}, {16, "[20091]"}, {17, "[20092]"},
     {18, "[20095A]"}, {19, "[20093]"}, {20, "[20094]"}, {21, "[20095]"}, {22, "[20096]"}, {23, "[20097]"},
     {24, "[20117A]"}, {25, "[20117]"}, {26, "[20100]"}, {27, "[20101]"}};
-
-bool isPaidElsewhere() {
-  return engine::toLower(Common::locationFunctionControl) == "cn" && engine::toLower(Common::SpPara) == "cnn";
-}
 
 namespace {
 
@@ -211,7 +207,7 @@ void RecoverAP(const ChargeShopReturnInfo& retInfo) {
 
 SLCB<int> handenoChargeMsg(bool paidMoney) {
   const auto result = SLCB<int>::make();
-  if (isPaidElsewhere()) {
+  if (Common::isPaidElsewhere()) {
     result->Trigger(Finish);
     return result;
   }

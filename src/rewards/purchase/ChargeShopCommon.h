@@ -65,7 +65,4 @@ enum APPanelType : int32_t {
 // `returnAction`. False when there is no such shop, or it is open already.
 bool MakeBuyAPPanel(APPanelType buyApType, int32_t needCount, std::function<void()> returnAction);
 
-// Where the players pay in another way, and nothing asks for diamonds beforehand.
-bool isPaidElsewhere();
-
 }  // namespace ChargeShopCommon

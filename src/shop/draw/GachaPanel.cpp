@@ -5,6 +5,7 @@
 #include "assets/SoundManager.h"
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "core/edition.h"
 #include "data/persist/ConfigData.h"
 #include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
@@ -89,7 +90,7 @@ void GachaPanel::OninitDo() {
                                    {FriendPointInfoCaption, "[20104A01]"}})
     caption(label, key);
   caption(VIPButton, "[20671]");
-  for (size_t i = 0; i < StepBGs.size(); ++i) StepBGs[i]->setActive(i < (isPaidElsewhere() ? 2 : 1));
+  for (size_t i = 0; i < StepBGs.size(); ++i) StepBGs[i]->setActive(i < (Common::isPaidElsewhere() ? 2 : 1));
   pages->onSelect = [this](const Ptr<ChargeShopDS>& offer) {
     shown = offer;
     updateCurrentPrice();

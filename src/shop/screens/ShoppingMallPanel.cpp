@@ -1,6 +1,7 @@
 #include "shop/screens/ShoppingMallPanel.h"
 
 #include "assets/ButtonAddSound.h"
+#include "core/edition.h"
 #include "data/persist/ConfigData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -34,7 +35,7 @@ void ShoppingMallPanel::OninitDo() {
   caption(ExpandButton, "[20067]");
   caption(APrecoverButton, "[20068]");
   caption(BuyStackItemButton, "[20069]");
-  ChargeButton->object().setActive(!ChargeShopCommon::isPaidElsewhere());
+  ChargeButton->object().setActive(!Common::isPaidElsewhere());
   AdjutantPanel::Create(*Adjparent, false)->setup(ConfigData::Instance()->GetInt("[DEF_AdjutantID]", 0));
 }
 

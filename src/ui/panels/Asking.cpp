@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int32_t smallLayer = BlockerScripts::ASKING, fullLayer = BlockerScripts::ASKING - 1;
+constexpr int32_t smallLayer = BlockerScripts::ASKING, fullLayer = BlockerScripts::ASKING_IN_FULL;
 
 void showCover(Asking::Cover cover) {
   ScreenManager::instance()->ShowLoading(cover == Asking::Cover::full,

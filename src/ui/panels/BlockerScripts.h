@@ -18,6 +18,7 @@ class BlockerScripts : public Component {
     UPGRADE_PARTS = 989,
     TRANSITION = 990,
     PAGE_SLIDES = 991,
+    ASKING_IN_FULL = 994,
     ASKING = 995,
     CONNECTING = 996,
     MenuPanel = 997,

@@ -101,5 +101,48 @@ TEST_F(BackgroundTest, WhoeverLeavesWaitsOnlyForWhatHasBegun) {
   EXPECT_TRUE(hasEnded);
 }
 
+// A texture or a file that a work holds must not go on another thread, after its owner.
+TEST_F(BackgroundTest, NothingOfAWorkOutlivesItsOwner) {
+  Workers workers(1);
+  const auto held = std::make_shared<int>(7);
+  for (int i = 0; i < 3000; ++i) {
+    SideWork work([held] { return held; }, workers);
+    while (i % 3 == 1 && !work.isDone()) std::this_thread::yield();
+    if (i % 3 == 0) {
+      EXPECT_EQ(work.take(), held);
+    }
+    work = {};
+    ASSERT_EQ(held.use_count(), 1) << i;
+  }
+  const Busy busy(workers);
+  SideWork dropped([held] { return 0; }, workers);
+  dropped = {};
+  EXPECT_EQ(held.use_count(), 1) << "although it still stands in the queue";
+}
+
+TEST_F(BackgroundTest, AResultIsTakenOnce) {
+  SideWork work([] { return 1; });
+  EXPECT_EQ(work.take(), 1);
+  EXPECT_TRUE(work.isDone());
+  EXPECT_THROW(work.take(), NullRef);
+}
+
+TEST_F(BackgroundTest, ManyWorksThatNeedEachOtherEndWithTheirWorkers) {
+  std::atomic<int> saved = 0;
+  for (int round = 0; round < 50; ++round) {
+    std::vector<SideWork<int>> all;
+    Workers workers(3);
+    const std::function<int(int)> save = [&](int depth) {
+      if (depth == 0) return ++saved, 1;
+      SideWork first([&, depth] { return save(depth - 1); }, workers);
+      SideWork unwanted([]() -> int { throw std::runtime_error("nobody hears of it"); }, workers);
+      return first.take();
+    };
+    for (int i = 0; i < 20; ++i) all.emplace_back([&] { return save(i % 4); }, workers);
+    for (auto& work : all) EXPECT_EQ(work.take(), 1);
+  }
+  EXPECT_EQ(saved, 50 * 20);
+}
+
 }  // namespace
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include "battle/flow/BattleBase.h"
 #include "battle/view/hud/FadingPanel.h"
 #include "battle/view/hud/controls.h"
+#include "core/edition.h"
 #include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Anchor.h"
@@ -69,7 +70,7 @@ void BattleContinuePanel::OnContinueClick() {
 
 void BattleContinuePanel::buy() {
   if (asking.isWaiting()) return;
-  if (curTMMoney >= srcData->price || ChargeShopCommon::isPaidElsewhere())
+  if (curTMMoney >= srcData->price || Common::isPaidElsewhere())
     return asking.send(make<RequestPurchase>({.shopItemID = srcData->ID}));
   ScreenManager::instance()->ShowMessage(
       Localize::Get("[TITLE001]"), Localize::Get("[MSG00006]"), Localize::Get("[BTN00004]"),

@@ -3,6 +3,7 @@
 #include "assets/ButtonAddSound.h"
 #include "battle/flow/BattleResourceManager.h"
 #include "battle/view/hud/FadingPanel.h"
+#include "core/edition.h"
 #include "data/store/DataManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -101,7 +102,7 @@ void BFStorePanel::OnBuyClick() {
 }
 
 void BFStorePanel::offerDiamonds() {
-  if (ChargeShopCommon::isPaidElsewhere()) return;
+  if (Common::isPaidElsewhere()) return;
   ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE001]"), Localize::Get("[MSG00006]"),
                                          Localize::Get("[BTN00004]"),
                                          {this, [] { ChargeShopCommon::MakeChargeShopPanel(nullptr, 0); }},
