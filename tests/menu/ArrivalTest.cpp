@@ -75,7 +75,7 @@ TEST_F(Arrival, OneThingComesAfterTheOther) {
   until([] { return bool(NorExpeditionResultPanel::instance); }, "its report");
   pressButton(NorExpeditionResultPanel::instance->result->CloseButton);
   until([] { return MenuPanel::isShown() && !MenuPanel::RealShowingAction; }, "home");
-  EXPECT_THAT(answerSmallBox(), HasSubstr("everything"));
+  EXPECT_THAT(answerSmallBox(), HasSubstr("all pictures and sounds"));
   until([] { return bool(SettingPanel::instance); }, "the settings, where he can download it");
 }
 

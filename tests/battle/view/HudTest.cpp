@@ -319,12 +319,15 @@ TEST_F(Hud, TheContinuesPriceStandsTogetherInTheMiddle) {
   BattleContinuePanel& offer = *BattleContinuePanel::instance;
   offer.Show();
   bench.run(0.5f);
-  float next = offer.priceRow.front()->object().localPosition().x;
-  EXPECT_LT(next, 0);
+  const float left = offer.priceRow.front()->object().localPosition().x;
+  float right = left;
   for (const auto& part : offer.priceRow) {
-    EXPECT_NEAR(part->object().localPosition().x, next, 1) << part->object().name();
-    next += static_cast<float>(*part->width);
+    const float x = part->object().localPosition().x;
+    EXPECT_GE(x, right - 1) << part->object().name() << " covers the one before";
+    EXPECT_LE(x, right + 10) << part->object().name() << " stands apart";
+    right = x + static_cast<float>(*part->width);
   }
+  EXPECT_NEAR(-left, right, 1);
 }
 
 TEST_F(Hud, ATileWithoutStatusShowsNone) {

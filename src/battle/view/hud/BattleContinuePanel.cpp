@@ -17,6 +17,8 @@
 #include "wire/player/account.h"
 #include "wire/player/purchases.h"
 
+#include <cmath>
+
 COMPONENT(BattleContinuePanel, buttonContinue, buttonCancel, labelPrice, labelOwnNum, priceRow, fading)
 
 void BattleContinuePanel::onCreated() {
@@ -46,12 +48,17 @@ void BattleContinuePanel::UpdateTMMoney() {
 
 // The row stands in the middle. Each part hangs on the one before, and is told when that moves.
 void BattleContinuePanel::UpdatePriceLabelDisplay() const {
-  int width = 0;
-  for (const auto& part : priceRow) width += *part->width;
+  const auto followFirst = [this] {
+    for (const auto& part : priceRow)
+      if (auto* hold = part->object().existing<engine::Anchor>()) hold->update();
+  };
+  followFirst();
   Object& first = priceRow.front()->object();
-  first.setLocalPosition({static_cast<float>(-width / 2), first.localPosition().y, first.localPosition().z});
-  for (const auto& part : priceRow)
-    if (auto* hold = part->object().existing<engine::Anchor>()) hold->update();
+  const auto& last = priceRow.back();
+  const float width =
+      last->object().localPosition().x + static_cast<float>(*last->width) - first.localPosition().x;
+  first.setLocalPosition({std::round(-width / 2), first.localPosition().y, first.localPosition().z});
+  followFirst();
 }
 
 void BattleContinuePanel::OnContinueClick() {
