@@ -63,8 +63,19 @@ Json contentFile(const std::string& folder, const std::string& name) {
   return Json::parse(*text);
 }
 
+// Among objects of one name, those that rest until they are needed again do not count.
+Ref<Object> find(const std::string& path) {
+  const engine::World& world = Engine::get().world;
+  const size_t slash = path.rfind('/');
+  if (const Ref<Object> first = world.find(path); first || slash == path.npos) return first;
+  if (const Ref<Object> parent = world.find(path.substr(0, slash)))
+    for (const auto& child : parent->children())
+      if (child->isActive() && child->name() == path.substr(slash + 1)) return child.get();
+  return {};
+}
+
 Ref<Object> find(const Json& what) {
-  if (!what.isArray()) return Engine::get().world.find(what.asText());
+  if (!what.isArray()) return find(what.asText());
   const Ref<TileNode> tile =
       MapNav::instance ? MapNav::instance->GetTileNode(what.items()[0].asInt(), what.items()[1].asInt())
                        : nullptr;
@@ -171,9 +182,7 @@ void Tour::perform(const Json& step) {
 void Tour::await(const std::string& path) {
   constexpr int patience = 100 * 60;
   for (int frame = 0; frame < patience; ++frame, wait(1.0f / 60)) {
-    if (const Ref<Object> object = Engine::get().world.find(path);
-        object && isSeen(*object) && !liesUnderNews(*object))
-      return;
+    if (const Ref<Object> object = find(path); object && isSeen(*object) && !liesUnderNews(*object)) return;
     if (frame % 6 == 0 && passGreetings()) wait(0.5f);
   }
   fail("{0} does not appear", path);
