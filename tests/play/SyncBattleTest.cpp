@@ -205,13 +205,14 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   EXPECT_EQ(said, "A battle is still running. Return to it?");
   enter(Scenes::SyncBattle);
   EXPECT_FALSE(battle().isNewBattle);
+  const int64_t number = DataManager::instance()->syncBattleData()->BattleServerResultUID;
   EXPECT_EQ(battle().GetUnit(uid)->node->index, index);
   awaitDecision();
   EXPECT_NE(battle().activeUnit->uid, uid);
   battle().SwitchAutoMode(true);
   goToEnd(true);
 
-  type("1");
+  type(std::to_string(number));
   enter(Scenes::Replay);
   goToEnd(true);
 }
