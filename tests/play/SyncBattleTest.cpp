@@ -208,10 +208,11 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   EXPECT_EQ(battle().GetUnit(uid)->node->index, index);
   awaitDecision();
   EXPECT_NE(battle().activeUnit->uid, uid);
+  const int64_t number = server.battles.running(account()->UID)->battle->BattleServerResultUID;
   battle().SwitchAutoMode(true);
   goToEnd(true);
 
-  type("1");
+  type(std::to_string(number));
   enter(Scenes::Replay);
   goToEnd(true);
 }
