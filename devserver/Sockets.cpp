@@ -25,7 +25,7 @@ struct Sockets::TcpClient : Client {
     unsent.erase(0, socket.writeSome(unsent));
     return !session->isClosed() && unsent.size() <= mostUnsent;
   }
-  bool isStranger() const override { return !session->isLoggedIn(); }
+  bool isStranger() const override { return !session->isLoggedIn() && !session->owesAnswers(); }
 
   engine::TcpSocket socket;
   std::shared_ptr<Session> session;
@@ -49,7 +49,7 @@ struct Sockets::WebSocketClient : Client {
     while (auto bytes = session->nextOutgoing()) socket.sendBinary(*bytes);
     return !session->isClosed() && socket.unsent() <= mostUnsent;
   }
-  bool isStranger() const override { return !session->isLoggedIn(); }
+  bool isStranger() const override { return !session->isLoggedIn() && !session->owesAnswers(); }
 
   std::shared_ptr<Session> session;
   engine::WebSocket socket;

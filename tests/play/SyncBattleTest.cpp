@@ -209,6 +209,7 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   EXPECT_EQ(battle().GetUnit(uid)->node->index, index);
   awaitDecision();
   EXPECT_NE(battle().activeUnit->uid, uid);
+  const int64_t number = server.battles.running(account()->UID)->battle->BattleServerResultUID;
   battle().SwitchAutoMode(true);
   goToEnd(true);
 

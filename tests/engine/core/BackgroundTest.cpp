@@ -138,7 +138,7 @@ TEST_F(BackgroundTest, ManyWorksThatNeedEachOtherEndWithTheirWorkers) {
       SideWork unwanted([]() -> int { throw std::runtime_error("nobody hears of it"); }, workers);
       return first.take();
     };
-    for (int i = 0; i < 20; ++i) all.emplace_back([&] { return save(i % 4); }, workers);
+    for (int i = 0; i < 20; ++i) all.emplace_back([&save, i] { return save(i % 4); }, workers);
     for (auto& work : all) EXPECT_EQ(work.take(), 1);
   }
   EXPECT_EQ(saved, 50 * 20);
