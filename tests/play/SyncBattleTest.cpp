@@ -205,10 +205,10 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   EXPECT_EQ(said, "A battle is still running. Return to it?");
   enter(Scenes::SyncBattle);
   EXPECT_FALSE(battle().isNewBattle);
+  const int64_t number = DataManager::instance()->syncBattleData()->BattleServerResultUID;
   EXPECT_EQ(battle().GetUnit(uid)->node->index, index);
   awaitDecision();
   EXPECT_NE(battle().activeUnit->uid, uid);
-  const int64_t number = server.battles.running(account()->UID)->battle->BattleServerResultUID;
   battle().SwitchAutoMode(true);
   goToEnd(true);
 
