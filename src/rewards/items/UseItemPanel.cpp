@@ -42,6 +42,7 @@ void UseItemPanel::OninitDo() {
   dragPanel->rows<VecButtonItem>([this](VecButtonItem& row, const Row& items) {
     row.show(items, [this](const Vector3L& item) { onShowDetail(item.y); });
   });
+  dragPanel->sayWhenEmpty(Localize::Get("[COLLECTION_NONE]"));
   for (const Page& page : pages) {
     const Ref<engine::Button>& button = this->*page.button;
     TabManager::captionButton(button, page.caption);
@@ -69,7 +70,7 @@ auto UseItemPanel::getSortedList() const -> std::vector<Row> {
       owned.emplace_back(row, item->Count);
   std::ranges::stable_sort(
       owned, {}, [](const auto& item) { return std::pair(item.first->Type, item.first->DisplayID); });
-  std::vector<Row> rows(owned.size() / VecButtonItem::perRow + 1);
+  std::vector<Row> rows(owned.empty() ? 0 : owned.size() / VecButtonItem::perRow + 1);
   for (size_t i = 0; i < owned.size(); ++i)
     rows[i / VecButtonItem::perRow][i % VecButtonItem::perRow] = {GiftRelatedStaticFunc::StackItem,
                                                                   owned[i].first->ID, owned[i].second};
