@@ -1,5 +1,6 @@
 // A battle from its first turn to its end, by touch.
 #include "assets/SoundManager.h"
+#include "battle/units/Weapon.h"
 #include "battle/view/hud/BattleMenuPopup.h"
 #include "core/texts/Localize.h"
 #include "tests/battle/setHP.h"
@@ -82,6 +83,12 @@ struct Defeated : BattleByTouch {
     until(isMyTurn, "the next turn");
     long standing = 0;
     for (const auto& unit : BattleBase::instance->units()) {
+      EXPECT_TRUE(std::ranges::any_of(unit->GetWeapons(),
+                                      [&](const auto& weapon) {
+                                        return !weapon->isReady() ||
+                                               !weapon->GetRangeArea(*unit->node).empty();
+                                      }))
+          << unit->uid << " could not strike back";
       if (unit->side != Side::Player) continue;
       ++standing;
       EXPECT_GT(unit->curHP, 1);
