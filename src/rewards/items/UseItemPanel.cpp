@@ -59,7 +59,11 @@ void UseItemPanel::onFirstActive() {
 
 void UseItemPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
-void UseItemPanel::setupList() { dragPanel->InitTableView(getSortedList(), 0, true); }
+void UseItemPanel::setupList() {
+  auto rows = getSortedList();
+  if (rows.front() == Row()) rows.clear();
+  dragPanel->InitTableView(rows, 0, true);
+}
 
 auto UseItemPanel::getSortedList() const -> std::vector<Row> {
   const auto& kinds = pages.at(static_cast<size_t>(tabman.getNowPageIdx())).kinds;
@@ -70,7 +74,7 @@ auto UseItemPanel::getSortedList() const -> std::vector<Row> {
       owned.emplace_back(row, item->Count);
   std::ranges::stable_sort(
       owned, {}, [](const auto& item) { return std::pair(item.first->Type, item.first->DisplayID); });
-  std::vector<Row> rows(owned.empty() ? 0 : owned.size() / VecButtonItem::perRow + 1);
+  std::vector<Row> rows(owned.size() / VecButtonItem::perRow + 1);
   for (size_t i = 0; i < owned.size(); ++i)
     rows[i / VecButtonItem::perRow][i % VecButtonItem::perRow] = {GiftRelatedStaticFunc::StackItem,
                                                                   owned[i].first->ID, owned[i].second};
