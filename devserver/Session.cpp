@@ -6,6 +6,7 @@
 #include "engine/crypto/digest.h"
 #include "net/Framing.h"
 #include "wire/codec/ErrorCode.h"
+#include "wire/master/DSStuff.h"
 #include "wire/player/account.h"
 #include "wire/player/session.h"
 
@@ -90,7 +91,7 @@ void Session::receiveRequest(const WireRecord& request) {
 void Session::answer(const WireRecord& request) {
   if (server.onRequest) server.onRequest(request);
   if (request.name != engine::recordType<RequestHeartbeat>().name) forgetHeardAnswer();
-  if (request.name == engine::recordType<RequestMyAssets>().name) repeatsUntil_ = {};
+  if (request.name == engine::recordType<UpdateDSDataRequest>().name) repeatsUntil_ = {};
   const auto answer = server.answers.find(request.name);
   if (answer == server.answers.end()) return engine::logWarning("no answer to " + request.name);
   engine::guarded("answering " + request.name, [&] {
@@ -108,7 +109,7 @@ void Session::answerOnce(const std::string& request, const std::function<void()>
   const LastAnswer former = std::exchange(last, {});
   const bool isRepeated =
       former.request == request && former.session != key_ && server.utcNow() < repeatsUntil_;
-  LastAnswer now{.session = key_, .request = request};
+  LastAnswer now{.session = key_, .request = request, .time = server.utcNow()};
   {
     const struct Noting {
       LastAnswer*& noted;
@@ -121,6 +122,14 @@ void Session::answerOnce(const std::string& request, const std::function<void()>
   }
   last = std::move(now);
   if (isRepeated) sendAccount();  // which the new login has changed since
+}
+
+// Who has waited for half a minute has been told that no answer comes, and may ask again.
+void Session::noteDelivery() {
+  const engine::TimeSpan patience(0, 0, 30);
+  if (!player_) return;
+  const auto last = server.lastAnswers.find(player_->id());
+  if (last != server.lastAnswers.end() && server.utcNow() - last->second.time < patience) forgetHeardAnswer();
 }
 
 // The client also asks for things while it waits.

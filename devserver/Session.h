@@ -30,10 +30,12 @@ struct Refusal {
   std::string text{};
 };
 
-// What a player was told last, of what is answered only once. It is forgotten once it has left and its
-// session has then asked for something else: whoever asks for the same after that wants it again.
+// What a player was told last, of what is answered only once. It is forgotten once it has reached him, or
+// has left and its session has then asked for something else: whoever asks for the same after that wants it
+// again.
 struct LastAnswer {
   std::string session{}, request{};
+  engine::DateTime time{};                                     // of the request
   std::vector<std::pair<std::string, std::string>> replies{};  // by their keys
 };
 
@@ -50,6 +52,8 @@ class Session {
 
   // The next thing to send, if it is due by now: a piece of the stream, or a whole message.
   std::optional<std::string> nextOutgoing();
+
+  void noteDelivery();  // all that has left has reached the client
 
   void close() { isClosed_ = true; }
   bool isClosed() const { return isClosed_; }
@@ -92,8 +96,8 @@ class Session {
   std::deque<Outgoing> outgoing_;
   Ptr<Player> player_;
   std::string password_;
-  // A client that lost its connection repeats its request right after the login, and then asks for its
-  // assets. One that has started anew begins with those.
+  // A client that lost its connection repeats its request right after the login, or its player does. One that
+  // has started anew brings its tables up to date before he can ask for anything.
   engine::DateTime repeatsUntil_;
   engine::TimeSpan delay_;       // of what is sent now
   bool isDamaging_ = false;      // what is sent now

@@ -17,6 +17,7 @@ struct Sockets::TcpClient : Client {
       : socket(std::move(accepted)), session(server.connect(Session::Transport::tcp)) {}
 
   bool serve() override {
+    if (unsent.empty() && socket.hasDelivered()) session->noteDelivery();
     if (socket.hasEnded()) return false;
     std::string heard(std::min<size_t>(socket.available(), 1 << 16), '\0');
     socket.read(heard.data(), heard.size());

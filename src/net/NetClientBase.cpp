@@ -88,8 +88,14 @@ void NetClientBase::onConnectFail(int64_t errcode) {
 
 void NetClientBase::onSendFail(FailPackage failed, int64_t errcode) {
   Debug::Log("onSendFail! Disconected!");
-  // A request that got no answer until now is lost, too.
-  const auto isAwaited = [this] { return Inquiry::isDue(lastSentPacket.callName, lastSentPacket.data); };
+  // A request that got no answer until now is lost, too. If an equal one is kept already, it is that which
+  // waits for an answer, and this one has had its own.
+  const auto isAwaited = [this] {
+    return Inquiry::isDue(lastSentPacket.callName, lastSentPacket.data) &&
+           std::ranges::none_of(failSentPacket, [this](const FailPackage& kept) {
+             return kept.callName == lastSentPacket.callName && kept.data == lastSentPacket.data;
+           });
+  };
   if (std::exchange(lastSentPacketFlag, false) || (unhandled == 0 && isAwaited()))
     failSentPacket.push_back(std::exchange(lastSentPacket, {}));
   failSentPacket.push_back(std::move(failed));

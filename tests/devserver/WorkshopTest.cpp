@@ -4,6 +4,7 @@
 #include "devserver/rewards.h"
 #include "rules/enhancing.h"
 #include "tests/devserver/fixture.h"
+#include "wire/master/DSStuff.h"
 #include "wire/master/parts.h"
 #include "wire/master/workshop.h"
 #include "wire/player/account.h"
@@ -95,6 +96,8 @@ TEST_F(Crafting, ALostAnswerCostsNothing) {
   server.utcNow = [later = server.utcNow() + engine::TimeSpan(1, 0, 0)] { return later; };
   TinyClient again{server};
   comeBack(again);
+  again.send(RequestMyAssets());  // where the client does not know what got lost, its player tries again
+  again.receive();
   const auto repeat = [&] { return encode(again.ask<ResponseEnhacePartsOrWeapon>(wish)); };
   EXPECT_THAT(spentBy([&] { EXPECT_EQ(repeat(), encode(lost)); }), testing::Each(0));
   EXPECT_EQ(player().parts.front()->LV, 3);
@@ -104,6 +107,7 @@ TEST_F(Crafting, ALostAnswerCostsNothing) {
   TinyClient anew{server};  // the game was closed, and started again
   comeBack(anew);
   anew.send(RequestMyAssets());
+  anew.send(UpdateDSDataRequest());
   anew.receive();
   anew.ask<ResponseEnhacePartsOrWeapon>(wish);
   EXPECT_EQ(player().parts.front()->LV, 5) << "it knows of no answer that was lost";

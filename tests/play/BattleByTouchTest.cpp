@@ -146,6 +146,47 @@ TEST_F(Defeated, GoesOnAtTheNextStartAndPaysOnce) {
   }
 }
 
+// Something else was answered after he had paid, so that the client cannot ask again by itself.
+TEST_F(Defeated, WhoIsToldToTryAgainPaysOnce) {
+  timePasses = true;
+  enter(1001);
+  for (const int minutes : {0, 10}) {
+    lose();
+    const auto before = purse();
+    server.faults.push_back({.request = "RequestPurchase",
+                             .kind = devserver::Fault::delay,
+                             .by = engine::TimeSpan::fromSeconds(60)});
+    pay();
+    NetworkManager::instance()->addRequest(make<RequestSyncTime>());
+    pass(1);
+    for (const auto& session : server.playing()) session->close();
+    answerBox();  // the connection broke
+    answerBox();
+    EXPECT_EQ(said, Localize::Get("[NO_ANSWER]"));
+    clock.advance(engine::TimeSpan(0, minutes, 0));
+    pay();
+    expectTeam();
+    EXPECT_EQ(before - purse(), 10) << "after minutes: " << minutes;
+  }
+}
+
+TEST_F(Defeated, FindsHomeThoughTheServerRefusesTheEnd) {
+  enter(1001);
+  lose();
+  server.faults.push_back(
+      {.request = "RequestEndQuest", .kind = devserver::Fault::refuse, .refusal = {1, "Not now."}});
+  press(ui + "BattleContinuePanel/Window/buttonCancel");
+  const auto agree = [] {
+    const auto& box = MessageBoxPanel::instance;
+    return box && KilnInternalAuto::simButtonTrigger(&box->ButtonConfirm->object());
+  };
+  until(agree, "the question");
+  pass(1);  // which the refusal's box follows at once
+  until(agree, "the refusal");
+  reach(Scenes::Home);
+  until(&isHome, "home");
+}
+
 // The server may not have heard that.
 TEST_F(Defeated, WhoDeclinesIsNotAskedAgain) {
   enter(1001);

@@ -94,7 +94,8 @@ struct BattleRecord {
   List<DropItem> dropItemList{};
   Ptr<ClientBattleRecordList> clientRecord{};
   bool isGivenUp{};  // by the player; the server may not have heard it yet
-  // When he had last paid to go on after a defeat, up to the last time that his team rose.
+  // When he had last paid to go on after a defeat, up to the last time that his team rose. Journals of older
+  // versions do not say.
   int64_t lastContinue = std::numeric_limits<int64_t>::max();
 
   List<BattleUnitRecord> GetUnits() const;  // also those that retreated or have yet to join

@@ -162,6 +162,7 @@ void BattleRecordManager::NoteBattle() {
   const auto battle = questBattle();
   if (!battle) return;
   UpdateBattleRecord(*battle);
+  if (saveData->lastContinue == BattleRecord().lastContinue) saveData->lastContinue = lastContinue();
   SaveBattleRecord();
 }
 

@@ -181,6 +181,11 @@ size_t TcpSocket::send(std::string_view bytes, int flags) {
   fail(error, "sending");
 }
 
+bool TcpSocket::hasDelivered() const {
+  int unacknowledged = 0;
+  return !ioctl(descriptor_, TIOCOUTQ, &unacknowledged) && !unacknowledged;
+}
+
 size_t TcpSocket::available() const {
   int waiting = 0;
   if (ioctl(descriptor_, FIONREAD, &waiting)) fail(errno, "receiving");

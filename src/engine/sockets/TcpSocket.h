@@ -47,6 +47,7 @@ class TcpSocket {
 
   void write(std::string_view bytes);        // a failure ends the connection: part of the bytes may have left
   size_t writeSome(std::string_view bytes);  // what leaves without waiting; the number of bytes
+  bool hasDelivered() const;                 // the peer's system holds all that was sent
   size_t available() const;  // bytes that can be read without waiting; 0 once the peer has closed
   void read(char* to, size_t length);
   bool hasEnded() const;        // the peer has closed and everything is read

@@ -128,6 +128,7 @@ TEST_F(Journal, APaymentToGoOnCountsUntilTheTeamHasRisen) {
         make<PurchaseHistory>({.UID = 1, .chargeShopID = offer->ID, .count = 1, .lastPurchaseDate = now})};
     DataManager::instance()->UpdatePurchaseHistory(list);
   };
+  manager.saveData->lastContinue = BattleRecord().lastContinue;  // of a version that did not note it
   BattleEvent::FireActiveActionEvent();
   for (const int64_t day : {1, 2}) {  // on which the server counts anew
     battle.endGameRequest = make<RequestEndQuest>({.quest_id = 9001});

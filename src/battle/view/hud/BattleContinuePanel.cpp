@@ -72,6 +72,7 @@ void BattleContinuePanel::OnContinueClick() {
 
 void BattleContinuePanel::buy() {
   if (asking.isWaiting()) return;
+  if (BattleRecordManager::Instance()->IsPaidFor()) return DoContinue();  // only the answer was lost
   if (curTMMoney >= srcData->price || Common::isPaidElsewhere()) {
     BattleRecordManager::Instance()->NoteBattle();  // the client may be killed before the answer
     return asking.send(make<RequestPurchase>({.shopItemID = srcData->ID}));
