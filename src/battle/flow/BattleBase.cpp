@@ -82,7 +82,7 @@ static bool isWhole(const MapDefine& map) {
 }
 
 bool BattleBase::readMap(const Ptr<BattleBGDS>& background) {
-  if (!background && !DataManager::instance()->accountData()) {  // a logout has overtaken the way here
+  if (!background && !DataManager::instance()->DataPatched()) {  // a logout has overtaken the way here
     mainState = MainState::NotReady;
     return false;
   }
