@@ -107,7 +107,7 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   until([] { return LevelUpEffect::instance && LevelUpEffect::instance->isActive(); }, "his new grade");
   EXPECT_EQ(*LevelUpEffect::instance->RankTex->sprite, "Rank_EPlus");
   closeEffect();
-  EXPECT_EQ(answerSmallBox(), "Victory! Points 10, renown 30");
+  EXPECT_EQ(answerSmallBox(), "Victory! You gain 10 arena points and 30 renown.");
   EXPECT_EQ(textOf("Standing/Place/Value"), "2");
   EXPECT_EQ(textOf("Standing/Points/Value"), "10");
   EXPECT_EQ(textOf("Standing/Action points/APLabel"), "2");
