@@ -205,11 +205,11 @@ void Tour::passFrame(float seconds) {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
   };
   constexpr double most = 16;
-  const int scene = Engine::get().scenes.current();
+  const int opened = Engine::get().scenes.opened();
   const double before = worked();
   Engine::get().step(seconds);
   const double taken = worked() - before;
-  if (folder_.empty() && taken > most && scene == Engine::get().scenes.current())
+  if (folder_.empty() && taken > most && opened == Engine::get().scenes.opened())
     std::printf("%4.0f ms: %s %s\n", taken, chapter_.c_str(), step_.c_str());
 }
 

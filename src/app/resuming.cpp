@@ -75,7 +75,7 @@ Task Preparation::goOn() {
     GameManager::ChangeScene(Scenes::Home);
   else if (journal->IsGivenUp())
     giveUpBattle();  // the server may not have heard it
-  else if (journal->IsRecordEnded())
+  else if (journal->IsRecordEnded() && !journal->IsPaidFor())
     ScreenManager::instance()->ShowMessage("", Localize::Get("[MSG00033]"), Localize::Get("[BTN00004]"),
                                            &sendResult, Localize::Get("[BTN00005]"), &forgetBattle);
   else

@@ -1,6 +1,8 @@
 // A battle from its first turn to its end, by touch.
 #include "assets/SoundManager.h"
+#include "battle/units/Weapon.h"
 #include "battle/view/hud/BattleMenuPopup.h"
+#include "core/texts/Localize.h"
 #include "tests/battle/setHP.h"
 #include "tests/play/BattleByTouch.h"
 #include "wire/player/account.h"
@@ -53,40 +55,109 @@ TEST_F(BattleByTouch, WinsTheFirstQuest) {
   reach(Scenes::Result);
 }
 
-// Also when he has been told by then that no answer comes.
-TEST_F(BattleByTouch, GoesOnForDiamondsAfterADefeat) {
-  const auto purse = [] {
+struct Defeated : BattleByTouch {
+  static int32_t purse() {
     const auto money = DataManager::instance()->tmMoneyData();
     return money->TFreeMoney + money->TMoney;
-  };
-  enter(1001);
-  for (const bool isLate : {false, true}) {
+  }
+  void lose() {
     until(isMyTurn, "the first turn");
     for (const auto& unit : BattleBase::instance->units())
       if (unit->side == Side::Player) setHP(*unit, 1);
+    seeDefeat();
+  }
+  void seeDefeat() {
     until(
         [&] {
           if (isMyTurn()) KilnInternalAuto::ClickIfExist(commands + "buttonConfirm");
           return endButton();
         },
         "the defeat");
-    const auto before = purse();
     KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
+  }
+  void pay() {
+    press(ui + "BattleContinuePanel/Window/buttonContinue");
+    answerBox();
+  }
+  void expectTeam() {
+    until(isMyTurn, "the next turn");
+    long standing = 0;
+    for (const auto& unit : BattleBase::instance->units()) {
+      EXPECT_TRUE(std::ranges::any_of(unit->GetWeapons(),
+                                      [&](const auto& weapon) {
+                                        return !weapon->isReady() ||
+                                               !weapon->GetRangeArea(*unit->node).empty();
+                                      }))
+          << unit->uid << " could not strike back";
+      if (unit->side != Side::Player) continue;
+      ++standing;
+      EXPECT_GT(unit->curHP, 1);
+    }
+    EXPECT_GT(standing, 1);
+  }
+};
+
+// Also when he has been told by then that no answer comes.
+TEST_F(Defeated, GoesOnForDiamonds) {
+  enter(1001);
+  for (const bool isLate : {false, true}) {
+    lose();
+    const auto before = purse();
     const auto delay = engine::TimeSpan::fromSeconds(60);
     if (isLate)
       server.faults.push_back({.request = "RequestPurchase", .kind = devserver::Fault::delay, .by = delay});
-    press(ui + "BattleContinuePanel/Window/buttonContinue");
-    answerBox();
+    pay();
     if (isLate) {
       answerBox();
       clock.advance(delay);
     }
-    until([] { return isMyTurn(); }, "the next turn");
+    expectTeam();
     EXPECT_EQ(before - purse(), 10);
     EXPECT_EQ(asked("RequestPurchase"), isLate ? 2u : 1u);
-    for (const auto& unit : BattleBase::instance->units())
-      EXPECT_TRUE(unit->side != Side::Player || unit->curHP > 1);
   }
+}
+
+// The client is killed while he pays: the server has heard it, or it has not and he is asked again.
+TEST_F(Defeated, GoesOnAtTheNextStartAndPaysOnce) {
+  enter(1001);
+  for (const bool hasPaid : {true, false, true}) {
+    lose();
+    const auto before = purse();
+    const auto delay = engine::TimeSpan::fromSeconds(60);
+    server.faults.push_back({.request = "RequestPurchase",
+                             .kind = hasPaid ? devserver::Fault::delay : devserver::Fault::drop,
+                             .by = delay});
+    pay();
+    until([&] { return server.faults.empty(); }, "the request");
+    for (int starts = 0; starts < 2; ++starts) {  // and killed again, before his team has risen
+      restart();
+      press(title + "buttonTouch");
+      answerBox();
+      EXPECT_EQ(said, Localize::Get("[MSG00001]"));
+      reach(Scenes::Battle);
+      if (!hasPaid) break;
+      until(endButton, "the defeat");
+    }
+    seeDefeat();
+    if (!hasPaid) pay();
+    expectTeam();
+    EXPECT_EQ(before - purse(), 10);
+    clock.advance(delay);  // or the server takes the next payment for this one
+  }
+}
+
+// The server may not have heard that.
+TEST_F(Defeated, WhoDeclinesIsNotAskedAgain) {
+  enter(1001);
+  lose();
+  server.faults.push_back({.request = "RequestEndQuest", .kind = devserver::Fault::drop});
+  press(ui + "BattleContinuePanel/Window/buttonCancel");
+  answerBox();
+  until([&] { return server.faults.empty(); }, "the request");
+  restart();
+  press(title + "buttonTouch");
+  reach(Scenes::Home);
+  EXPECT_EQ(asked("RequestEndQuest"), 1u);
 }
 
 }  // namespace

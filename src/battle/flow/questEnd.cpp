@@ -4,6 +4,7 @@
 #include "battle/flow/BattleMain.h"
 #include "battle/flow/BattleRequests.h"
 #include "battle/flow/TileNode.h"
+#include "battle/sync/BattleRecordManager.h"
 #include "battle/units/Unit.h"
 #include "battle/view/hud/BattleContinuePanel.h"
 #include "battle/view/models/ModelCombiner.h"
@@ -106,6 +107,7 @@ void BattleMain::GiveUpBattle() {
 }
 
 void BattleMain::EndBattle() {
+  BattleRecordManager::Instance()->GiveUp();
   BattleRequests::EndQuest(endGameRequest);
   QuitBattle();
   BattleBase::EndBattle();

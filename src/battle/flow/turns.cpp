@@ -54,6 +54,7 @@ void BattleMain::StartTurn(const Orders* orders) {
 }
 
 void BattleBase::StartTurn(const Orders* orders) {
+  if (orders) prepareUnits(true);  // their turn has begun already, and a lost battle may go on
   if (EndGame()) return;
   if (orders && !orders->empty()) {
     actions.Clear();
@@ -61,10 +62,7 @@ void BattleBase::StartTurn(const Orders* orders) {
   } else {
     OrderAction();
   }
-  if (orders)
-    prepareUnits(true);  // their turn has begun already
-  else
-    beginTurn();
+  if (!orders) beginTurn();
 
   if (!orders && turnNum == 1) return StartUpTurn();
   StartTurnEffect::ShowEffect(turnNum, whileAlive([this] { OnStartTurnEffectFinished(); }));

@@ -7,6 +7,8 @@
 #include "battle/units/DestroyRecord.h"
 #include "core/prelude.h"
 
+#include <limits>
+
 struct ClientBattleRecordList;
 struct DropItem;
 struct RequestEndQuest;
@@ -92,9 +94,11 @@ struct BattleRecord {
   List<DropItem> dropItemList{};
   Ptr<ClientBattleRecordList> clientRecord{};
   bool isGivenUp{};  // by the player; the server may not have heard it yet
+  // When he had last paid to go on after a defeat, up to the last time that his team rose.
+  int64_t lastContinue = std::numeric_limits<int64_t>::max();
 
   List<BattleUnitRecord> GetUnits() const;  // also those that retreated or have yet to join
 };
 RECORD(BattleRecord, accountUID, questData, endQuestData, helper, randomSeed, roundNum, destroyEnemyCount,
        initPlayerUnitTotalHP, highestDamage, orders, units, retreatUnits, reinforcements, mvpRecord,
-       dropItemList, clientRecord, isGivenUp)
+       dropItemList, clientRecord, isGivenUp, lastContinue)

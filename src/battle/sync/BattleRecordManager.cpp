@@ -8,9 +8,12 @@
 #include "data/store/DataManager.h"
 #include "engine/math/angles.h"
 #include "net/ReplyEvents.h"
+#include "rules/shop/offers.h"
 #include "ui/panels/Lessons.h"
 #include "wire/battle/battle.h"
+#include "wire/master/shop.h"
 #include "wire/player/account.h"
+#include "wire/player/purchases.h"
 #include "wire/player/quests.h"
 
 #include <algorithm>
@@ -72,6 +75,14 @@ List<BattleUnitRecord> retreated(const BattleBase::UnitMap& units, const List<Ba
   return records;
 }
 
+// As the server counts it.
+int64_t lastContinue() {
+  constexpr auto kind = static_cast<int32_t>(ChargeShopCommon::ChargeShopItemType::GameContinue);
+  const auto offer = DataManager::instance()->GetChargeShopDataList().first(&ChargeShopDS::ItemType, kind);
+  const auto paid = offer ? ChargeShopCommon::findHistoryByID(offer->ID) : nullptr;
+  return paid ? paid->lastPurchaseDate : 0;
+}
+
 }  // namespace
 
 void BattleRecordManager::onCreated() {
@@ -89,6 +100,7 @@ bool BattleRecordManager::HasRecord() const {
          (saveData->questData || saveData->endQuestData);
 }
 bool BattleRecordManager::IsRecordEnded() const { return saveData && saveData->endQuestData; }
+bool BattleRecordManager::IsPaidFor() const { return saveData && lastContinue() > saveData->lastContinue; }
 
 // Without room for the note, nothing may be left that offers the battle again.
 void BattleRecordManager::GiveUp() {
@@ -136,13 +148,17 @@ void BattleRecordManager::OnEndQuestReply(int64_t) {
 // The last action of a battle ends after the battle: it must not take away the end request.
 void BattleRecordManager::OnActionActive() {
   const auto battle = questBattle();
-  if (!battle || battle->battleState == BattleBase::BattleState::BattleEnd) return;
-  UpdateBattleRecord(*battle);
-  SaveBattleRecord();
+  if (battle && battle->battleState != BattleBase::BattleState::BattleEnd) NoteBattle();
 }
 void BattleRecordManager::OnUnitActionEnd(Unit&) { OnActionActive(); }
 
 void BattleRecordManager::OnUnitsResurrect() {
+  if (!questBattle()) return;
+  record().lastContinue = lastContinue();
+  NoteBattle();
+}
+
+void BattleRecordManager::NoteBattle() {
   const auto battle = questBattle();
   if (!battle) return;
   UpdateBattleRecord(*battle);
@@ -159,7 +175,7 @@ void BattleRecordManager::OnEndGame() {
 BattleRecord& BattleRecordManager::record() {
   if (!saveData) {
     const auto account = DataManager::instance()->accountData();
-    saveData = make<BattleRecord>({.accountUID = account ? account->UID : 0});
+    saveData = make<BattleRecord>({.accountUID = account ? account->UID : 0, .lastContinue = lastContinue()});
   }
   return *saveData;
 }

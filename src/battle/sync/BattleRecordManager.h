@@ -17,8 +17,10 @@ class BattleRecordManager : public Singleton<BattleRecordManager> {
 
   bool HasRecord() const;      // one of the account that is logged in
   bool IsRecordEnded() const;  // its battle is over: only the end request is left to be sent
+  bool IsPaidFor() const;      // by a player who has not gone on yet: the answer was lost
   bool IsGivenUp() const { return saveData && saveData->isGivenUp; }
-  void GiveUp();  // before the server is told; it holds unless that refuses
+  void GiveUp();      // before the server is told; it holds unless that refuses
+  void NoteBattle();  // as it stands, also when it is lost and the player is about to go on
   void LoadBattleRecord();
   void RemoveBattleRecord();
   void RecordClear() { RemoveBattleRecord(); }

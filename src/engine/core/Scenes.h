@@ -37,6 +37,7 @@ class Scenes {
 
   void step();                              // called by the engine at the start of a frame
   int current() const { return current_; }  // the scene that new root objects belong to
+  int opened() const { return lastId_; }    // so many so far, the added ones too
 
  private:
   struct Scene {

@@ -2,12 +2,15 @@
 #include "battle/flow/BattleEvent.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "battle/units/Weapon.h"
+#include "battle/view/hud/BattleContinuePanel.h"
 #include "net/ReplyEvents.h"
 #include "tests/battle/BattleBench.h"
 #include "tests/battle/armedSheet.h"
 #include "tests/battle/combat/FightTest.h"
 #include "tests/data/persist/interrupted.h"
+#include "wire/master/shop.h"
 #include "wire/player/account.h"
+#include "wire/player/purchases.h"
 #include "wire/player/session.h"
 
 namespace {
@@ -113,6 +116,38 @@ TEST_F(Journal, NoFullDiskBringsBackABattleThatWasGivenUp) {
   }
   manager.LoadBattleRecord();
   EXPECT_FALSE(manager.saveData);
+}
+
+// Even if the disk was full when he paid.
+TEST_F(Journal, APaymentToGoOnCountsUntilTheTeamHasRisen) {
+  const auto pay = [](int64_t now) {
+    const auto offer = DataManager::instance()->GetChargeShopDataList().first(
+        &ChargeShopDS::ItemType, BattleContinuePanel::CHARGE_SHOP_ITEM_TYPE_CONTINUE);
+    const auto list = make<PurchaseHistoryList>();
+    list->purchaseHistoryList = {
+        make<PurchaseHistory>({.UID = 1, .chargeShopID = offer->ID, .count = 1, .lastPurchaseDate = now})};
+    DataManager::instance()->UpdatePurchaseHistory(list);
+  };
+  BattleEvent::FireActiveActionEvent();
+  for (const int64_t day : {1, 2}) {  // on which the server counts anew
+    battle.endGameRequest = make<RequestEndQuest>({.quest_id = 9001});
+    battle.battleState = State::BattleEnd;
+    BattleEvent::FireEndGameEvent();
+    EXPECT_FALSE(manager.IsPaidFor());
+    {
+      const FullDisk disk;
+      manager.NoteBattle();
+    }
+    pay(day * 86400);
+    saved();
+    EXPECT_TRUE(manager.IsPaidFor());
+    battle.battleState = State::OrderUnit;
+    BattleEvent::FireActiveActionEvent();
+    EXPECT_TRUE(manager.IsPaidFor());
+    BattleEvent::FireAllUnitsResurrectEvent();
+    saved();
+    EXPECT_FALSE(manager.IsPaidFor());
+  }
 }
 
 TEST_F(Journal, AFallenUnitStaysAsItWasWrittenDownFirst) {

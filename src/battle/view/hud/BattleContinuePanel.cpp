@@ -2,6 +2,7 @@
 
 #include "assets/SoundDefine.h"
 #include "battle/flow/BattleBase.h"
+#include "battle/sync/BattleRecordManager.h"
 #include "battle/view/hud/FadingPanel.h"
 #include "battle/view/hud/controls.h"
 #include "core/edition.h"
@@ -33,6 +34,7 @@ void BattleContinuePanel::onCreated() {
 }
 
 void BattleContinuePanel::Show() {
+  if (BattleRecordManager::Instance()->IsPaidFor()) return BattleBase::instance->ContinueBattle();
   if (!srcData) return BattleBase::instance->EndBattle();
   labelPrice->text = std::to_string(srcData->price);
   UpdateTMMoney();
@@ -70,8 +72,10 @@ void BattleContinuePanel::OnContinueClick() {
 
 void BattleContinuePanel::buy() {
   if (asking.isWaiting()) return;
-  if (curTMMoney >= srcData->price || Common::isPaidElsewhere())
+  if (curTMMoney >= srcData->price || Common::isPaidElsewhere()) {
+    BattleRecordManager::Instance()->NoteBattle();  // the client may be killed before the answer
     return asking.send(make<RequestPurchase>({.shopItemID = srcData->ID}));
+  }
   ScreenManager::instance()->ShowMessage(
       Localize::Get("[TITLE001]"), Localize::Get("[MSG00006]"), Localize::Get("[BTN00004]"),
       {this,
