@@ -6,6 +6,7 @@
 #include "engine/crypto/digest.h"
 #include "net/Framing.h"
 #include "wire/codec/ErrorCode.h"
+#include "wire/player/account.h"
 #include "wire/player/session.h"
 
 namespace devserver {
@@ -89,6 +90,7 @@ void Session::receiveRequest(const WireRecord& request) {
 void Session::answer(const WireRecord& request) {
   if (server.onRequest) server.onRequest(request);
   if (request.name != engine::recordType<RequestHeartbeat>().name) forgetHeardAnswer();
+  if (request.name == engine::recordType<RequestMyAssets>().name) repeatsUntil_ = {};
   const auto answer = server.answers.find(request.name);
   if (answer == server.answers.end()) return engine::logWarning("no answer to " + request.name);
   engine::guarded("answering " + request.name, [&] {
@@ -102,12 +104,11 @@ void Session::answer(const WireRecord& request) {
 }
 
 void Session::answerOnce(const std::string& request, const std::function<void()>& answer) {
-  const engine::TimeSpan longestWayBack(0, 1, 0);
   LastAnswer& last = server.lastAnswers[player().id()];
   const LastAnswer former = std::exchange(last, {});
   const bool isRepeated =
-      former.request == request && former.session != key_ && server.utcNow() - former.time < longestWayBack;
-  LastAnswer now{.session = key_, .request = request, .time = server.utcNow()};
+      former.request == request && former.session != key_ && server.utcNow() < repeatsUntil_;
+  LastAnswer now{.session = key_, .request = request};
   {
     const struct Noting {
       LastAnswer*& noted;
@@ -170,6 +171,7 @@ std::optional<std::string> Session::nextOutgoing() {
 void Session::logIn(Ptr<Player> player, std::string password) {
   player_ = std::move(player);
   password_ = std::move(password);
+  repeatsUntil_ = server.utcNow() + engine::TimeSpan(0, 1, 0);
 }
 
 void Session::sendAccount() {

@@ -34,7 +34,6 @@ struct Refusal {
 // session has then asked for something else: whoever asks for the same after that wants it again.
 struct LastAnswer {
   std::string session{}, request{};
-  engine::DateTime time{};
   std::vector<std::pair<std::string, std::string>> replies{};  // by their keys
 };
 
@@ -93,6 +92,9 @@ class Session {
   std::deque<Outgoing> outgoing_;
   Ptr<Player> player_;
   std::string password_;
+  // A client that lost its connection repeats its request right after the login, and then asks for its
+  // assets. One that has started anew begins with those.
+  engine::DateTime repeatsUntil_;
   engine::TimeSpan delay_;       // of what is sent now
   bool isDamaging_ = false;      // what is sent now
   bool isRepeating_ = false;     // likewise

@@ -2,6 +2,7 @@
 
 #include "core/Common.h"
 #include "core/Debug.h"
+#include "core/texts/Localize.h"
 #include "data/store/DataManager.h"
 #include "net/NetworkManager.h"
 #include "pilots/ButtonUpgradePilot.h"
@@ -39,7 +40,10 @@ bool isInTeam(int64_t uid) {
 
 }  // namespace
 
-void UpgradeSelectPilot::onCreated() { rowsAre<VecBtnUpgradePilot>(); }
+void UpgradeSelectPilot::onCreated() {
+  rowsAre<VecBtnUpgradePilot>();
+  dragPanel->sayWhenEmpty(Localize::Get("[COLLECTION_NONE]"));
+}
 
 void UpgradeSelectPilot::onFirstActive() {
   ChoicePage::onFirstActive();

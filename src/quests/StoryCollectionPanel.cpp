@@ -66,10 +66,9 @@ void reopen(const Ptr<QuestChapterDSData>& chapter) {
     if (!host) return;
     CollectionPanel::Create(*host)->object().setActive(false);
     const auto panel = StoryCollectionPanel::Create(*host);
-    if (!chapter) return;
     HomeBG::instance->changeBG("main_bg_Full blur");
     HomeBG::instance->setMask(false);
-    panel->openChapter(chapter);
+    if (chapter) panel->openChapter(chapter);
   };
   ScreenManager::instance()->showLoadingTransation_Tips(
       HomeMenu::LoadingTime, [enter] { HomeMenu::HidePanel(enter); }, true);

@@ -82,20 +82,31 @@ TEST_F(Crafting, AGuildHelpsAsMuchAsThePreviewSays) {
   EXPECT_TRUE(enhance({.uid = kestrelBody}).success);
 }
 
-// With the connection an answer is lost, and the client repeats its request.
+// With the connection an answer is lost, and the client repeats its request. A player may have left the box
+// that says so open for an hour.
 TEST_F(Crafting, ALostAnswerCostsNothing) {
-  enhance({.uid = kestrelBody});
-  const ResponseEnhacePartsOrWeapon lost = enhance({.uid = kestrelBody});
-  TinyClient again{server};
-  again.send(RequestJPLogin{.password = client.session->password(), .loginName = "a device"});
-  again.receive();
-  const auto repeat = [&] {
-    return encode(again.ask<ResponseEnhacePartsOrWeapon>(RequestEnhacePartsOrWeapon{.uid = kestrelBody}));
+  const RequestEnhacePartsOrWeapon wish{.uid = kestrelBody};
+  const auto comeBack = [this](TinyClient& again) {
+    again.send(RequestJPLogin{.password = client.session->password(), .loginName = "a device"});
+    again.receive();
   };
+  enhance(wish);
+  const ResponseEnhacePartsOrWeapon lost = enhance(wish);
+  server.utcNow = [later = server.utcNow() + engine::TimeSpan(1, 0, 0)] { return later; };
+  TinyClient again{server};
+  comeBack(again);
+  const auto repeat = [&] { return encode(again.ask<ResponseEnhacePartsOrWeapon>(wish)); };
   EXPECT_THAT(spentBy([&] { EXPECT_EQ(repeat(), encode(lost)); }), testing::Each(0));
   EXPECT_EQ(player().parts.front()->LV, 3);
   repeat();
   EXPECT_EQ(player().parts.front()->LV, 4) << "the next one is another wish";
+
+  TinyClient anew{server};  // the game was closed, and started again
+  comeBack(anew);
+  anew.send(RequestMyAssets());
+  anew.receive();
+  anew.ask<ResponseEnhacePartsOrWeapon>(wish);
+  EXPECT_EQ(player().parts.front()->LV, 5) << "it knows of no answer that was lost";
 }
 
 TEST_F(Crafting, AtTheCapAWeaponBecomesAnother) {

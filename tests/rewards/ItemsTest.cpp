@@ -58,12 +58,16 @@ TEST_F(Items, AreListedThreeByThreeInTheirOrder) {
         make<ItemDSData>({.ID = 3, .Type = 1, .DisplayID = 4}), make<ItemDSData>({.ID = 4, .Type = 1})});
   const auto panel = UseItemPanel::Create(*root);
   EXPECT_EQ(panel->getSortedList().size(), 1u);
-  for (const int32_t item : {1, 2, 3, 9}) own(item, item);  // nobody knows the last one
+  EXPECT_TRUE(panel->dragPanel->emptyLabel->object().isActive());  // and says so
+  for (const int32_t item : {1, 2, 3, 9}) own(item, item);         // nobody knows the last one
   own(4, 0);
   const auto rows = panel->getSortedList();
   ASSERT_EQ(rows.size(), 2u);
   EXPECT_EQ(rows[0], (UseItemPanel::Row{Vector3L{4, 3, 3}, Vector3L{4, 2, 2}, Vector3L{4, 1, 1}}));
   EXPECT_EQ(rows[1], UseItemPanel::Row());
+  panel->VIPButton->click();
+  panel->AllButton->click();
+  EXPECT_FALSE(panel->dragPanel->emptyLabel->object().isActive());
 }
 
 }  // namespace

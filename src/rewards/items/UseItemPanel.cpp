@@ -42,6 +42,7 @@ void UseItemPanel::OninitDo() {
   dragPanel->rows<VecButtonItem>([this](VecButtonItem& row, const Row& items) {
     row.show(items, [this](const Vector3L& item) { onShowDetail(item.y); });
   });
+  dragPanel->sayWhenEmpty(Localize::Get("[COLLECTION_NONE]"));
   for (const Page& page : pages) {
     const Ref<engine::Button>& button = this->*page.button;
     TabManager::captionButton(button, page.caption);
@@ -58,7 +59,11 @@ void UseItemPanel::onFirstActive() {
 
 void UseItemPanel::noretActionDo() { HomeMenu::ShowPanel(); }
 
-void UseItemPanel::setupList() { dragPanel->InitTableView(getSortedList(), 0, true); }
+void UseItemPanel::setupList() {
+  auto rows = getSortedList();
+  if (rows.front() == Row()) rows.clear();
+  dragPanel->InitTableView(rows, 0, true);
+}
 
 auto UseItemPanel::getSortedList() const -> std::vector<Row> {
   const auto& kinds = pages.at(static_cast<size_t>(tabman.getNowPageIdx())).kinds;

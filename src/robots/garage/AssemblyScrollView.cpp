@@ -29,8 +29,12 @@ void AssemblyScrollView::mark(int64_t uid) {
     if (const auto row = item->component<ButtonAssemblyItem>()) row->setAsSelected(row->itemID == uid);
 }
 
+// The whole row, which the end of the window may cut.
 void AssemblyScrollView::jumpTo(int64_t uid) {
   const auto found = std::ranges::find(items_, uid);
-  if (found != items_.end() && found != items_.begin())
-    list->JumpToIndex(static_cast<int32_t>(found - items_.begin()), true);
+  if (found == items_.end()) return;
+  const auto first = static_cast<float>(list->getSelectedIndex()), fit = list->getVisiblePoolSize(),
+             index = static_cast<float>(found - items_.begin()), count = static_cast<float>(items_.size());
+  if (count > fit && (index < first || index + 1 > first + fit))
+    list->setRelativeIdx(std::clamp((index + 1 - fit) / (count - fit), 0.0f, 1.0f));
 }

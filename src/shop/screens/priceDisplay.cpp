@@ -32,7 +32,7 @@ bool isDiamonds(int64_t type) { return type == Gift::FreeMoney || type == Gift::
 
 void paint(const Ref<Label>& label, int64_t type) {
   label->effect = isDiamonds(type) ? Label::Effect::outline : Label::Effect::none;
-  label->effectColor = Color{0.04f, 0.06f, 0.09f, 1};
+  label->effectColor = Color{1, 1, 1, 1};
   label->effectDistance = engine::Vec2(1, 1);
   label->color = type == Gift::PaidMoney   ? boughtDiamonds
                  : type == Gift::FreeMoney ? givenDiamonds

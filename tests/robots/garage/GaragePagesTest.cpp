@@ -271,6 +271,19 @@ TEST_F(GaragePages, TheArrowsSkipWhoIsAwayAndTheListFollowsThem) {
   }
 }
 
+TEST_F(GaragePages, TheChosenRobotIsSeenWhole) {
+  DataManager::instance()->UpdateRobotInsList(
+      newcomer.id, {make<RobotInstance>({.UID = 5, .ownerUID = newcomer.id, .GroupName = "Fifth"})});
+  frames(40);
+  garage().m_assemblyUnit->selectUnitID = 0;
+  garage().m_assemblyUnit->init(true);
+  frames(40);
+  const auto list = garage().ListParent->componentInChildren<InfiniteListPopulator>(true);
+  ASSERT_EQ(list->Data().size(), 5u);
+  ASSERT_LT(list->getVisiblePoolSize(), 5);
+  EXPECT_FLOAT_EQ(list->getRelativeIdx(), 1);  // the last row is chosen, and touches the edge
+}
+
 TEST_F(GaragePages, WhoIsAwayIsNeitherEditedNorTakenApart) {
   DataManager::instance()->UpdateNormalSaveList(
       newcomer.id, {make<NormalExpeditionData>({.UID = 1, .TeamID = 1, .Status = 1})}, {});
