@@ -17,8 +17,6 @@
 #include "wire/battle/war.h"
 #include "wire/player/guild.h"
 
-#include <algorithm>
-
 COMPONENT(StrongHoldBookingPanel, TitleCaption, psLabel, saveButton, ButtonClose, infList)
 SCREEN(StrongHoldBookingPanel)
 
@@ -55,7 +53,7 @@ void StrongHoldBookingPanel::onFirstActive() {
 
 // --- the list ---
 
-// Fewer than three sessions are the day's last ones. The next day's first can stand before the others.
+// Fewer than three sessions are the day's last ones.
 void StrongHoldBookingPanel::UpdateList() {
   constexpr int32_t perDay = 3;
   const auto sessions = DataManager::instance()->strongholdSessionList();
@@ -63,7 +61,6 @@ void StrongHoldBookingPanel::UpdateList() {
   for (size_t i = 0; i < sessions.size(); ++i)
     rows.push_back(
         {static_cast<int32_t>(i) + perDay - static_cast<int32_t>(sessions.size()), (*sessions)[i]});
-  std::ranges::stable_sort(rows, {}, &Session::Value);
   infList->InitTableView(rows, 0, false);
   updateAllLight();
 }
