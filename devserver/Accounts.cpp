@@ -140,7 +140,9 @@ std::optional<Accounts::Login> Accounts::takeOver(std::string_view inheritID, st
     const Bytes digest = digestOf(password, player->salt);
     const bool isTaken = player->transferDigest == std::string(taken) + digest;
     if (!isTaken && player->transferDigest != digest) {
-      if (++player->wrongTransfers == mostWrong) player->transferDigest = {};
+      // Once it is taken, there is no other way to the account.
+      if (!player->transferDigest.starts_with(taken) && ++player->wrongTransfers == mostWrong)
+        player->transferDigest = {};
       touch();
       return {};
     }

@@ -2,6 +2,7 @@
 
 #include "assets/AtlasManager.h"
 #include "assets/BundleErrorHandle.h"
+#include "assets/SoundManager.h"
 #include "core/async/MainThreadRunner.h"
 #include "data/persist/CSVManager.h"
 #include "data/persist/PostDSManager.h"
@@ -152,6 +153,7 @@ void GameMain::Logout(OwnedAction cb, bool noempty) {
   ScreenManager::instance()->dropWaitingBoxes();
   endTopScreens();
   BlockerScripts::hideBlocker();
+  SoundManager::StopSEAll();
   if (TutorialManager::instance) TutorialManager::instance->object().destroyNow();
   CSVManager::Instance()->reset();
   DataManager::instance()->object().destroyNow();
@@ -167,6 +169,7 @@ Task GameMain::leave(OwnedAction cb, bool noempty) {
   ScreenManager::instance()->ShowLoading(true, ScreenManager::ClearData);
   const auto hasTried = std::make_shared<bool>(false);
   NetClient::instance()->Init(true, [hasTried](bool) { *hasTried = true; });
+  NetClient::instance()->expectLogin();  // the old screens may still ask for something
   const engine::Clock& clock = Engine::get().clock;
   const double latest = clock.realTime() + longestConnecting;
   const auto mayGoOn = [&clock, hasTried, latest] { return *hasTried || clock.realTime() >= latest; };
@@ -178,15 +181,20 @@ Task GameMain::leave(OwnedAction cb, bool noempty) {
     ScreenManager::instance()->HideLoading(ScreenManager::ClearData);
     cb();
   } else {
-    awaitArrival(std::move(cb));
-    GameManager::ChangeScene(noempty ? Scenes::Title : Scenes::EMPTY);
+    const Scenes goal = noempty ? Scenes::Title : Scenes::EMPTY;
+    awaitArrival(goal, std::move(cb));
+    GameManager::ChangeScene(goal);
   }
   TutorialManager::Instance();
 }
 
-void GameMain::awaitArrival(OwnedAction cb) {
-  once(GameManager::OnScenceChanged, [this, cb = std::move(cb)](Scenes, Scenes now) {
-    if (now != Scenes::Title && now != Scenes::EMPTY) return awaitArrival(cb);
+// The old scene may still lead elsewhere: a battle without its data goes home.
+void GameMain::awaitArrival(GameManager::Scenes goal, OwnedAction cb) {
+  once(GameManager::OnScenceChanged, [this, goal, cb = std::move(cb)](Scenes, Scenes now) {
+    if (now != goal) {
+      awaitArrival(goal, cb);
+      return GameManager::ChangeScene(goal);
+    }
     ScreenManager::instance()->HideLoading(ScreenManager::ClearData);
     cb();
   });

@@ -18,6 +18,7 @@
 #include "core/enumerations.h"
 #include "device/EditionReplies.h"
 #include "story/StoryRequests.h"
+#include "ui/scenes/GameManager.h"
 
 class GameMain final : public Registered<GameMain>,
                        public AccountLogin,
@@ -44,7 +45,7 @@ class GameMain final : public Registered<GameMain>,
   void onRegistered() override { Init(); }
   void Init();
   Task leave(OwnedAction cb, bool noempty);
-  void awaitArrival(OwnedAction cb);
+  void awaitArrival(GameManager::Scenes goal, OwnedAction cb);
 
   engine::Running leaving;
 };

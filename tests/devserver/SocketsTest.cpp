@@ -142,30 +142,26 @@ TEST_F(SocketsTest, SendsAwayWhoeverAsksForAPageAndDoesNotReadIt) {
       return reader->available() > 0;
     }));
   }
-  const auto readAll = [&] {
-    size_t read = 0;
-    while (const size_t there = slow.available()) {
-      std::string bytes(there, '\0');
-      slow.read(bytes.data(), there);
-      read += there;
-    }
-    return read;
-  };
   size_t heard = 0;
+  const auto readUpTo = [&](size_t most) {
+    while (const size_t next = std::min(slow.available(), most - heard)) {
+      std::string bytes(next, '\0');
+      slow.read(bytes.data(), next);
+      heard += next;
+    }
+    return heard == most;
+  };
   for (int pauses = 0; pauses < 3; ++pauses) {
     now = now + engine::TimeSpan(0, 0, Sockets::patience - 2);
-    const size_t before = heard;
-    EXPECT_TRUE(eventually([&] {
-      heard += readAll();
+    EXPECT_TRUE(eventually([&, most = heard + (4 << 20)] {
       sockets.poll();
-      return heard > before + (4 << 20);
+      return readUpTo(most);
     }));
   }
   EXPECT_EQ(sockets.clients(), 1u);
   EXPECT_TRUE(eventually([&] {
-    heard += readAll();
     sockets.poll();
-    return heard > length;
+    return readUpTo(length);
   }));
 }
 

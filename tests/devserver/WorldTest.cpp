@@ -1,3 +1,4 @@
+#include "core/enumerations.h"
 #include "devserver/World.h"
 #include "devserver/rewards.h"
 #include "engine/fields/RecordType.h"
@@ -207,6 +208,17 @@ TEST(World, EveryRewardExists) {
   for (const auto& chance : world.draws())
     EXPECT_TRUE(things.at(chance->type).count(chance->id))
         << "a draw of group " << chance->group << ": " << chance->id;
+}
+
+// A number of destroyed enemies never counts as met at once with the other goals.
+TEST(World, WhoeverMeetsAllGoalsAtOnceCanBeRewarded) {
+  const World world = testWorld();
+  constexpr auto destroying = static_cast<int32_t>(Common::BattleBonusType::DestroyNum);
+  for (const auto& quest : world.tables().QuestDSList) {
+    if (!quest->SpecialRewardType) continue;
+    for (const int32_t goal : {quest->WarResult1Type, quest->WarResult2Type, quest->WarResult3Type})
+      EXPECT_NE(goal, destroying) << quest->ID;
+  }
 }
 
 TEST(World, QuestsCanBeToldApartAndFound) {

@@ -107,7 +107,7 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   until([] { return LevelUpEffect::instance && LevelUpEffect::instance->isActive(); }, "his new grade");
   EXPECT_EQ(*LevelUpEffect::instance->RankTex->sprite, "Rank_EPlus");
   closeEffect();
-  EXPECT_EQ(answerSmallBox(), "Victory! Points 10, renown 30");
+  EXPECT_EQ(answerSmallBox(), "Victory! You gain 10 arena points and 30 renown.");
   EXPECT_EQ(textOf("Standing/Place/Value"), "2");
   EXPECT_EQ(textOf("Standing/Points/Value"), "10");
   EXPECT_EQ(textOf("Standing/Action points/APLabel"), "2");
@@ -124,7 +124,7 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   press(arena + "Top/Shop");
   press(ui + "New Shop Panel/Goods/List/View/Rows/item0/Button Buy");
   press(ui + "New Shop Panel/NewShopBuyConfirmPopup/Window/Button Buy");
-  answerSmallBox();  // the question
+  EXPECT_EQ(answerSmallBox(), "Do you want to buy 1 x Servo Gears for 10 Arena points?");
   answerSmallBox();  // the result
   press(ui + "New Shop Panel/TitleBar/Button Backward");
   until([&] { return textOf("Standing/Points/Value") == "0"; }, "the arena");

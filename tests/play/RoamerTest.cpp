@@ -91,6 +91,7 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   // are gone.
   static bool isFault(std::string_view line) {
     return !line.starts_with("a record from the server:") &&
+           line.find("login.dat is replaced") == line.npos &&
            (account() || GameManager::CurrentScene() == Scenes::Title);
   }
   void note(const std::string& what) {
@@ -200,6 +201,14 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
     note("loses the connection");
     for (const auto& session : server.playing()) session->close();
   }
+  void loseAccount() {
+    note("loses his account to another device");
+    devserver::TinyClient device(server);
+    for (const auto& session : server.playing()) {
+      devserver::Accounts::offerTransfer(session->changePlayer(), password);
+      device.send(RequestInheritAcct{session->player().account->inheritID, password});
+    }
+  }
   void strike(const std::string& request) {
     constexpr std::pair<Fault::Kind, const char*> kinds[] = {
         {Fault::drop, "is not heard"},        {Fault::delay, "is answered late"},
@@ -230,8 +239,8 @@ class Roamer : public GameJourney, public testing::WithParamInterface<int> {
   void act() {
     constexpr std::pair<int, void (Roamer::*)()> habits[] = {
         {70, &Roamer::pressSomething}, {80, &Roamer::touchAnywhere}, {85, &Roamer::goBack},
-        {89, &Roamer::type},           {97, &Roamer::sufferFault},   {99, &Roamer::leaveClient},
-        {100, &Roamer::loseConnection}};
+        {89, &Roamer::type},           {96, &Roamer::sufferFault},   {98, &Roamer::leaveClient},
+        {99, &Roamer::loseConnection}, {100, &Roamer::loseAccount}};
     const int what = luck.range(0, 100);
     (this->*std::ranges::find_if(habits, [&](const auto& habit) { return what < habit.first; })->second)();
     wait(luck.range(1, chance(3) ? 80 : 12));

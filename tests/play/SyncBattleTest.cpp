@@ -78,6 +78,7 @@ class SyncBattleJourney : public GameJourney {
   Ref<Unit> awaitTarget() {
     for (int decisions = 0; decisions < 20; ++decisions) {
       awaitDecision();
+      EXPECT_TRUE(ActionPanel::instance->buttonConfirm->isEnabled());
       const Ref<Unit> unit = battle().activeUnit;
       for (const auto& other : battle().units())
         if (other->side == Common::Side::Enemy && unit->CanTakeAction(other)) return other;

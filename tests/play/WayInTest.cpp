@@ -108,6 +108,33 @@ TEST_F(WayIn, ACutConnectionLeadsToTheTitleAndThenIntoAnAccountTakenOver) {
   EXPECT_EQ(former.ask<ErrorCodeData>(oldLogin).code, ErrorCode::FORCE_LOGOUT_ACCOUNT_INHERITED);
 }
 
+// However often he has to ask, and even if the client is killed meanwhile.
+TEST_F(WayIn, AnAccountIsTakenOverInTheEnd) {
+  for (const bool isKilled : {false, true})
+    for (const Fault::Kind kind : {Fault::refuse, Fault::corrupt, Fault::cut, Fault::lose}) {
+      SCOPED_TRACE(std::to_string(kind) + (isKilled ? ", killed" : ""));
+      const AccountData other =
+          accountElsewhere("secret77", "device " + std::to_string(kind) + (isKilled ? "b" : "a"));
+      open(kind % 2 ? byTcp : byWebSocket);
+      server.faults.push_back({.request = "RequestInheritAcct", .kind = kind, .refusal = {2205, "No."}});
+      press(title + "buttonChangeAcc");
+      takeOver(other);
+      until([&] { return server.faults.empty(); }, "the request");
+      if (isKilled) {
+        restart();
+        press(title + "buttonChangeAcc");
+      } else {
+        answerBox();
+      }
+      takeOver(other);
+      answerBox();
+      EXPECT_EQ(said, "The account was taken over. Tap to play on.");
+      press(title + "buttonTouch");
+      reach(Scenes::Home);
+      EXPECT_EQ(account()->UID, other.UID);
+    }
+}
+
 // The server hands it over once. Whatever happens to the answer, the player gets it.
 TEST_F(WayIn, AnAccountThatIsTakenOverIsNotLostOnTheWay) {
   for (const Fault::Kind kind : {Fault::delay, Fault::repeat, Fault::lose}) {

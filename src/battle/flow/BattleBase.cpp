@@ -19,6 +19,7 @@
 #include "core/Debug.h"
 #include "core/async/HelpDelayer.h"
 #include "core/texts/Localize.h"
+#include "data/store/DataManager.h"
 #include "engine/core/Engine.h"
 #include "engine/fields/json.h"
 #include "engine/math/Random.h"
@@ -81,6 +82,10 @@ static bool isWhole(const MapDefine& map) {
 }
 
 bool BattleBase::readMap(const Ptr<BattleBGDS>& background) {
+  if (!background && !DataManager::instance()->DataPatched()) {  // a logout has overtaken the way here
+    mainState = MainState::NotReady;
+    return false;
+  }
   mapDefine = make<MapDefine>();
   const auto read = [&] { engine::fromJson(background->LandformDetail, *mapDefine); };
   if (engine::guarded("the battle's map", read) && isWhole(*mapDefine)) return true;

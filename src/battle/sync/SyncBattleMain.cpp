@@ -8,6 +8,7 @@
 #include "battle/units/Unit.h"
 #include "battle/view/banners/EndGameEffect.h"
 #include "battle/view/camera/CameraControl.h"
+#include "battle/view/hud/ActionPanel.h"
 #include "battle/view/models/ModelCombiner.h"
 #include "core/Debug.h"
 #include "core/texts/Localize.h"
@@ -220,6 +221,7 @@ void SyncBattleMain::OnUnitEvent(Unit& unit, int32_t eventCode) {
     case Unit::EVENT_MOVED:
       if (!exchange.isPlaying()) break;  // the player tries it out
       camMover->UnFollow();
+      ActionPanel::instance->OnUnitMoved();  // the next decision may come without a trial
       return steps.unitMoved(unit);
   }
   BattleMain::OnUnitEvent(unit, eventCode);

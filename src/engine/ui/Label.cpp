@@ -7,7 +7,7 @@
 namespace engine {
 
 COMPONENT(Label, text, fontSize, bold, overflow, align, maxLines, colorCodes, spacing, effect, effectColor,
-          effectDistance, gradient, gradientTop, gradientBottom)
+          effectDistance, gradient, gradientTop, gradientBottom, magnified)
 
 TextStyle Label::style() const {
   TextStyle style;
@@ -29,7 +29,7 @@ TextStyle Label::style() const {
   style.effect = effect;
   style.effectColor = effectColor;
   style.effectDistance = effectDistance;
-  style.pixelsPerUnit = 1 / UiRoot::unitsPerPixelAbove(object());
+  style.pixelsPerUnit = magnified / UiRoot::unitsPerPixelAbove(object());
   return style;
 }
 

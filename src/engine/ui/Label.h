@@ -33,6 +33,7 @@ class Label : public Widget {
   Look<bool> gradient{this, false};
   Look<Color> gradientTop{this};
   Look<Color> gradientBottom{this};
+  Look<float> magnified{this, 1};  // by what it lies in, for good: its letters are drawn that much sharper
 
   Vec2 textSize() const;                      // what the text takes up
   Vec2 roomFor(std::string_view text) const;  // what another one would, in one line

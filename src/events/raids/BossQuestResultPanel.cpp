@@ -135,6 +135,7 @@ void BossQuestResultPanel::showBossState() {
   const std::string people = std::to_string(gdata ? gdata->peopleCount : gBattledata->peopleCount);
   writeOn(PPLValLabel, people);
   writeOn(HPPLValLabel, people);
+  caption(TimeCaption, gdata ? "[20615]" : "[20590]");
   writeOn(TimeLabel, TimeCommon::getAbsTimeStr(gdata ? gdata->expiredTime : gBattledata->finishTime, clock));
   hpBar->value = gdata ? static_cast<float>(gdata->bossBlood) / static_cast<float>(Raid::accuracy()) : 0;
   writeOn(hpLabel, gdata ? std::to_string(Raid::hitPoints(gdata->bossBlood, gdata->maxBossBlood)) + "/" +

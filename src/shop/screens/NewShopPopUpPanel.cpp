@@ -43,7 +43,9 @@ std::string priceText(const ChargeShopDS& row, int64_t count) {
   if (price.item == 0) return Localize::Get("[M21046D]", price.paid + price.free, price.paid, price.free);
   const int64_t type = price.item > 0 ? int64_t{Gift::StackItem} : -price.item,
                 id = std::max<int64_t>(price.item, 1);
-  return Localize::Get("[GiftName]", type, id, price.count, RewardLook::of(type, id).name);
+  const std::string name =
+      type == Gift::PVP_POINT ? Localize::Get("[20454]") : RewardLook::of(type, id).name;  // never a reward
+  return Localize::Get("[GiftName]", type, id, price.count, name);
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/text/text.h"
 
-COMPONENT(PanelLoading, labelLoading, loadingGO, alphaTweenR, alphaTweenL, alphaTweenC, coverGO)
+COMPONENT(PanelLoading, labelLoading, loadingGO, alphaTweenR, alphaTweenL, alphaTweenC, coverGO, opening)
 
 void PanelLoading::onCreated() {
   const std::string strLoading = engine::toLower(Common::location) == "cn" ? " " : "Now Loading";
@@ -17,7 +17,9 @@ void PanelLoading::onCreated() {
   object().setActive(false);
 }
 
+// What is answered at once, as each order in a battle, shows no sign of waiting.
 void PanelLoading::Show(bool cover) {
+  if (!isActive()) opening->restart(true);
   object().setActive(true);
   coverGO->setActive(cover);
   for (auto& tween : {alphaTweenR, alphaTweenL, alphaTweenC}) {

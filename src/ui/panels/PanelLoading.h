@@ -12,6 +12,7 @@ class PanelLoading : public Component {
   Ref<Object> loadingGO;  // carries the animated sprite
   Ref<engine::TweenAlpha> alphaTweenR, alphaTweenL, alphaTweenC;
   Ref<Object> coverGO;
+  Ref<engine::TweenAlpha> opening;  // of all but the cover
 
   void Show(bool cover);
   void Hide() { object().setActive(false); }

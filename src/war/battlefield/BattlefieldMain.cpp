@@ -52,6 +52,7 @@ void BattlefieldMain::ExitBattlefield() {
 void BattlefieldMain::leaveFinishedWar() {
   mainState = MainState::NotReady;
   map.answered();
+  if (!DataManager::instance()->DataPatched()) return;  // a logout leads elsewhere
   ScreenManager::instance()->ShowMessage("", Localize::Get("[MSG00023]"), Localize::Get("[BTN00004]"),
                                          &BattlefieldMain::ExitBattlefield);
 }

@@ -74,4 +74,18 @@ TEST_F(ScreenManagerTest, TheCoverStaysWhileAnyLayerAsksForIt) {
   EXPECT_FALSE(isUp(screen->getTipsLoading()));
 }
 
+TEST_F(ScreenManagerTest, WhatIsAnsweredAtOnceShowsNoSignOfWaiting) {
+  const Ref<engine::TweenAlpha> sign = screen->getLoading()->opening;
+  for (int answers = 0; answers < 2; ++answers) {
+    screen->ShowLoading(false, 0);
+    frames(4, 0.1f);
+    EXPECT_EQ(sign->value(), 0);
+    screen->HideLoading(0);
+  }
+  screen->ShowLoading(false, 0);
+  frames(10, 0.1f);
+  EXPECT_EQ(sign->value(), 1);
+  screen->HideLoading(0);
+}
+
 }  // namespace
