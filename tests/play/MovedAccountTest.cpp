@@ -67,6 +67,18 @@ TEST_F(MovedAccount, IsToldOnceAndLeadsToAUsableTitle) {
          battle()->SwitchAutoMode(true);
          until([] { return BattleBase::instance->activeUnit->IsMoving(); }, "a walk");
        }},
+      {"a battle that the server decides",
+       [this] {
+         beginSyncBattle();
+         reach(Scenes::SyncBattle);
+         until([] { return BattleBase::instance && isMyTurn(); }, "his turn");
+       }},
+      {"the war",
+       [this] {
+         goToWar();
+         reach(Scenes::Battlefield);
+         pass(2);
+       }},
       {"a story",
        [this] {
          comeHome();
