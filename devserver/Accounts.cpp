@@ -133,16 +133,23 @@ void Accounts::offerTransfer(Player& player, std::string_view password) {
 
 // Until the new login has been used, whoever knows the password is told it again: the first answer may have
 // been lost.
-std::optional<Accounts::Login> Accounts::takeOver(std::string_view inheritID, std::string_view password) {
+std::optional<Accounts::Login> Accounts::takeOver(std::string_view inheritID, std::string_view password,
+                                                  engine::DateTime now) {
   constexpr int32_t mostWrong = 10;
   for (const Ptr<Player>& player : all_.players) {
     if (player->account->inheritID != inheritID || player->transferDigest.empty()) continue;
+    if (const auto guessed = guessed_.find(player->id()); guessed != guessed_.end() && now < guessed->second)
+      return {};
     const Bytes digest = digestOf(password, player->salt);
     const bool isTaken = player->transferDigest == std::string(taken) + digest;
     if (!isTaken && player->transferDigest != digest) {
-      // Once it is taken, there is no other way to the account.
-      if (!player->transferDigest.starts_with(taken) && ++player->wrongTransfers == mostWrong)
-        player->transferDigest = {};
+      // Once it is taken, there is no other way to the account: then each guess takes a minute.
+      if (++player->wrongTransfers >= mostWrong) {
+        if (player->transferDigest.starts_with(taken))
+          guessed_[player->id()] = now + engine::TimeSpan(0, 1, 0);
+        else
+          player->transferDigest = {};
+      }
       touch();
       return {};
     }

@@ -7,6 +7,7 @@
 #include "engine/text/DateTime.h"
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -40,7 +41,7 @@ class Accounts {
   struct Login {
     std::string name, password;
   };
-  std::optional<Login> takeOver(std::string_view inheritID, std::string_view password);
+  std::optional<Login> takeOver(std::string_view inheritID, std::string_view password, engine::DateTime now);
   bool isMoved(std::string_view name) const;              // a login that another device has taken over
   bool knowsReceipt(std::string_view transaction) const;  // of the store; credited to whomever
 
@@ -60,6 +61,7 @@ class Accounts {
 
   std::string newcomer_, file_;
   Players all_;
+  std::map<int64_t, engine::DateTime> guessed_;  // until then nobody may try another transfer password
   bool changed_ = false;
 };
 

@@ -107,7 +107,8 @@ void createTransfer(Session& session, Player& player, const RequestCreateInherit
 }
 
 void takeOver(Session& session, const RequestInheritAcct& request) {
-  const auto login = session.server.accounts.takeOver(request.inheritID, request.inheritPW);
+  const auto login =
+      session.server.accounts.takeOver(request.inheritID, request.inheritPW, session.server.utcNow());
   if (!login) throw Refusal{ErrorCode::INHERIT_ACCOUNT_FAILED, "No account can be taken over with these."};
   for (const auto& former : session.server.playing())
     if (former->player().account->loginName == login->name) former->end(movedAway());

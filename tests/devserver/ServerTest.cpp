@@ -65,6 +65,8 @@ TEST_F(ServerTest, ATransferPasswordCannotBeGuessed) {
     EXPECT_EQ(takeOver("secret77"), wrong < 10) << "the offer has ended";
   }
   for (int i = 0; i < 10; ++i) EXPECT_FALSE(takeOver("secret" + std::to_string(i)));
+  EXPECT_FALSE(takeOver("secret77")) << "whoever guesses has to wait";
+  server.utcNow = [later = server.utcNow() + engine::TimeSpan(0, 1, 0)] { return later; };
   EXPECT_TRUE(takeOver("secret77")) << "the first answer may have been lost, and there is no other way in";
 }
 
