@@ -38,11 +38,16 @@ class TitleMainTest : public UiTest {
     page = answer;
     for (int i = 0; i < 100; ++i) frames(1);
   }
+  // The answer may still be on its way through the system.
+  bool comes(const std::function<bool()>& effect) {
+    return eventually([&] { return frames(1), effect(); });
+  }
 };
 
 TEST_F(TitleMainTest, TheChosenServerIsWhereTheClientConnects) {
   title->SetupServer(2);  // nothing is known yet
   ask();
+  ASSERT_TRUE(comes([] { return TitleMain::gateway.has_value(); }));
   EXPECT_EQ(query, "location=JP&platform=android&ver=68&specialPara=");
   EXPECT_FALSE(MessageBoxPanel::instance);
   title->SetupServer(2);
@@ -55,7 +60,7 @@ TEST_F(TitleMainTest, TheChosenServerIsWhereTheClientConnects) {
 TEST_F(TitleMainTest, AClosedServiceLeavesOnlyTheWayOut) {
   server.maintenance = "Back at noon.";
   ask();
-  ASSERT_TRUE(MessageBoxPanel::instance);
+  ASSERT_TRUE(comes([] { return static_cast<bool>(MessageBoxPanel::instance); }));
   EXPECT_EQ(*MessageBoxPanel::instance->contentLabel->text, "Back at noon.");
   tap(MessageBoxPanel::instance->ButtonConfirm);
   for (int i = 0; i < 60; ++i) frames(1);
@@ -64,6 +69,7 @@ TEST_F(TitleMainTest, AClosedServiceLeavesOnlyTheWayOut) {
 
 TEST_F(TitleMainTest, AnAnswerWithoutSenseLeavesTheServersAsTheyWere) {
   ask();
+  ASSERT_TRUE(comes([] { return TitleMain::gateway.has_value(); }));
   for (const char* body : {"<html>", "[]", R"({"AssetVersion": "new"})", R"({"GameServerList": 7})"}) {
     server.pages.byPath["/Cindergate_Gateway.php"] = [body](const auto&) { return body; };
     ask();
