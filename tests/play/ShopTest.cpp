@@ -105,20 +105,25 @@ TEST_F(Shopping, WhoLacksDiamondsGetsThemAndGoesOn) {
 
 // Nothing may have been asked for since the first one.
 TEST_F(Shopping, TwoEqualPurchasesArePaidTwiceAlthoughTheConnectionEndedInBetween) {
-  comeHome();
-  press(ui + "Home Scene/Right/ButtonShoppingMall");
-  press(hub + "Tiles/Room");
-  for (const int32_t size : {110, 120}) {
-    press(ui + "Expand Panel/Window/Parts");
-    answerSmallBox();
-    if (size == 120) answerBox();  // the connection broke
-    EXPECT_THAT(answerSmallBox(), testing::HasSubstr(std::to_string(size)));
-    EXPECT_EQ(account()->robotPartsBagSize, size);
-    until([&] { return server.lastAnswers[account()->UID].request.empty(); }, "what tells that he has heard");
-    for (const auto& session : server.playing()) session->close();
-    clock.advance(engine::TimeSpan(1, 0, 0));
+  for (const Servers kind : {byTcp, byWebSocket}) {
+    SCOPED_TRACE(kind);
+    open(kind);
+    comeHome();
+    press(ui + "Home Scene/Right/ButtonShoppingMall");
+    press(hub + "Tiles/Room");
+    for (const int32_t size : {110, 120}) {
+      press(ui + "Expand Panel/Window/Parts");
+      answerSmallBox();
+      if (size == 120) answerBox();  // the connection broke
+      EXPECT_THAT(answerSmallBox(), testing::HasSubstr(std::to_string(size)));
+      EXPECT_EQ(account()->robotPartsBagSize, size);
+      until([&] { return server.lastAnswers[account()->UID].request.empty(); },
+            "what tells that he has heard");
+      for (const auto& session : server.playing()) session->close();
+      clock.advance(engine::TimeSpan(1, 0, 0));
+    }
+    EXPECT_EQ(diamonds(), 80);
   }
-  EXPECT_EQ(diamonds(), 80);
 }
 
 // The billing server is down when the player has paid. The next run makes up for it.
