@@ -46,6 +46,7 @@ struct Sockets::WebSocketClient : Client {
   }
 
   bool serve() override {
+    if (socket.hasDelivered()) session->noteDelivery();
     socket.poll();
     while (auto bytes = session->nextOutgoing()) socket.sendBinary(*bytes);
     return !session->isClosed() && socket.unsent() <= mostUnsent;

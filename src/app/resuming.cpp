@@ -56,8 +56,8 @@ void giveUpBattle() {
 
 void sendResult() { GameMain::instance()->EndQuest(BattleRecordManager::Instance()->saveData->endQuestData); }
 
-void ask(const char* question, void (*yes)(), void (*no)()) {
-  ScreenManager::instance()->ShowMessage("", Localize::Get(question), yes, no);
+void ask(const std::string& question, void (*yes)(), void (*no)()) {
+  ScreenManager::instance()->ShowMessage("", question, yes, no);
 }
 
 }  // namespace
@@ -70,7 +70,7 @@ Task Preparation::goOn() {
     TutorialManager::Instance()->ExecuteStep();
   else if (DataManager::instance()->syncBattleData())
     ask(
-        "[MSG00038]", +[] { enterBattle(Scenes::SyncBattle); }, &giveUpSyncBattle);
+        Localize::Get("[MSG00038]"), +[] { enterBattle(Scenes::SyncBattle); }, &giveUpSyncBattle);
   else if (!journal->HasRecord())
     GameManager::ChangeScene(Scenes::Home);
   else if (journal->IsGivenUp())
@@ -79,5 +79,6 @@ Task Preparation::goOn() {
     ScreenManager::instance()->ShowMessage("", Localize::Get("[MSG00033]"), Localize::Get("[BTN00004]"),
                                            &sendResult, Localize::Get("[BTN00005]"), &forgetBattle);
   else
-    ask("[MSG00001]", &resumeBattle, &giveUpBattle);
+    ask(Localize::Get("[MSG00001]") + (journal->IsPaidFor() ? "\n" + Localize::Get("[PAID_TO_GO_ON]") : ""),
+        &resumeBattle, &giveUpBattle);
 }

@@ -56,6 +56,8 @@ TEST_F(BattleByTouch, WinsTheFirstQuest) {
 }
 
 struct Defeated : BattleByTouch {
+  const std::string offer = ui + "BattleContinuePanel/Window/";
+
   static int32_t purse() {
     const auto money = DataManager::instance()->tmMoneyData();
     return money->TFreeMoney + money->TMoney;
@@ -76,7 +78,11 @@ struct Defeated : BattleByTouch {
     KilnInternalAuto::simButtonTrigger(&EndGameEffect::instance->buttonQuit->object());
   }
   void pay() {
-    press(ui + "BattleContinuePanel/Window/buttonContinue");
+    press(offer + "buttonContinue");
+    answerBox();
+  }
+  void decline() {
+    press(offer + "buttonCancel");
     answerBox();
   }
   void expectTeam() {
@@ -133,7 +139,8 @@ TEST_F(Defeated, GoesOnAtTheNextStartAndPaysOnce) {
       restart();
       press(title + "buttonTouch");
       answerBox();
-      EXPECT_EQ(said, Localize::Get("[MSG00001]"));
+      EXPECT_THAT(said, testing::StartsWith(Localize::Get("[MSG00001]")));
+      EXPECT_EQ(said.ends_with(Localize::Get("[PAID_TO_GO_ON]")), hasPaid);
       reach(Scenes::Battle);
       if (!hasPaid) break;
       until(endButton, "the defeat");
@@ -170,12 +177,65 @@ TEST_F(Defeated, WhoIsToldToTryAgainPaysOnce) {
   }
 }
 
+// After a silence his purse still shows what he had before.
+TEST_F(Defeated, WhoDeclinesWithoutKnowingThatHeHasPaidGoesOn) {
+  enter(1001);
+  const auto delay = engine::TimeSpan::fromSeconds(60);
+  const auto fail = [&](const char* request, devserver::Fault::Kind kind) {
+    server.faults.push_back({.request = request, .kind = kind, .by = delay});
+  };
+  const auto hearNothing = [&] {
+    answerBox();
+    EXPECT_EQ(said, Localize::Get("[NO_ANSWER]"));
+  };
+  for (const bool hasPaid : {true, false}) {
+    lose();
+    const auto before = purse();
+    fail("RequestPurchase", hasPaid ? devserver::Fault::delay : devserver::Fault::drop);
+    pay();
+    hearNothing();
+    fail("RequestMyAssets", devserver::Fault::drop);
+    decline();
+    hearNothing();
+    decline();
+    if (hasPaid)
+      expectTeam();
+    else
+      reach(Scenes::Home);
+    EXPECT_EQ(before - purse(), hasPaid ? 10 : 0);
+  }
+  EXPECT_EQ(asked("RequestPurchase"), 1u);
+  EXPECT_EQ(asked("RequestEndQuest"), 1u);
+}
+
+// The question is still open when the late answer lets him go on.
+TEST_F(Defeated, AnOldQuestionNeitherEndsTheBattleNorTakesDiamondsAgain) {
+  enter(1001);
+  const auto delay = engine::TimeSpan::fromSeconds(60);
+  for (const char* button : {"buttonCancel", "buttonContinue"}) {
+    lose();
+    const auto before = purse();
+    server.faults.push_back({.request = "RequestPurchase", .kind = devserver::Fault::delay, .by = delay});
+    pay();
+    answerBox();
+    press(offer + button);
+    until([] { return isAsked(); }, "the question");
+    clock.advance(delay);
+    until([&] { return purse() < before; }, "the late answer");
+    pass(1);
+    answerBox();
+    expectTeam();
+    EXPECT_EQ(before - purse(), 10);
+  }
+  EXPECT_EQ(asked("RequestEndQuest"), 0u);
+}
+
 TEST_F(Defeated, FindsHomeThoughTheServerRefusesTheEnd) {
   enter(1001);
   lose();
   server.faults.push_back(
       {.request = "RequestEndQuest", .kind = devserver::Fault::refuse, .refusal = {1, "Not now."}});
-  press(ui + "BattleContinuePanel/Window/buttonCancel");
+  press(offer + "buttonCancel");
   const auto agree = [] {
     const auto& box = MessageBoxPanel::instance;
     return box && KilnInternalAuto::simButtonTrigger(&box->ButtonConfirm->object());
@@ -192,8 +252,7 @@ TEST_F(Defeated, WhoDeclinesIsNotAskedAgain) {
   enter(1001);
   lose();
   server.faults.push_back({.request = "RequestEndQuest", .kind = devserver::Fault::drop});
-  press(ui + "BattleContinuePanel/Window/buttonCancel");
-  answerBox();
+  decline();
   until([&] { return server.faults.empty(); }, "the request");
   restart();
   press(title + "buttonTouch");

@@ -103,22 +103,35 @@ TEST_F(Shopping, WhoLacksDiamondsGetsThemAndGoesOn) {
   EXPECT_EQ(diamonds(), 53);
 }
 
-// Nothing may have been asked for since the first one.
+// Nothing may have been asked for since the first one. By TCP the client notices the end when it sends the
+// second one, and does so again; by WebSocket there is silence, and the player asks again.
 TEST_F(Shopping, TwoEqualPurchasesArePaidTwiceAlthoughTheConnectionEndedInBetween) {
-  comeHome();
-  press(ui + "Home Scene/Right/ButtonShoppingMall");
-  press(hub + "Tiles/Room");
-  for (const int32_t size : {110, 120}) {
+  const auto buyRoom = [this] {
     press(ui + "Expand Panel/Window/Parts");
     answerSmallBox();
-    if (size == 120) answerBox();  // the connection broke
-    EXPECT_THAT(answerSmallBox(), testing::HasSubstr(std::to_string(size)));
-    EXPECT_EQ(account()->robotPartsBagSize, size);
+  };
+  for (const Servers kind : {byTcp, byWebSocket}) {
+    SCOPED_TRACE(kind);
+    open(kind);
+    comeHome();
+    press(ui + "Home Scene/Right/ButtonShoppingMall");
+    press(hub + "Tiles/Room");
+    buyRoom();
+    EXPECT_THAT(answerSmallBox(), testing::HasSubstr("110"));
     until([&] { return server.lastAnswers[account()->UID].request.empty(); }, "what tells that he has heard");
-    for (const auto& session : server.playing()) session->close();
+
+    if (kind == byWebSocket)
+      server.faults.push_back({.request = "RequestPurchase", .kind = devserver::Fault::drop});
+    else
+      for (const auto& session : server.playing()) session->close();
     clock.advance(engine::TimeSpan(1, 0, 0));
+    buyRoom();
+    answerBox();
+    if (kind == byWebSocket) buyRoom();
+    EXPECT_THAT(answerSmallBox(), testing::HasSubstr("120"));
+    EXPECT_EQ(account()->robotPartsBagSize, 120);
+    EXPECT_EQ(diamonds(), 80);
   }
-  EXPECT_EQ(diamonds(), 80);
 }
 
 // The billing server is down when the player has paid. The next run makes up for it.

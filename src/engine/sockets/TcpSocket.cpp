@@ -81,6 +81,11 @@ void limitSilence(int descriptor) {
   setsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
 }
 
+bool hasDelivered(int descriptor) {
+  int unacknowledged = 0;
+  return !ioctl(descriptor, TIOCOUTQ, &unacknowledged) && !unacknowledged;
+}
+
 TcpSocket::TcpSocket(TcpSocket&& other) noexcept : TcpSocket(other.family_) { *this = std::move(other); }
 
 TcpSocket& TcpSocket::operator=(TcpSocket&& other) noexcept {
@@ -179,11 +184,6 @@ size_t TcpSocket::send(std::string_view bytes, int flags) {
   const int error = errno;
   connected_ = false;
   fail(error, "sending");
-}
-
-bool TcpSocket::hasDelivered() const {
-  int unacknowledged = 0;
-  return !ioctl(descriptor_, TIOCOUTQ, &unacknowledged) && !unacknowledged;
 }
 
 size_t TcpSocket::available() const {

@@ -22,6 +22,7 @@ const std::error_category& resolver();  // the numbers of getaddrinfo
 // many seconds. Without it the system tries for minutes.
 constexpr int longestSilence = 20;
 void limitSilence(int descriptor);
+bool hasDelivered(int descriptor);  // the peer's system holds all that was sent
 
 class TcpSocket {
  public:
@@ -47,7 +48,7 @@ class TcpSocket {
 
   void write(std::string_view bytes);        // a failure ends the connection: part of the bytes may have left
   size_t writeSome(std::string_view bytes);  // what leaves without waiting; the number of bytes
-  bool hasDelivered() const;                 // the peer's system holds all that was sent
+  bool hasDelivered() const { return engine::hasDelivered(descriptor_); }
   size_t available() const;  // bytes that can be read without waiting; 0 once the peer has closed
   void read(char* to, size_t length);
   bool hasEnded() const;        // the peer has closed and everything is read

@@ -208,6 +208,9 @@ void WebSocket::poll() {
 }
 
 size_t WebSocket::unsent() const { return connection_->unsent; }
+bool WebSocket::hasDelivered() const {
+  return !unsent() && engine::hasDelivered(connection_->stream.next_layer().native_handle());
+}
 bool WebSocket::isOpen() const { return connection_->stream.is_open() && !connection_->ended; }
 void WebSocket::sendText(std::string_view text) { connection_->send(text, true); }
 void WebSocket::sendBinary(std::string_view bytes) { connection_->send(bytes, false); }

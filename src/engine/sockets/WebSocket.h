@@ -34,7 +34,8 @@ class WebSocket {
   bool isOpen() const;
   void sendText(std::string_view text);
   void sendBinary(std::string_view bytes);
-  size_t unsent() const;  // bytes that the other side has not taken yet
+  size_t unsent() const;      // bytes that the other side has not taken yet
+  bool hasDelivered() const;  // the other side's system holds all that was sent
   void close(int code = 1000, std::string_view reason = {});
 
  private:

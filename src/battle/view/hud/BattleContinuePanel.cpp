@@ -29,6 +29,8 @@ void BattleContinuePanel::onCreated() {
   buttonCancel->clicked.add(this, &BattleContinuePanel::OnCancelClick);
   DataManager::TMoneyDataUdatedEvent.add(this, &BattleContinuePanel::UpdateTMMoney);
   NetworkManager::PurchaseRequestReplyEvent.add(this, &BattleContinuePanel::onRequestCallback);
+  DataManager::PurchaseHistoryUpdateEvent.add(this, &BattleContinuePanel::onPurchasesKnown);
+  asking.failed = [this] { mayHavePaid = true; };
   srcData = DataManager::instance()->GetChargeShopDataList().first(&ChargeShopDS::ItemType,
                                                                    CHARGE_SHOP_ITEM_TYPE_CONTINUE);
 }
@@ -65,13 +67,21 @@ void BattleContinuePanel::UpdatePriceLabelDisplay() const {
 }
 
 void BattleContinuePanel::OnContinueClick() {
-  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE002]"),
-                                         Localize::Get("[MSG00037]", srcData->price),
-                                         {this, &BattleContinuePanel::buy}, nullptr);
+  ask(Localize::Get("[MSG00037]", srcData->price), &BattleContinuePanel::buy);
+}
+
+void BattleContinuePanel::OnCancelClick() { ask(Localize::Get("[MSG00036]"), &BattleContinuePanel::decline); }
+
+// A late answer may let the battle go on before he agrees.
+void BattleContinuePanel::ask(const std::string& question, void (BattleContinuePanel::*agreed)()) {
+  const auto act = [this, agreed] {
+    const bool isOffered = fading->content->isActive();
+    if (isOffered && !asking.isWaiting() && !learning.isWaiting()) (this->*agreed)();
+  };
+  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE002]"), question, {this, act}, nullptr);
 }
 
 void BattleContinuePanel::buy() {
-  if (asking.isWaiting()) return;
   if (BattleRecordManager::Instance()->IsPaidFor()) return DoContinue();  // only the answer was lost
   if (curTMMoney >= srcData->price || Common::isPaidElsewhere()) {
     BattleRecordManager::Instance()->NoteBattle();  // the client may be killed before the answer
@@ -107,19 +117,25 @@ void BattleContinuePanel::DoContinue() {
   BattleBase::instance->ContinueBattle();
 }
 
-void BattleContinuePanel::OnCancelClick() {
-  ScreenManager::instance()->ShowMessage(Localize::Get("[TITLE002]"), Localize::Get("[MSG00036]"),
-                                         {this,
-                                          [this] {
-                                            if (asking.isWaiting()) return;  // already paid for
-                                            Hide();
-                                            if (BattleBase::instance) BattleBase::instance->EndBattle();
-                                          }},
-                                         nullptr);
+// All that he owns comes with what he has bought.
+void BattleContinuePanel::decline() {
+  if (!mayHavePaid) return end();
+  learning.send(make<RequestMyAssets>({.ownerUID = DataManager::instance()->accountData()->UID}));
+}
+
+void BattleContinuePanel::onPurchasesKnown() {
+  if (learning.answered()) BattleRecordManager::Instance()->IsPaidFor() ? DoContinue() : end();
+}
+
+void BattleContinuePanel::end() {
+  Hide();
+  if (BattleBase::instance) BattleBase::instance->EndBattle();
 }
 
 void BattleContinuePanel::Hide() {
   asking.stop();
+  learning.stop();
+  mayHavePaid = false;
   controls::playSound(SoundDefine::SE_HIDE_INTERFACE);
   fading->close();
   if (BattleBase::instance) BattleBase::instance->UnPause();

@@ -33,13 +33,19 @@ class BattleContinuePanel : public OnePerScene<BattleContinuePanel> {
  private:
   void OnContinueClick();
   void OnCancelClick();
+  void ask(const std::string& question, void (BattleContinuePanel::*agreed)());
   void buy();
+  void decline();
+  void onPurchasesKnown();
   void onRequestCallback(int32_t reqResult, List<GiftData> boItem, Ptr<GiftData> pBounds);
   void UpdateTMMoney();
   void UpdatePriceLabelDisplay() const;
   void DoContinue();
+  void end();
 
   Ptr<ChargeShopDS> srcData;
   int32_t curTMMoney = 0;
   Asking asking;
+  bool mayHavePaid = false;  // no answer came
+  Asking learning;           // whether he has
 };
