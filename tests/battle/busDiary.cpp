@@ -26,6 +26,7 @@ void noteBusEvents(engine::Tracked& owner, std::vector<std::string>& diary) {
   FOLLOW(turnStartedEvent);
   FOLLOW(turnEndedEvent);
   FOLLOW(activeActionEvent);
+  FOLLOW(actionEndedEvent);
   FOLLOW(actionOrderedEvent);
   FOLLOW(allUnitsResurrectEvent);
   FOLLOW(actionReorderedEvent);

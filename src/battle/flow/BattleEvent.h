@@ -45,6 +45,7 @@ class BattleEvent {
   LOGGED_BATTLE_EVENT(turnStartedEvent, FireTurnStartedEvent, int32_t)  // the turn's number
   LOGGED_BATTLE_EVENT(turnEndedEvent, FireTurnEndedEvent)
   LOGGED_BATTLE_EVENT(activeActionEvent, FireActiveActionEvent)    // the next unit acts
+  BATTLE_EVENT(actionEndedEvent, FireActionEndedEvent)             // its statuses have counted it
   LOGGED_BATTLE_EVENT(actionOrderedEvent, FireActionOrderedEvent)  // a new order of action
   LOGGED_BATTLE_EVENT(allUnitsResurrectEvent, FireAllUnitsResurrectEvent)
   LOGGED_BATTLE_EVENT(actionReorderedEvent, FireActionReorderedEvent, const std::string&, int32_t)

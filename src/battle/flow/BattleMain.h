@@ -56,6 +56,7 @@ class BattleMain : public BattleBase {
   void DeselectUnit() override;
   void UnitActionConfirm(Unit& u) override;
   void FightConfirm() override;
+  void EndFight() override;
 
   // Win and lose.
   using WLTable = std::map<Common::UWinLoseCondition, bool>;

@@ -137,6 +137,7 @@ void BattleMain::FightConfirm() {
 }
 
 void BattleBase::EndFight() {}
+void BattleMain::EndFight() { BattleEvent::FireActionEndedEvent(); }
 
 void BattleBase::OnUnitEvent(Unit&, int32_t) {}
 void BattleMain::OnUnitEvent(Unit& unit, int32_t eventCode) {

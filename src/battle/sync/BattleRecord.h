@@ -47,9 +47,10 @@ struct BattleUnitRecord {
   int32_t curWeapon{};
   List<BattleWeaponRecord> weapons{};  // by position
   List<BattleStatusRecord> status{};
+  std::vector<int32_t> speeds{};  // of the actions that it has left; older versions do not say
 };
 RECORD(BattleUnitRecord, UID, isLeader, isSupport, isActed, isDead, curHP, gridX, gridY, dirX, dirY, dirZ,
-       curWeapon, weapons, status)
+       curWeapon, weapons, status, speeds)
 
 // A unit that has yet to join.
 struct BattleReinforcementRecord {

@@ -57,6 +57,7 @@ Ptr<BattleUnitRecord> recordOf(Unit& unit) {
   for (const auto& weapon : unit.GetWeapons())
     record->weapons.push_back(make<BattleWeaponRecord>(
         {.weaponID = weapon->wID, .cdTime = weapon->cdTime(), .ammo = weapon->remainAmmo()}));
+  for (const auto& [key, speed] : unit.actionsSpeed) record->speeds.push_back(speed);
   for (const auto& status : unit.Get_statusList()) record->status.push_back(recordOf(*status, unit));
   return record;
 }
@@ -118,15 +119,13 @@ void BattleRecordManager::RemoveBattleRecord() {
 void BattleRecordManager::addBattleEvent() {
   removeBattleEvent();
   BattleEvent::activeActionEvent.add(this, &BattleRecordManager::OnActionActive);
-  BattleEvent::unitActionCompletedEvent.add(this, &BattleRecordManager::OnUnitActionEnd);
-  BattleEvent::fightEndedEvent.add(this, &BattleRecordManager::OnActionActive);  // defenders gain last
+  BattleEvent::actionEndedEvent.add(this, &BattleRecordManager::OnActionActive);
   BattleEvent::allUnitsResurrectEvent.add(this, &BattleRecordManager::OnUnitsResurrect);
   BattleEvent::endGameEvent.add(this, &BattleRecordManager::OnEndGame);
 }
 void BattleRecordManager::removeBattleEvent() {
   BattleEvent::activeActionEvent.removeAll(this);
-  BattleEvent::unitActionCompletedEvent.removeAll(this);
-  BattleEvent::fightEndedEvent.removeAll(this);
+  BattleEvent::actionEndedEvent.removeAll(this);
   BattleEvent::allUnitsResurrectEvent.removeAll(this);
   BattleEvent::endGameEvent.removeAll(this);
 }
@@ -150,7 +149,6 @@ void BattleRecordManager::OnActionActive() {
   const auto battle = questBattle();
   if (battle && battle->battleState != BattleBase::BattleState::BattleEnd) NoteBattle();
 }
-void BattleRecordManager::OnUnitActionEnd(Unit&) { OnActionActive(); }
 
 void BattleRecordManager::OnUnitsResurrect() {
   if (!questBattle()) return;

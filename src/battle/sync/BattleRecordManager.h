@@ -9,7 +9,6 @@
 #include "core/async/Singleton.h"
 
 class BattleMain;
-class Unit;
 
 class BattleRecordManager : public Singleton<BattleRecordManager> {
  public:
@@ -34,7 +33,6 @@ class BattleRecordManager : public Singleton<BattleRecordManager> {
   void OnStartQuestReply(int64_t code);
   void OnEndQuestReply(int64_t code);
   void OnActionActive();
-  void OnUnitActionEnd(Unit& u);
   void OnUnitsResurrect();
   void OnEndGame();
 

@@ -96,8 +96,16 @@ void Unit::ProcessSavedData(const BattleUnitRecord& savedData) {
     else if (const Ref<Weapon> weapon = record->weaponID == -1 ? nullptr : armedWith(record->weaponID))
       AddStatus(category, *weapon, *record);
   }
+  restoreSpeeds(savedData.speeds);
   isActed = savedData.isActed;
   isDead = savedData.isDead || curHP < 1;
+}
+
+// They were drawn while it had the statuses of that time, and the next turn's order comes from them.
+void Unit::restoreSpeeds(const std::vector<int32_t>& speeds) {
+  if (speeds.empty() || speeds.size() > actionsSpeed.size()) return;
+  actionsSpeed.erase(actionsSpeed.begin(), actionsSpeed.end() - std::ssize(speeds));
+  for (size_t i = 0; i < speeds.size(); ++i) actionsSpeed[i].Value = speeds[i];
 }
 
 Ref<Weapon> Unit::armedWith(int32_t weaponID) const {

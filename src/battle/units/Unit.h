@@ -326,6 +326,7 @@ class Unit : public StatusHolder, public IUnit {
   // Weapons and fights.
   void SetupWeapon();
   void ShowWeapon(int32_t index);
+  void restoreSpeeds(const std::vector<int32_t>& speeds);
   Ref<Weapon> armedWith(int32_t weaponID) const;  // ready or not
   void LockOnTarget(const std::vector<Ref<Unit>>& targetList);
   virtual void OnTargetLocked() {}

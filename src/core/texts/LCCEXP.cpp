@@ -10,7 +10,7 @@ COMPONENT(LCCEXP)
 namespace {
 
 constexpr std::string_view programMark = "[LCCEXP]";
-constexpr size_t longestAssignment = 1024;  // reading odd ones takes a power of it
+constexpr size_t longestAssignment = 1024;  // each step of a query reads all that follow
 constexpr size_t longestProgram = 1 << 14;  // room for many of them
 
 std::unique_ptr<LCCEXPBase> readTerm(LCCEXP& parent, const std::string& text, const LCCEXP::Args& paras) {

@@ -23,22 +23,34 @@ size_t skipBlanks(std::string_view text, size_t at) {
 }
 
 // Where the shortest run without white space ends that begins at `begin` and leads to a match; 0 if none
-// does.
+// does. Who asks again from further on hands over `tried`: what leads nowhere is then tried only once.
 template <class Leads>
-size_t shortestRun(std::string_view text, size_t begin, Leads leads) {
-  for (size_t end = begin; end < text.size() && !isBlank(text, end);)
+size_t shortestRun(std::string_view text, size_t begin, Leads leads, size_t& tried) {
+  for (size_t end = std::max(begin, tried); end < text.size() && !isBlank(text, end);) {
     if (leads(++end)) return end;
+    tried = end;
+  }
   return 0;
 }
+template <class Leads>
+size_t shortestRun(std::string_view text, size_t begin, Leads leads) {
+  size_t tried = 0;
+  return shortestRun(text, begin, leads, tried);
+}
+
+// How far the search for the names of steps and filters has come without success.
+struct Tried {
+  size_t steps = 0, filters = 0;
+};
 
 // Reads "[name=value]" and returns where it ends, or 0.
-size_t readFilter(std::string_view text, size_t at, ExpressionFilter& filter) {
+size_t readFilter(std::string_view text, size_t at, ExpressionFilter& filter, Tried& tried) {
   if (!isAt(text, at, '[')) return 0;
   auto leads = [&](size_t end) { return isAt(text, skipBlanks(text, end), '='); };
   size_t begin = at + 1, end = begin;
   if (!leads(begin)) {
     begin = skipBlanks(text, begin);
-    end = shortestRun(text, begin, leads);
+    end = shortestRun(text, begin, leads, tried.filters);
   }
   const size_t equals = end ? skipBlanks(text, end) : text.npos;
   const size_t close = text.find(']', equals);
@@ -48,10 +60,10 @@ size_t readFilter(std::string_view text, size_t at, ExpressionFilter& filter) {
   return close + 1;
 }
 
-bool readFilters(std::string_view text, size_t at, ExpressionStep& step) {
+bool readFilters(std::string_view text, size_t at, ExpressionStep& step, Tried& tried) {
   size_t end = at;
   ExpressionFilter filter;
-  while (const size_t next = readFilter(text, end, filter)) {
+  while (const size_t next = readFilter(text, end, filter, tried)) {
     if (!filter.name.empty()) step.filters.push_back(filter);
     end = next;
   }
@@ -64,9 +76,9 @@ bool readFilters(std::string_view text, size_t at, ExpressionStep& step) {
   return true;
 }
 
-bool readFilteredStep(std::string_view text, size_t begin, ExpressionStep& step) {
-  const size_t end = shortestRun(
-      text, begin, [&](size_t nameEnd) { return readFilters(text, skipBlanks(text, nameEnd), step); });
+bool readFilteredStep(std::string_view text, size_t begin, ExpressionStep& step, Tried& tried) {
+  const auto leads = [&](size_t end) { return readFilters(text, skipBlanks(text, end), step, tried); };
+  const size_t end = shortestRun(text, begin, leads, tried.steps);
   if (end) step.name = text.substr(begin, end - begin);
   return end;
 }
@@ -76,9 +88,11 @@ bool readFilteredStep(std::string_view text, size_t begin, ExpressionStep& step)
 std::optional<ExpressionQuery> readQuery(std::string_view text) {
   if (!isAt(text, 0, '$')) return std::nullopt;
   ExpressionQuery query;
+  Tried tried;
   const size_t end = shortestRun(text, 1, [&](size_t symbolEnd) {
     const size_t equals = skipBlanks(text, symbolEnd);
-    return isAt(text, equals, '=') && readFilteredStep(text, skipBlanks(text, equals + 1), query.first);
+    return isAt(text, equals, '=') &&
+           readFilteredStep(text, skipBlanks(text, equals + 1), query.first, tried);
   });
   if (!end) return std::nullopt;
   query.symbol = text.substr(1, end - 1);
@@ -99,15 +113,17 @@ std::optional<ExpressionValue> readValue(std::string_view text) {
 
 ExpressionStep readStep(std::string_view text) {
   ExpressionStep step;
-  if (!readFilteredStep(text, 0, step)) step.name = text;
+  Tried tried;
+  if (!readFilteredStep(text, 0, step, tried)) step.name = text;
   return step;
 }
 
 std::vector<std::string> symbolsIn(std::string_view text) {
   std::vector<std::string> symbols;
+  size_t tried = 0;
   for (size_t at = 0; (at = text.find("($", at)) != text.npos; ++at) {
-    const size_t end =
-        shortestRun(text, at + 2, [&](size_t symbolEnd) { return isAt(text, symbolEnd, ')'); });
+    const auto closes = [&](size_t symbolEnd) { return isAt(text, symbolEnd, ')'); };
+    const size_t end = shortestRun(text, at + 2, closes, tried);
     if (!end) continue;
     symbols.emplace_back(text.substr(at + 2, end - at - 2));
     at = end;

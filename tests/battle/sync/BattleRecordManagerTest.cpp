@@ -1,4 +1,5 @@
 // The journal of a battle: what it holds after each action, and what is left of it at the end.
+#include "battle/combat/Status.h"
 #include "battle/flow/BattleEvent.h"
 #include "battle/sync/BattleRecordManager.h"
 #include "battle/units/Weapon.h"
@@ -54,7 +55,7 @@ TEST_F(Journal, AUnitIsTakenUpAsItWas) {
   unit.AddAbnormalStatus(9, 4, "Kesh", "Ember Staff", "weapon");
   unit.GetWeapon(0)->AddStatus(Common::StatusCategory::Passive, *unit.GetWeapon(0), 1, 2, "", "", "");
   battle.turnNum = 4;
-  BattleEvent::FireUnitActionCompletedEvent(unit);
+  BattleEvent::FireActionEndedEvent();
 
   const BattleRecord& journal = saved();
   EXPECT_EQ(journal.roundNum, 4);
@@ -79,7 +80,7 @@ TEST_F(Journal, TheEndRequestStaysUntilTheServerHasIt) {
   battle.endGameRequest = make<RequestEndQuest>({.quest_id = 9001, .missionCompeteFlag = 1});
   battle.battleState = State::BattleEnd;
   BattleEvent::FireEndGameEvent();
-  BattleEvent::FireUnitActionCompletedEvent(unit);
+  BattleEvent::FireActionEndedEvent();
   BattleEvent::FireActiveActionEvent();
   ASSERT_TRUE(saved().endQuestData);
   EXPECT_EQ(saved().endQuestData->missionCompeteFlag, 1);
@@ -216,46 +217,81 @@ struct KilledClient : testing::Test {
   devserver::TinyClient client{server};
   ~KilledClient() override { BattleBase::isLoadGame = false; }
 
-  static void play(BattleBench<>& bench, const Ptr<ResponseStartQuest>& data) {
-    bench.start(data);
-    for (int i = 0; i < 3000 && bench.battle->actions.visible().empty(); ++i) bench.run(0);
+  // One that is killed after `play` finds the battle as it is for one that plays on.
+  template <class F>
+  void expectTheSameAfter(F play) {
+    client.send(RequestJPLogin{.loginName = "a device"});
+    client.receive();
+    const auto data = make(client.ask<ResponseStartQuest>(RequestStartQuest{.quest_id = 9001, .team_id = 1}));
+    std::vector<std::string> playedOn;
+    {
+      BattleBench<> bench(8, 7);
+      DataManager::instance()->UpdateQuestData(data);
+      BattleRecordManager::Instance()->RemoveBattleRecord();
+      ReplyEvents::StartQuestHandle(0);
+      begin(bench, data);
+      play(*bench.battle);
+      BattleRecordManager::Instance()->removeBattleEvent();
+      playedOn = nextOrder(bench);
+    }
+    BattleBench<> bench(8, 7);
+    const auto& journal = BattleRecordManager::Instance();
+    journal->LoadBattleRecord();
+    ASSERT_TRUE(journal->saveData);
+    BattleBase::isLoadGame = true;
+    bench.start(journal->saveData->questData);
+    EXPECT_EQ(nextOrder(bench), playedOn);
+    journal->RemoveBattleRecord();
   }
-  // Turn, order, and each unit with its HP and tile.
-  static std::vector<std::string> state(const BattleMain& battle) {
+
+ private:
+  static void begin(BattleBench<>& bench, const Ptr<ResponseStartQuest>& data) {
+    bench.start(data);
+    for (int i = 0; i < 3000 && !bench.battle->activeUnit; ++i) bench.run(0);
+    ASSERT_TRUE(bench.battle->activeUnit);
+  }
+  // Once it is known who acts next: the turn, the order, and each unit with its statuses.
+  static std::vector<std::string> nextOrder(BattleBench<>& bench) {
+    const BattleMain& battle = *bench.battle;
+    for (int i = 0; i < 3000 && battle.actions.visible().empty(); ++i) bench.run(0);
     std::vector<std::string> all{"turn " + std::to_string(battle.turnNum)};
-    for (const auto& action : battle.actions.visible()) all.push_back(action->key);
-    for (const auto& unit : battle.units())
+    for (const auto& action : battle.actions.visible())
+      all.push_back(action->key + " with speed " + std::to_string(action->speed));
+    for (const auto& unit : battle.units()) {
       all.push_back(std::to_string(unit->uid) + ": " + std::to_string(unit->curHP) + " at " +
                     unit->curNode->toString());
+      for (const auto& status : unit->Get_statusList())
+        all.push_back("status " + std::to_string(status->ID()) + " for " + std::to_string(status->timeValue));
+    }
     return all;
   }
 };
 
 TEST_F(KilledClient, GoesOnWhereTheBattleStood) {
-  client.send(RequestJPLogin{.loginName = "a device"});
-  client.receive();
-  const auto data = make(client.ask<ResponseStartQuest>(RequestStartQuest{.quest_id = 9001, .team_id = 1}));
-  std::vector<std::string> before;
-  {
-    BattleBench<> bench(8, 7);
-    DataManager::instance()->UpdateQuestData(data);
-    BattleRecordManager::Instance()->RemoveBattleRecord();
-    ReplyEvents::StartQuestHandle(0);
-    play(bench, data);
-    ASSERT_FALSE(bench.battle->actions.visible().empty());
-    setHP(*bench.battle->units().front(), 33);
-    bench.battle->turnNum = 3;
+  expectTheSameAfter([](BattleMain& battle) {
+    setHP(*battle.units().front(), 33);
+    battle.turnNum = 3;
     BattleEvent::FireActiveActionEvent();
-    before = state(*bench.battle);
-  }
-  BattleBench<> bench(8, 7);
-  const auto& journal = BattleRecordManager::Instance();
-  journal->LoadBattleRecord();
-  ASSERT_TRUE(journal->saveData);
-  BattleBase::isLoadGame = true;
-  play(bench, journal->saveData->questData);
-  EXPECT_EQ(state(*bench.battle), before);
-  journal->RemoveBattleRecord();
+  });
+}
+
+TEST_F(KilledClient, FindsStatusesThatHaveCountedTheLastAction) {
+  constexpr int32_t overcharge = 22;
+  expectTheSameAfter([](BattleMain& battle) {
+    Unit& unit = *battle.activeUnit;
+    unit.AddAbnormalStatus(overcharge, 0, "", "", "");
+    unit.ConfirmAction();
+    ASSERT_TRUE(unit.CheckStatus(overcharge));
+  });
+}
+
+TEST_F(KilledClient, FindsTheOrderOfTheNextTurn) {
+  constexpr int32_t wading = 15;
+  expectTheSameAfter([](BattleMain& battle) {
+    for (int i = 0; i < 5; ++i) battle.activeUnit->AddAbnormalStatus(wading, 0, "", "", "");
+    while (battle.turnNum == 1) battle.activeUnit->ConfirmAction();
+    ASSERT_TRUE(battle.actions.visible().empty());
+  });
 }
 
 }  // namespace

@@ -9,6 +9,8 @@
 #include "wire/master/DSStuff.h"
 #include "wire/master/pilots.h"
 
+#include <ctime>
+
 // clang-format off
 #include "engine/fields/defineRecords.h"  // for the records below; last, as others have their tables
 // clang-format on
@@ -135,6 +137,9 @@ const Program programs[] = {
     {"[LCCEXP]<($n)>,$n=this[=].token", "<>"},
     {"[LCCEXP]($n),$n=word[=]", "word"},
     {"[LCCEXP]<($n)>,$n=DataManager[=]", "<>"},
+    // What fits only from further on.
+    {"[LCCEXP]($a=b),$a=b =word[=]", "word"},
+    {"[LCCEXP]($n),$n=w[o[ _ =w[o]", "w[o"},
     // Functions.
     {"[LCCEXP]($n),$n=this[=].guns[kind=1].count", "2"},
     {"[LCCEXP]($n),$n=this[=].guns[=].count[kind=3]", "0"},
@@ -171,6 +176,17 @@ TEST_F(LocalizeTest, ALongTextCanBeWorkedOut) {
   const std::string letter(2000, 'a');
   put("[LETTER]", "[LCCEXP]" + letter + "($n),$n={0}");
   EXPECT_EQ(Localize::Get("[LETTER]", 5), letter + "5");
+}
+
+// Each might be a query from any "=" on, with a name of any length, and any filter.
+TEST_F(LocalizeTest, OddAssignmentsHoldNobodyUp) {
+  const std::string odd = ",$" + std::string(340, '=') + std::string(340, '[') + std::string(340, 'a');
+  std::string program = "[LCCEXP]($n),$n={0}";
+  for (int i = 0; i < 15; ++i) program += odd;
+  put("[ODD]", program);
+  const std::clock_t start = std::clock();  // of work: others may keep the machine busy
+  EXPECT_EQ(Localize::Get("[ODD]", 5), "5");
+  EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
 }
 
 TEST_F(LocalizeTest, TextsThatGrowWithoutEndAreGivenUp) {
