@@ -18,6 +18,8 @@
 #include "wire/player/inventory.h"
 #include "wire/player/teams.h"
 
+#include <gmock/gmock.h>
+
 namespace {
 
 class Garage : public GameJourney {
@@ -157,6 +159,36 @@ TEST_F(Garage, ARobotIsBuiltStoredLoadedAndTakenApart) {
   reachPage(Page::UnitPart);
   press(garage + "UnitPart/Top/Slide/Button Backward");
   until([] { return !AssemblyPanel::instance && MenuPanel::isShown(); }, "the way home");
+}
+
+TEST_F(Garage, ARobotThatCannotFightIsSavedAndSaysWhy) {
+  comeHome();
+  for (auto fault = static_cast<int32_t>(Common::RobotError::OVER_LIMIT_ITEM);
+       fault <= static_cast<int32_t>(Common::RobotError::WEAPON_OVERLOADING); ++fault) {
+    const std::string key = engine::formatText("[UNFIT{0:0000}]", fault);
+    EXPECT_NE(Localize::Get(key), key) << "no words";
+  }
+  enter();
+  const int64_t kestrel = robot("Kestrel")->UID, body = robot("Citadel")->robotPartsBodyUID;
+  chooseRobot(kestrel);
+  const auto reasons = [&] {
+    const auto part =
+        AssemblyPanel::instance->object().find("UnitPart/Top/Slide/Robot/RobotInSlotStatusPanel/Unfit");
+    return part->isActive() ? *part->componentInChildren<engine::Label>()->text : "";
+  };
+  EXPECT_EQ(reasons(), "");
+  confirm("UnitPart");
+  reachPage(Page::StatusPart);
+  AssemblyPanel::instance->m_UnitStatusPart->Temp_RI->robotPartsBodyUID = body;  // asks for its own series
+  DataManager::instance()->GetTeamSlotList().first(&TeamSlot::robotID, kestrel)->pilotUID = 0;
+  confirm("StatusPart");
+  answerSmallBox();  // Citadel loses it
+  const std::string told = answerSmallBox();
+  reachPage(Page::UnitPart);
+  EXPECT_EQ(robot("Kestrel")->robotPartsBodyUID, body);
+  EXPECT_THAT(reasons(),
+              testing::AllOf(testing::HasSubstr("its own series"), testing::HasSubstr("no pilot in Team 1")));
+  EXPECT_THAT(told, testing::EndsWith(reasons()));
 }
 
 // The next change of a robot would close the garage over other edits.

@@ -13,7 +13,7 @@
 #include "wire/player/teams.h"
 
 COMPONENT(RobotInSlotStatusPanel, RobotNameLabel, TeamLabel, InMainTeamPart, InTeamPart, NoPart, PilotIconPar,
-          ChangeNameButton, pens)
+          ChangeNameButton, pens, UnfitPart, UnfitLabel)
 
 void RobotInSlotStatusPanel::OninitDo() {
   caption(InTeamPart->componentInChildren<engine::Label>(true), "[GARAGE_OTHER_TEAM]");
@@ -31,6 +31,8 @@ void RobotInSlotStatusPanel::setup(const Ptr<RobotInstance>& robot) {
   for (const auto& label : RobotNameLabel)
     label->text =
         robot && !robot->GroupName.empty() ? std::string(robot->GroupName) : Localize::Get("[10086]");
+  UnfitLabel->text = robot ? GroupCommon::whyUnfit(robot) : "";
+  UnfitPart->setActive(!UnfitLabel->text->empty());
   const auto place = robot && robot->UID
                          ? DataManager::instance()->GetTeamSlotList().first(&TeamSlot::robotID, robot->UID)
                          : nullptr;

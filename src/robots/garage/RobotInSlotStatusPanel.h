@@ -1,4 +1,5 @@
 // A robot's name, and where it serves: in one of the main teams with its pilot, in another team, or in none.
+// One that cannot fight also says why.
 #pragma once
 
 #include "engine/ui/Button.h"
@@ -16,8 +17,8 @@ class RobotInSlotStatusPanel : public BaseCreatable<RobotInSlotStatusPanel> {
   static constexpr auto prefabPath = "prefabs/Assembly/RobotInSlotStatusPanel";
 
   std::vector<Ref<engine::Label>> RobotNameLabel;
-  Ref<engine::Label> TeamLabel;
-  Ref<Object> InMainTeamPart, InTeamPart, NoPart, PilotIconPar;
+  Ref<engine::Label> TeamLabel, UnfitLabel;
+  Ref<Object> InMainTeamPart, InTeamPart, NoPart, PilotIconPar, UnfitPart;
   Ref<engine::Button> ChangeNameButton;
   std::vector<Ref<Object>> pens;  // seen where the name can be changed
   Ptr<RobotInstance> gdata;

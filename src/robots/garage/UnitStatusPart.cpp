@@ -293,10 +293,10 @@ LCB UnitStatusPart::onSaveClick() {
 }
 
 void UnitStatusPart::reply(bool isSaved) {
-  if (isSaved)
-    saving.answered();
-  else
-    garage().isQuit = false;
+  if (!isSaved) garage().isQuit = false;
+  if (isSaved && saving.answered())
+    if (const std::string why = GroupCommon::whyUnfit(Temp_RI); !why.empty())
+      SimpleMessageBoxPanel::Create(Localize::Get("[UNFIT_SAVED]", why), SimpleMessageBoxPanel::OK_ONLY);
   if (const LCB waiting = std::exchange(onReplyLCB, nullptr)) waiting->Trigger(isSaved);
 }
 
