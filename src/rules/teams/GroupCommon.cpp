@@ -69,6 +69,17 @@ List<TeamSlot> getIncompleteTS(int32_t teamNumber) {
 
 List<TeamSlot> getCompleteTS(int32_t teamNumber) { return placesOf(teamNumber, isTeamSlotComplete); }
 
+std::string whyUnfit(const Ptr<RobotInstance>& robot) {
+  std::string reasons;
+  const auto add = [&](const std::string& reason) { reasons += (reasons.empty() ? "" : "\n") + reason; };
+  if (const auto error = RobotChecking::FromRobotInstance(robot).CheckValid();
+      error != Common::RobotError::None)
+    add(Localize::Get(engine::formatText("[UNFIT{0:0000}]", static_cast<int32_t>(error))));
+  for (const auto& [group, place] : CheckRobotUsingTeamSlot(robot ? robot->UID : 0))
+    if (place->pilotUID == 0) add(Localize::Get("[UNFIT_PILOT]", teamLabel(place->teamNumber)));
+  return reasons;
+}
+
 // --- teams that are away ---
 
 WarInUseStatus isInExpeditionOrSHProcessing_TS(const Ptr<TeamSlot>& Ts) {
