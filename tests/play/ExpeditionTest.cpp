@@ -201,7 +201,7 @@ TEST_F(ExpeditionJourney, ATeamThatNobodyLeadsIsToldWhy) {
   EXPECT_EQ(reasonOf(2), "");
   DataManager::instance()->GetTeamSlotList().first(&TeamSlot::teamNumber, 2)->pilotUID = 0;
   reasonOf(3);
-  EXPECT_EQ(reasonOf(2), "Nobody in this team can fight.");
+  EXPECT_EQ(reasonOf(2), "Nobody in this team can fight.\n[FFC56B]Citadel:[-] It has no pilot in Team 2.");
 }
 
 // A player joins his nation and does all that the war offers him.

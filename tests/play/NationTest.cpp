@@ -214,7 +214,7 @@ TEST_F(NationJourney, TheEndOfTheWarLeadsToTheChoice) {
 
 // He learns why the war is closed to him, and that it is no more once the chairman has chosen.
 TEST_F(NationJourney, AMemberIsToldThatHisChairmanChooses) {
-  constexpr auto reason = "Your guild's chairman has not chosen a nation yet.";
+  constexpr auto reason = "Your guild's chairman chooses its nation, and has not done so yet.";
   server.startAt(entryLevel);
   devserver::TinyClient chairman{server};
   chairman.send(RequestJPLogin{.loginName = "a chairman"});

@@ -26,6 +26,8 @@
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 #include "wire/master/expeditions.h"
+#include "wire/player/inventory.h"
+#include "wire/player/teams.h"
 
 using Rules = NationWarCommon;
 using Reply = CBHandleWorldWarFunctionResult::ReplyType;
@@ -60,12 +62,21 @@ std::string reasonOf(Response response) {
   return Localize::Get(engine::formatText("[M21083RES{0:0000}]", static_cast<int32_t>(response)));
 }
 
+std::string whyUnfit(const TeamSlot& place) {
+  const auto robot = DataManager::instance()->GetRobotInsList().first(&RobotInstance::UID, place.robotID);
+  return robot ? Localize::Get("[UNFIT_UNIT]", robot->GroupName, GroupCommon::whyUnfit(robot))
+               : Localize::Get("[UNFIT_PLACE]", place.teamIndex + 1);
+}
+
 // A team that nobody leads fails all that is asked for, even where that is nothing: then this is the reason.
 std::string lackOf(Response response, int32_t team) {
   const bool isOnLines = response >= Response::LeaderNotMatchLV && response <= Response::Cond2NoEnough;
   if (response == Response::Success || isOnLines) return {};
-  const bool isEmpty = response == Response::NoCanBattleUnit && GroupCommon::getIncompleteTS(team).empty();
-  return reasonOf(isEmpty ? Response::EmptyTeam : response);
+  if (response != Response::NoCanBattleUnit) return reasonOf(response);
+  const auto unfit = GroupCommon::getIncompleteTS(team);
+  std::string text = reasonOf(unfit.empty() ? Response::EmptyTeam : response);
+  for (const auto& place : unfit) text += "\n" + whyUnfit(*place);
+  return text;
 }
 
 // What a normal expedition asks of this team, and whether that holds.
