@@ -1,3 +1,3 @@
 #include "quests/NorExpeditionInfo.h"
 
-COMPONENT(NorExpeditionInfo, Request1Cation)
+COMPONENT(NorExpeditionInfo, Request1Cation, Missing, MissingLabel)

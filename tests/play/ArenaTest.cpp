@@ -124,7 +124,7 @@ TEST_F(ArenaJourney, WinsClimbsWatchesAndSpends) {
   press(arena + "Top/Shop");
   press(ui + "New Shop Panel/Goods/List/View/Rows/item0/Button Buy");
   press(ui + "New Shop Panel/NewShopBuyConfirmPopup/Window/Button Buy");
-  EXPECT_EQ(answerSmallBox(), "Do you want to buy 1 x Servo Gears for 10 Arena points?");
+  EXPECT_EQ(answerSmallBox(), "Do you want to buy 1 x Pack of 2 Servo Gears for 10 Arena points?");
   answerSmallBox();  // the result
   press(ui + "New Shop Panel/TitleBar/Button Backward");
   until([&] { return textOf("Standing/Points/Value") == "0"; }, "the arena");

@@ -3,7 +3,9 @@
 #include "devserver/war/War.h"
 #include "home/HomeSceneLink.h"
 #include "net/JSONPacketRouter.h"
+#include "quests/GoATKPart.h"
 #include "quests/MissionPanel.h"
+#include "quests/NorExpeditionInfo.h"
 #include "rewards/model/AniDrawResultPanel.h"
 #include "rules/formulas.h"
 #include "rules/war/ExpeditionCommon.h"
@@ -24,6 +26,7 @@
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 #include "wire/master/expeditions.h"
+#include "wire/player/teams.h"
 
 namespace {
 
@@ -179,6 +182,26 @@ TEST_F(ExpeditionJourney, ATeamIsAwayWhileAQuestIsPlayed) {
   readReport<NorExpeditionResultPanel>();
   EXPECT_EQ(account()->Money, money + won + 500);
   EXPECT_FALSE(ExpeditionCommon::isTeamExpedtioning(2));
+}
+
+// Its lines ask for nothing, and are red all the same.
+TEST_F(ExpeditionJourney, ATeamThatNobodyLeadsIsToldWhy) {
+  comeHome();
+  openExpeditions();
+  press(page + "Button Start");
+  const auto& info = *GoATKPart::instance->m_NMEI;
+  const auto reasonOf = [&](int team) {
+    press(home + "Mission Panel/GoATK Part/Top/Slide/Team " + std::to_string(team));
+    until([&] { return GoATKPart::instance->curTeam == team; }, "the team");
+    const bool isRed = info.Request1Cation->text->starts_with("[FF5D4A]Leader: any level[-]\n");
+    EXPECT_EQ(isRed, info.Missing->isActive());
+    return info.Missing->isActive() ? *info.MissingLabel->text : "";
+  };
+  EXPECT_EQ(reasonOf(3), "Nobody is in this team.");
+  EXPECT_EQ(reasonOf(2), "");
+  DataManager::instance()->GetTeamSlotList().first(&TeamSlot::teamNumber, 2)->pilotUID = 0;
+  reasonOf(3);
+  EXPECT_EQ(reasonOf(2), "Nobody in this team can fight.\n[FFC56B]Citadel:[-] It has no pilot in Team 2.");
 }
 
 // A player joins his nation and does all that the war offers him.

@@ -1,5 +1,7 @@
 // A player finds his way into the nations' war, from a banner at home to his session and back.
+#include "devserver/Guilds.h"
 #include "devserver/war/War.h"
+#include "rules/GuildCommon.h"
 #include "tests/play/GameJourney.h"
 #include "ui/lists/InfiniteListPopulator.h"
 #include "ui/scenes/GameManager.h"
@@ -12,6 +14,7 @@
 #include "war/nation/ranking/WarRankPanel.h"
 #include "wire/battle/war.h"
 #include "wire/master/war.h"
+#include "wire/player/guild.h"
 
 namespace {
 
@@ -207,6 +210,32 @@ TEST_F(NationJourney, TheEndOfTheWarLeadsToTheChoice) {
   EXPECT_FALSE(SimpleMessageBoxPanel::instance);
   press(home + "Join Nation Panel/TitleBar/Button Backward");
   until([] { return MenuPanel::isShown(); }, "home");
+}
+
+// He learns why the war is closed to him, and that it is no more once the chairman has chosen.
+TEST_F(NationJourney, AMemberIsToldThatHisChairmanChooses) {
+  constexpr auto reason = "Your guild's chairman chooses its nation, and has not done so yet.";
+  server.startAt(entryLevel);
+  devserver::TinyClient chairman{server};
+  chairman.send(RequestJPLogin{.loginName = "a chairman"});
+  const auto guild = devserver::found(server, {.guildName = "Ash"}, chairman.session->player().id());
+  comeHome();
+  devserver::setPerson(server, *guild, account()->UID, GuildCommon::ENUM_MEMBER);
+  until([] { return GuildCommon::IsInGuild(); }, "his guild");
+  press(home + "Home Scene/Right/eventBannerList/View/Rows/item2");
+  until([] { return static_cast<bool>(NationalMapPanel::instance); }, "the map");
+  touchZone(server.war.campaign.front());
+  const auto label = AreaSelectedPanel::instance->NationLabel;
+  EXPECT_TRUE(label->isActive());
+  EXPECT_EQ(*label->text, reason);
+  server.war.campaign.sendStages();
+  EXPECT_EQ(answerSmallBox(), std::string("You cannot take part in the war now. ") + reason);
+
+  until([] { return NationalMapPanel::instance && !AreaSelectedPanel::instance; }, "the map again");
+  touchZone(server.war.campaign.front());
+  server.war.campaign.choose(chairman.session->player().id(), Rules::USH);
+  until([] { return Rules::getMyCountry() == Rules::USH; }, "the chairman's choice");
+  EXPECT_FALSE(AreaSelectedPanel::instance->NationLabel->isActive());
 }
 
 // The answer to his choice is lost: the cover goes, and the client finds out by itself.

@@ -45,7 +45,7 @@ TEST_F(Shopping, GoodsAreBoughtByTheCount) {
   EXPECT_EQ(dialog->DragCnt->getValue(), 1);
   for (int i = 0; i < 2; ++i) pressButton(dialog->DragCnt->buttonUp);
   pressButton(dialog->BuyButton);
-  EXPECT_EQ(answerSmallBox(), "Do you want to buy 3 x Alloy Plates for 1,500 Money?");
+  EXPECT_EQ(answerSmallBox(), "Do you want to buy 3 x Pack of 10 Alloy Plates for 1,500 Money?");
   answerSmallBox();
   EXPECT_EQ(account()->Money, 3500);
   until([] { return !NewShopPopUpPanel::instance; }, "the dialog's end");

@@ -70,6 +70,8 @@ bool NationWarCommon::NationSelectable() {
   return getMyCountry() == 0;
 }
 
+bool NationWarCommon::isLeftToChairman() { return getMyCountry() == 0 && !NationSelectable(); }
+
 bool NationWarCommon::isAbleToSelectStrongHold() {
   if (GuildCommon::getMyGuildStatus() && !GuildCommon::isOfficer()) return false;
   const int32_t type = getNowSelectWarriorType();

@@ -132,6 +132,7 @@ class NationWarCommon : public WarRules {
 
   static int32_t getMyCountry();           // 0 for none
   static bool NationSelectable();          // by the player himself
+  static bool isLeftToChairman();          // he has none until his guild's chairman chooses
   static bool isAbleToSelectStrongHold();  // he may book a session
 
   // --- zones ---

@@ -12,6 +12,7 @@
 #include "quests/borrowSortie.h"
 #include "rules/GiftKinds.h"
 #include "rules/shop/payment.h"
+#include "rules/teams/GroupCommon.h"
 #include "rules/war/ExpeditionCommon.h"
 #include "rules/war/NationWarCommon.h"
 #include "teams/ATKUnitDetail.h"
@@ -25,9 +26,12 @@
 #include "wire/battle/expeditions.h"
 #include "wire/battle/war.h"
 #include "wire/master/expeditions.h"
+#include "wire/player/inventory.h"
+#include "wire/player/teams.h"
 
 using Rules = NationWarCommon;
 using Reply = CBHandleWorldWarFunctionResult::ReplyType;
+using Response = ExpeditionCommon::ResponseStartExpedition;
 
 namespace {
 
@@ -54,12 +58,36 @@ bool canPay(const GoATKPart& page) {
   return !isShort;
 }
 
+std::string reasonOf(Response response) {
+  return Localize::Get(engine::formatText("[M21083RES{0:0000}]", static_cast<int32_t>(response)));
+}
+
+std::string whyUnfit(const TeamSlot& place) {
+  const auto robot = DataManager::instance()->GetRobotInsList().first(&RobotInstance::UID, place.robotID);
+  return robot ? Localize::Get("[UNFIT_UNIT]", robot->GroupName, GroupCommon::whyUnfit(robot))
+               : Localize::Get("[UNFIT_PLACE]", place.teamIndex + 1);
+}
+
+// A team that nobody leads fails all that is asked for, even where that is nothing: then this is the reason.
+std::string lackOf(Response response, int32_t team) {
+  const bool isOnLines = response >= Response::LeaderNotMatchLV && response <= Response::Cond2NoEnough;
+  if (response == Response::Success || isOnLines) return {};
+  if (response != Response::NoCanBattleUnit) return reasonOf(response);
+  const auto unfit = GroupCommon::getIncompleteTS(team);
+  std::string text = reasonOf(unfit.empty() ? Response::EmptyTeam : response);
+  for (const auto& place : unfit) text += "\n" + whyUnfit(*place);
+  return text;
+}
+
 // What a normal expedition asks of this team, and whether that holds.
 bool isFit(const GoATKPart& page, const ExpeditionDS& row) {
   int32_t reasons = 0;
   const auto response = ExpeditionCommon::isExpeditionVaildToStart(row.ID, page.curTeam, reasons);
   page.m_NMEI->Request1Cation->text = ExpedNorDetail::getReqStr(reasons, row);
-  return response == ExpeditionCommon::ResponseStartExpedition::Success;
+  const std::string lack = lackOf(response, page.curTeam);
+  page.m_NMEI->Missing->setActive(!lack.empty());
+  page.m_NMEI->MissingLabel->text = lack;
+  return response == Response::Success;
 }
 
 // The first team stays at home.
@@ -142,7 +170,7 @@ void ExpeditionPanel::onStarted(const std::string& json) {
   if (result == 0) return showStartExpedtionEffect();
   if (result > 0)
     ScreenManager::instance()->ShowError(Localize::Get("[M21083Title]"),
-                                         Localize::Get(engine::formatText("[M21083RES{0:0000}]", result)));
+                                         reasonOf(static_cast<Response>(result)));
 }
 
 void ExpeditionPanel::showStartExpedtionEffect() const {

@@ -29,7 +29,7 @@
 COMPONENT(AreaSelectedPanel, BackButton, TitleCaption, TitleLabel, FontBackLabel, LandLabel, cdTimeCation,
           cdTimeLabel, cellProgressBar, SPLabelSprite, DetailButton, strongHoldButton, hideCellBar,
           BPLabelSprite, RedPointCation, RedPointLabel, BluePointCation, BluePointLabel, pieChart,
-          yujjenButton)
+          yujjenButton, NationLabel)
 SCREEN(AreaSelectedPanel)
 
 using Rules = NationWarCommon;
@@ -56,6 +56,7 @@ void AreaSelectedPanel::OninitDo() {
   caption(DetailButton, "[20486]");
   caption(yujjenButton, "[20487]");
   caption(strongHoldButton, "[20488]");
+  caption(NationLabel, "[CHAIRMAN_CHOOSES]");
 }
 
 void AreaSelectedPanel::onFirstActive() {
@@ -66,6 +67,7 @@ void AreaSelectedPanel::onFirstActive() {
   DataManager::WeekStrongholdBattleResultUpdateEvent.add(this, &AreaSelectedPanel::updateCellBar);
   DataManager::WarStageListUpdateEvent.add(this, &AreaSelectedPanel::updateButtons);
   DataManager::WarParticipantListUpdateEvent.add(this, &AreaSelectedPanel::updateButtons);
+  DataManager::GuildListUdatedEvent.add(this, &AreaSelectedPanel::updateButtons);
   DataManager::WorldWarWeekInfoUpdateEvent.add(this, [this] {
     asking.answered();
     updateStrongEnemyScore();
@@ -129,6 +131,7 @@ void AreaSelectedPanel::updateButtons() {
   caption(DetailButton, Rules::isYourStrongHoldWarHappening() ? "[20486A]" : "[20486]");
   for (const auto& button : {DetailButton, strongHoldButton, yujjenButton})
     GetOrAddComponent<ButtonEnDisable>(*button)->setEnable(Rules::getMyCountry() != 0, false, true);
+  NationLabel->object().setActive(Rules::isLeftToChairman());
 }
 
 void AreaSelectedPanel::updateStrongEnemyScore() {

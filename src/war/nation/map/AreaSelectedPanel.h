@@ -31,6 +31,8 @@ class AreaSelectedPanel : public BaseUIPanel<AreaSelectedPanel> {
   Ref<ShaderPieChart> pieChart;
   Ref<engine::Button> yujjenButton;  // to the expeditions
 
+  Ref<engine::Label> NationLabel;  // why the buttons are closed to him, unless he can change that himself
+
   Ptr<WarLocalDS> gData;
 
   void Setup(const Ptr<WarLocalDS>& zone);

@@ -158,7 +158,8 @@ void NationalMapPanel::checkWarStatus() {
   if (Rules::getNowWorldWarStatus() == Rules::WorldWarStage::WarPeriod && Rules::getMyCountry() != 0)
     return updateMapLandMark();
   if (box) return;
-  box = SimpleMessageBoxPanel::Create(Localize::Get("[M21017]"), SimpleMessageBoxPanel::OK_ONLY);
+  const std::string reason = Rules::isLeftToChairman() ? " " + Localize::Get("[CHAIRMAN_CHOOSES]") : "";
+  box = SimpleMessageBoxPanel::Create(Localize::Get("[M21017]") + reason, SimpleMessageBoxPanel::OK_ONLY);
   box->setOKDo(this, &NationalMapPanel::leaveForChoice);
 }
 
