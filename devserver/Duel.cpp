@@ -61,21 +61,22 @@ void Duel::enterGarrison(const std::vector<int32_t>& enemies) {
   add(lineUp.units);
 }
 
-BattleResult Duel::play() {
+Ptr<BattleResult> Duel::battle() const {
   constexpr int32_t longestFight = 20;
-  battle_.battleBg = backgroundOf(ground(server_.world));
-  battle_.MaxRound = longestFight;
-  battle_.BGM = "B02";
-  SyncBattle(server_.world.tables(), battle_).playOut();
-  return battle_;
+  const auto battle = make(BattleResult(battle_));
+  battle->battleBg = backgroundOf(ground(server_.world));
+  battle->MaxRound = longestFight;
+  battle->BGM = "B02";
+  beginFirstTurn(*battle);
+  return battle;
 }
 
-int32_t Duel::strengthLeft(Common::UnitType team) {
-  SyncBattle battle(server_.world.tables(), battle_);
+int32_t strengthLeft(const DSStuff& tables, const BattleResult& battle, Common::UnitType team) {
+  const SyncBattle end(tables, battle);
   int64_t left = 0, whole = 0;
-  for (const Ptr<BattleUnitData>& unit : battle_.unitList) {
+  for (const Ptr<BattleUnitData>& unit : battle.unitList) {
     if (unit->enemyType != static_cast<int32_t>(team)) continue;
-    left += battle.hpOf(unit->battleUnitID);
+    left += end.hpOf(unit->battleUnitID);
     whole += unit->robotMaxHP;
   }
   return whole == 0 ? 0 : static_cast<int32_t>((left * 100 + whole - 1) / whole);

@@ -1,9 +1,9 @@
-// A battle between two teams that the server plays out, for both sides.
+// A battle between two teams in which nobody decides anything.
 //
 //   Duel duel(server);
 //   duel.enter(attacker, 1);
 //   duel.enter(defender, 1, 60);  // with what is left of its robots, in percent
-//   const BattleResult battle = duel.play();
+//   server.referee.playOut(duel.battle(), ...);
 #pragma once
 
 #include "devserver/LineUp.h"
@@ -18,8 +18,7 @@ class Duel {
   bool enter(const Player& player, int32_t team, int32_t strength = 100);
   void enterGarrison(const std::vector<int32_t>& enemies);  // at most four, as rows of EnemyDSData
 
-  BattleResult play();
-  int32_t strengthLeft(Common::UnitType team);  // after it, in percent of the whole
+  Ptr<BattleResult> battle() const;  // before its first turn
 
  private:
   StartPlace placeOf(int32_t unit) const;
@@ -29,5 +28,7 @@ class Duel {
   BattleResult battle_;
   bool isDefender_ = false;  // whoever enters next
 };
+
+int32_t strengthLeft(const DSStuff& tables, const BattleResult& battle, Common::UnitType team);  // in percent
 
 }  // namespace devserver

@@ -1,6 +1,7 @@
 #include "devserver/People.h"
 
 #include "devserver/arena.h"
+#include "rules/ArenaCommon.h"
 #include "rules/robots/robotSlots.h"
 
 #include <algorithm>
@@ -11,7 +12,7 @@ namespace {
 constexpr int64_t firstPerson = 501;
 constexpr int32_t highestPartLevel = 11;
 
-void addRobot(Player& owner, const Machine& machine, int32_t round) {
+void addRobot(Player& owner, const Machine& machine, int32_t round, int32_t team = 1) {
   const auto level = [&](int32_t first) { return std::min(first + round, highestPartLevel); };
   const auto pilot =
       owner.pilots.emplace_back(make<PilotInstance>({.UID = owner.newUID(),
@@ -47,13 +48,22 @@ void addRobot(Player& owner, const Machine& machine, int32_t round) {
                                                                     .weaponPlace1UID = weapon(0),
                                                                     .weaponPlace2UID = weapon(1),
                                                                     .weaponPlace3UID = weapon(2)}));
-  owner.teams.push_back(make<TeamSlot>({.UID = owner.newUID(),
-                                        .ownerUID = owner.id(),
-                                        .teamNumber = 1,
-                                        .teamIndex = static_cast<int32_t>(owner.teams.size()),
-                                        .pilotUID = pilot->UID,
-                                        .robotID = robot->UID,
-                                        .AIType = 1}));
+  owner.teams.push_back(
+      make<TeamSlot>({.UID = owner.newUID(),
+                      .ownerUID = owner.id(),
+                      .teamNumber = team,
+                      .teamIndex = static_cast<int32_t>(std::ranges::count(
+                          owner.teams, team, [](const auto& slot) { return slot->teamNumber; })),
+                      .pilotUID = pilot->UID,
+                      .robotID = robot->UID,
+                      .AIType = 1}));
+}
+
+// In the arena a newcomer first meets those who practise, each a little better than the one before.
+Machine practised(Machine machine, int32_t step, int32_t steps) {
+  for (int32_t Machine::*const level : {&Machine::pilotLV, &Machine::partLV, &Machine::weaponLV})
+    machine.*level = 1 + (machine.*level - 1) * step / steps;
+  return machine;
 }
 
 }  // namespace
@@ -75,7 +85,11 @@ List<Player> peopleOf(const Cast& cast) {
     person->account->WarRatings = person->account->LV / 4;
     person->lastUID = id * 100;
     for (size_t n = 0; n < robots; ++n) addRobot(*person, *cast.machines[(i + count - n) % count], round);
-    defend(*person, round + 1);  // a newcomer to the arena meets one at a time
+    const auto step = static_cast<int32_t>(i);
+    if (step < cast.beginners)
+      addRobot(*person, practised(*cast.machines[i % count], step, cast.beginners), 0,
+               ArenaCommon::ARENA_TEAM_NO);
+    defend(*person, round + 1);  // unless he does
   }
   return people;
 }

@@ -23,8 +23,9 @@ RECORD(Machine, name, pilotID, pilotLV, GrowType, ReinNum, body, partLV, weapons
 struct Cast {
   std::vector<Text> names{};
   List<Machine> machines{};
+  int32_t beginners{};  // the first ones, who have yet to learn how to defend themselves in the arena
 };
-RECORD(Cast, names, machines)
+RECORD(Cast, names, machines, beginners)
 
 List<Player> peopleOf(const Cast& cast);
 

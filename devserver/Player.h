@@ -13,6 +13,8 @@
 #include "wire/player/quests.h"
 #include "wire/player/teams.h"
 
+#include <set>
+
 namespace devserver {
 
 // The quest that a player is in, and once it is over, what he was told: his client may not have heard it.
@@ -59,6 +61,7 @@ struct Player {
   List<NormalExpeditionData> expeditions{};  // a record for each that there is
   List<ExpeditionData> warExpeditions{};     // until their prizes are taken
   std::vector<int64_t> opponents{};          // whom the arena has offered him last
+  std::set<int64_t> fighting{};              // expeditions whose battle the referee has; not kept
 
   int64_t id() const { return account->UID; }
   int64_t newUID() { return ++lastUID; }

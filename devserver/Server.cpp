@@ -51,6 +51,7 @@ Server::Server(const Folders& folders)
       battles(fileIn(folders.data, "battles.json")),
       answers(allAnswers()),
       utcNow(engine::utcNow),
+      referee(world, luck, folders.content),
       content(folders.content) {
   offerBilling(*this);
   company::settle(*this);
@@ -156,6 +157,7 @@ void Server::after(engine::TimeSpan time, std::function<void()> action) {
 }
 
 void Server::poll() {
+  referee.poll();
   while (!later_.empty() && later_.begin()->first <= utcNow()) {
     const auto due = later_.extract(later_.begin());
     engine::guarded("what was due", due.mapped());

@@ -10,11 +10,13 @@
 #include "devserver/Accounts.h"
 #include "devserver/BattleArchive.h"
 #include "devserver/Pages.h"
+#include "devserver/Referee.h"
 #include "devserver/Session.h"
 #include "devserver/World.h"
 #include "devserver/answers.h"
 #include "devserver/war/War.h"
 #include "engine/math/Random.h"
+#include "net/Framing.h"
 
 #include <functional>
 #include <list>
@@ -88,8 +90,11 @@ class Server {
   BattleArchive battles;
   const Answers answers;
   std::map<int64_t, LastAnswer> lastAnswers;  // by player
+  // What players ask for while the referee decides for them: see Session::answerLater.
+  std::map<int64_t, std::vector<std::pair<std::shared_ptr<Session>, WireRecord>>> waiting;
   std::function<engine::DateTime()> utcNow;
   engine::Random luck;  // what players draw; seeded by chance
+  Referee referee;
   War war{*this};
   std::list<Fault> faults;
   std::function<void(const WireRecord&)> onRequest;  // told of each request that is heard

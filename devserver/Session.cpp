@@ -89,38 +89,73 @@ void Session::receiveRequest(const WireRecord& request) {
 }
 
 void Session::answer(const WireRecord& request) {
+  const bool isHeartbeat = request.name == engine::recordType<RequestHeartbeat>().name;
+  if (player_ && !isHeartbeat && server.waiting.contains(player_->id()))
+    return server.waiting[player_->id()].push_back({shared_from_this(), request});
   if (server.onRequest) server.onRequest(request);
-  if (request.name != engine::recordType<RequestHeartbeat>().name) forgetHeardAnswer();
+  if (!isHeartbeat) forgetHeardAnswer();
   if (request.name == engine::recordType<UpdateDSDataRequest>().name) repeatsUntil_ = {};
   const auto answer = server.answers.find(request.name);
   if (answer == server.answers.end()) return engine::logWarning("no answer to " + request.name);
   engine::guarded("answering " + request.name, [&] {
     try {
-      if (player_) beginDay(*this, *player_);
-      answer->second(*this, request.body);
-    } catch (const Refusal& refusal) {
-      refuse(refusal);
+      attempt([&] {
+        if (player_) beginDay(*this, *player_);
+        answer->second(*this, request.body);
+      });
+    } catch (const Later& later) {
+      server.waiting.at(later.player).push_back({shared_from_this(), request});
     }
+  });
+}
+
+bool Session::attempt(const std::function<void()>& answer) {
+  try {
+    answer();
+    return true;
+  } catch (const Refusal& refusal) {
+    refuse(refusal);
+    return false;
+  }
+}
+
+void Session::answerLater(const std::function<void(Ruled)>& ask, std::function<void(Session&)> answer) {
+  const int64_t id = player().id();
+  server.waiting[id];
+  ask([self = shared_from_this(), id, isNoted = noted_ != nullptr,
+       answer = std::move(answer)](const Refusal* whyNot) {
+    Server& server = self->server;
+    LastAnswer& last = server.lastAnswers[id];
+    LastAnswer* const former = std::exchange(self->noted_, isNoted ? &last : nullptr);
+    const bool hasAnswered = self->attempt([&] {
+      if (whyNot) throw Refusal(*whyNot);
+      answer(*self);
+    });
+    self->noted_ = former;
+    if (!hasAnswered && isNoted) last = {};  // he may ask for the same again
+    const auto others = std::move(server.waiting.extract(id).mapped());
+    for (const auto& [session, request] : others) session->answer(request);
   });
 }
 
 void Session::answerOnce(const std::string& request, const std::function<void()>& answer) {
   LastAnswer& last = server.lastAnswers[player().id()];
-  const LastAnswer former = std::exchange(last, {});
+  const LastAnswer former =
+      std::exchange(last, {.session = key_, .request = request, .time = server.utcNow()});
   const bool isRepeated =
       former.request == request && former.session != key_ && server.utcNow() < repeatsUntil_;
-  LastAnswer now{.session = key_, .request = request, .time = server.utcNow()};
-  {
-    const struct Noting {
-      LastAnswer*& noted;
-      ~Noting() { noted = nullptr; }
-    } noting{noted_ = &now};
+  noted_ = &last;
+  try {
     if (isRepeated)
       for (const auto& [key, payload] : former.replies) sendRecord(key, payload);
     else
       answer();
+  } catch (...) {
+    noted_ = nullptr;
+    last = {};
+    throw;
   }
-  last = std::move(now);
+  noted_ = nullptr;
   if (isRepeated) sendAccount();  // which the new login has changed since
 }
 
@@ -135,6 +170,7 @@ void Session::noteDelivery() {
 // The client also asks for things while it waits.
 void Session::forgetHeardAnswer() {
   if (!player_ || std::ranges::any_of(outgoing_, &Outgoing::isNoted)) return;
+  if (server.waiting.contains(player_->id())) return;  // it has yet to be given
   const auto last = server.lastAnswers.find(player_->id());
   if (last != server.lastAnswers.end() && last->second.session == key_) last->second = {};
 }

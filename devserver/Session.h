@@ -30,6 +30,12 @@ struct Refusal {
   std::string text{};
 };
 
+// Thrown by an answer that has to wait until the referee has decided for this player: see
+// Session::answerLater.
+struct Later {
+  int64_t player{};
+};
+
 // What a player was told last, of what is answered only once. It is forgotten once it has reached him, or
 // has left and its session has then asked for something else: whoever asks for the same after that wants it
 // again.
@@ -39,7 +45,7 @@ struct LastAnswer {
   std::vector<std::pair<std::string, std::string>> replies{};  // by their keys
 };
 
-class Session {
+class Session : public std::enable_shared_from_this<Session> {
  public:
   enum class Transport { tcp, webSocket };
   static constexpr size_t longestRequest = 1 << 20;
@@ -68,6 +74,10 @@ class Session {
   void sendBytes(std::string bytes);  // as they are
   void answer(const WireRecord& request);
   void answerOnce(const std::string& request, const std::function<void()>& answer);  // see answers.h
+  // An answer that follows when the referee has decided. Whatever else the player asks for until then, on
+  // this connection or another, is answered after it. `ask` passes on what it is given to the referee.
+  using Ruled = std::function<void(const Refusal* whyNot)>;
+  void answerLater(const std::function<void(Ruled)>& ask, std::function<void(Session&)> answer);
   void logIn(Ptr<Player> player, std::string password);
   void sendAccount();  // of its player
   bool isLoggedIn() const { return player_ != nullptr; }
@@ -88,6 +98,7 @@ class Session {
   void receiveCipherText(std::string_view cipherText);
   void receiveRequest(const WireRecord& request);
   void refuse(const Refusal& refusal);
+  bool attempt(const std::function<void()>& answer);  // false: the client has been told why not
   void forgetHeardAnswer();
 
   Transport transport_;

@@ -128,6 +128,8 @@ void World::change(const std::function<void(DSStuff&)>& edit) {
 }
 
 void World::publish() {
+  static int64_t latest = 0;
+  revision_ = ++latest;
   hashes_ = {};
   DSHashList rows{.replaceAera = 1};
   eachTable(engine::recordType<DSStuff>(), [&](const Field& table) {

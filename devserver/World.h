@@ -28,6 +28,7 @@ class World {
   World(const std::string& folder, std::string versionsFile);
 
   const DSStuff& tables() const { return tables_; }
+  int64_t revision() const { return revision_; }  // of the tables; no other world has the same
   const Battles& battles() const { return battles_; }
   const List<Player>& people() const { return people_; }  // who are nobody's account
   Ptr<Player> personNamed(std::string_view name) const;   // null when there is none
@@ -49,6 +50,7 @@ class World {
   void publish();
 
   DSStuff tables_;
+  int64_t revision_ = 0;
   Battles battles_;
   List<Player> people_;
   Society society_;

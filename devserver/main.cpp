@@ -130,6 +130,7 @@ int main(int count, char** words) {
     if (options->level > 1) server.startAt(options->level);
     if (options->teaches) server.teachNewcomers();
     if (options->seed >= 0) server.luck.seed(options->seed);
+    server.referee.isAwaited = false;
     devserver::Sockets sockets(server, options->port, options->webPort, options->httpPort);
     if (!options->untilEof)
       server.onRequest = [](const WireRecord& request) {

@@ -2,21 +2,18 @@
 // however that ends.
 #pragma once
 
-#include <string>
-#include <vector>
+#include "engine/system/ChildProcess.h"
 
 class LocalServer {
  public:
   LocalServer(const std::string& program, const std::vector<std::string>& options);  // see devserver/main.cpp
-  ~LocalServer();
-  LocalServer(const LocalServer&) = delete;
 
   // "127.0.0.1:9002"; empty when it could not be started
   const std::string& gateway() const { return gateway_; }
   const std::string& failure() const { return failure_; }  // why
-  void tell(const std::string& order) const;               // see there
+  void tell(const std::string& order);                     // see there
 
  private:
-  int process_ = -1, input_ = -1, output_ = -1;
+  engine::ChildProcess process_;
   std::string gateway_, failure_ = "the game server does not start";
 };

@@ -86,13 +86,13 @@ struct Gain {
 };
 constexpr Gain ofVictory{10, 30}, ofDefeat{3, 5};
 
-BattleResult play(Server& server, const Player& attacker, const Player& defender) {
+Ptr<BattleResult> duelOf(Server& server, const Player& attacker, const Player& defender) {
   Duel duel(server);
   if (!duel.enter(attacker, ArenaCommon::ARENA_TEAM_NO))
     throw Refusal{notPossible, "Nobody in your arena team can fight."};
   if (!duel.enter(defender, ArenaCommon::ARENA_TEAM_NO))
     throw Refusal{notPossible, "Nobody defends this player."};
-  return duel.play();
+  return duel.battle();
 }
 
 // For both. One whose battle is forgotten cannot be watched any more, and goes.
@@ -129,24 +129,14 @@ bool mayChallenge(const Server& server, const Player& player, int64_t opponent) 
   return ranksAway <= static_cast<int32_t>(near) || std::ranges::count(player.opponents, opponent) > 0;
 }
 
-void fight(Session& session, Player& player, const RequestPvpFight& request) {
+// He has paid for it by now, whatever comes out.
+void settle(Session& session, Player& player, const Player& opponent, const BattleResult& battle) {
   Server& server = session.server;
-  const auto opponent = server.anybody(request.acctID);
-  if (!opponent || opponent->id() == player.id()) throw Refusal{notPossible, "There is no such opponent."};
-  joinArena(server, player.id());
-  if (!mayChallenge(server, player, opponent->id()))
-    throw Refusal{notPossible, "Your ranks are too far apart."};
-  refill(player, server.utcNow());
-  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena fight left."};
-  BattleResult battle = play(server, player, *opponent);
-  --player.account->PvpAP;
-  battle = *server.battles.add(battle, server.utcNow().toUnixSeconds()).battle;
-  record(server, battle, player, *opponent);
-
+  record(server, battle, player, opponent);
   const bool hasWon = battle.battleResult == 1;
   const Gain gain = hasWon ? ofVictory : ofDefeat;
   const int32_t before = rankOf(server, player.id());
-  if (hasWon) climb(server, player.id(), opponent->id());
+  if (hasWon) climb(server, player.id(), opponent.id());
   Changes changes;
   give(player, changes,
        {.dropItemID = ArenaCommon::PVP_SHOP_POINT_ITEM, .dropItemType = 4, .dropCount = gain.points});
@@ -161,6 +151,25 @@ void fight(Session& session, Player& player, const RequestPvpFight& request) {
                                       .pvpExp = gain.renown,
                                       .pvpPoint = gain.points});
   session.send(battle);
+}
+
+void fight(Session& session, Player& player, const RequestPvpFight& request) {
+  Server& server = session.server;
+  const auto opponent = server.anybody(request.acctID);
+  if (!opponent || opponent->id() == player.id()) throw Refusal{notPossible, "There is no such opponent."};
+  joinArena(server, player.id());
+  if (!mayChallenge(server, player, opponent->id()))
+    throw Refusal{notPossible, "Your ranks are too far apart."};
+  refill(player, server.utcNow());
+  if (player.account->PvpAP < 1) throw Refusal{notPossible, "You have no arena fight left."};
+  const Ptr<BattleResult> battle = duelOf(server, player, *opponent);
+  session.answerLater([&](auto told) { server.referee.playOut(battle, std::move(told)); },
+                      [=](Session& later) {
+                        Player& attacker = later.changePlayer();
+                        --attacker.account->PvpAP;
+                        const int64_t time = later.server.utcNow().toUnixSeconds();
+                        settle(later, attacker, *opponent, *later.server.battles.add(*battle, time).battle);
+                      });
 }
 
 }  // namespace

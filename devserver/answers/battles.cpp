@@ -20,14 +20,13 @@ constexpr int64_t timeToDecide = 60;   // seconds
 
 int64_t now(const Session& session) { return session.server.utcNow().toUnixSeconds(); }
 
-StoredBattle& running(Session& session) {
+Ptr<StoredBattle> running(const Session& session) {
   const auto stored = session.server.battles.running(session.player().id());
   if (!stored) throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_NO_BATTLE, "This battle is over."};
-  return *stored;
+  return stored;
 }
 
 void begin(Session& session, std::string_view function, BattleResult battle) {
-  SyncBattle(session.server.world.tables(), battle).goOn();
   const StoredBattle& stored = session.server.battles.add(std::move(battle), now(session));
   session.send(JSONPacket{Text(function), "{}"});
   session.send(startOf(stored));
@@ -60,13 +59,14 @@ void startTest(Session& session, const engine::Json& json) {
     enemy.robotStartHP =
         std::max(1, static_cast<int32_t>(static_cast<float>(enemy.robotMaxHP) * request.hpDiscount / 100));
   }
-  begin(session, "ResponseDStartSyncBattle",
-        {.unitList = lineUp.units,
-         .battle_map_ID = detail->ID,
-         .battleBg = backgroundOf(*row(battles.maps, &BattleMap::ID, encounter.map)),
-         .MaxRound = detail->MaxRound,
-         .BGM = detail->BGM,
-         .team1AcctID = player.id()});
+  BattleResult battle{.unitList = lineUp.units,
+                      .battle_map_ID = detail->ID,
+                      .battleBg = backgroundOf(*row(battles.maps, &BattleMap::ID, encounter.map)),
+                      .MaxRound = detail->MaxRound,
+                      .BGM = detail->BGM,
+                      .team1AcctID = player.id()};
+  beginFirstTurn(battle);
+  begin(session, "ResponseDStartSyncBattle", std::move(battle));
 }
 
 // Goes on after a turn and a step of the original; without them it begins anew.
@@ -75,20 +75,23 @@ void startCopy(Session& session, const engine::Json& json) {
   engine::fromJson(json.write(), request);
   const auto original = session.server.battles.find(request.targetUID);
   if (!original) throw Refusal{noSuchBattle, "There is no such battle."};
-  BattleResult copy = *original;
-  copy.battleResult = 0;
-  copy.team1AcctID = session.player().id();
-  copy.battleTurnInfos.clear();
+  const auto copy = copyOf(original);
+  copy->battleResult = 0;
+  copy->team1AcctID = session.player().id();
+  copy->battleTurnInfos.clear();
   for (const auto& turn : original->battleTurnInfos)
-    if (turn->turn <= request.startTurn) copy.battleTurnInfos.push_back(copyOf(turn));
-  if (!copy.battleTurnInfos.empty() && request.startStep >= 0) {
-    auto& steps = copy.battleTurnInfos.back()->battleStpes;
+    if (turn->turn <= request.startTurn) copy->battleTurnInfos.push_back(copyOf(turn));
+  if (copy->battleTurnInfos.empty()) beginFirstTurn(*copy);
+  if (request.startStep >= 0) {
+    auto& steps = copy->battleTurnInfos.back()->battleStpes;
     steps.resize(std::min(steps.size(), static_cast<size_t>(request.startStep)));
   }
-  begin(session, "ResponseDStartCopySyncBattle", std::move(copy));
+  session.answerLater(
+      [&](auto told) { session.server.referee.goOn(copy, nullptr, std::move(told)); },
+      [copy](Session& later) { begin(later, "ResponseDStartCopySyncBattle", std::move(*copy)); });
 }
 
-void sendBattle(Session& session, const RequestSyncBattleData&) { session.send(startOf(running(session))); }
+void sendBattle(Session& session, const RequestSyncBattleData&) { session.send(startOf(*running(session))); }
 
 void openDecision(Session& session, const RequestReadyCommand&) {
   running(session);
@@ -96,16 +99,22 @@ void openDecision(Session& session, const RequestReadyCommand&) {
 }
 
 void command(Session& session, const RequestSyncBattleSendCommand& request) {
-  StoredBattle& stored = running(session);
-  if (now(session) > stored.end) stored.battle->battleResult = 2;
-  ResponseSyncBattleSendCommand reply =
-      stored.battle->battleResult == 0
-          ? SyncBattle(session.server.world.tables(), *stored.battle).command(request)
-          : ResponseSyncBattleSendCommand{.battleResult = stored.battle->battleResult};
-  reply.battleEndExpiredTime = stored.end;
-  session.server.battles.touch();
-  settleRaids(session.server);
-  session.send(reply);
+  constexpr int32_t givesUp = 1;
+  const Ptr<StoredBattle> stored = running(session);
+  const auto answer = [=](Session& later, ResponseSyncBattleSendCommand reply) {
+    reply.battleEndExpiredTime = stored->end;
+    later.server.battles.touch();
+    settleRaids(later.server);
+    later.send(reply);
+  };
+  if (request.giveup == givesUp || now(session) > stored->end) {
+    stored->battle->battleResult = 2;
+    return answer(session, {.battleResult = 2});
+  }
+  const SyncBattle before(session.server.world.tables(), *stored->battle);
+  const Ptr<UnitOrder> order = before.orderOf(request);
+  session.answerLater([&](auto told) { session.server.referee.goOn(stored->battle, order, std::move(told)); },
+                      [=](Session& later) { answer(later, before.newsOf(*stored->battle)); });
 }
 
 void replay(Session& session, const RequestBattleReplay& request) {

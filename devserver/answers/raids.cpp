@@ -89,7 +89,7 @@ class Attack {
         .MaxRound = detail_.MaxRound,
         .BGM = detail_.BGM,
         .team1AcctID = player_.id()};
-    SyncBattle(tables(), battle).goOn();
+    beginFirstTurn(battle);
     const StoredBattle& stored = server.battles.add(std::move(battle), now(session_));
     settleRaids(server);  // the player's former battle is over with this one
     const auto fight = join(server, raid, player_);

@@ -30,6 +30,7 @@ void logIn(Session& session, std::string_view name, std::string password) {
   if (session.server.accounts.isMoved(name)) throw movedAway();
   const Ptr<Player> player = session.server.accounts.login(name, password, session.server.utcNow());
   if (!player) throw Refusal{ErrorCode::FORCE_LOGOUT_WRONG_PASSWORD, "Wrong password."};
+  if (session.server.waiting.contains(player->id())) throw Later{player->id()};
   session.server.war.advance(session.server.utcNow());
   session.logIn(player, password);
   session.send(LoginResponse{session.server.utcNow().toUnixSeconds(), Common::buildVersion},

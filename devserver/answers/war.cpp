@@ -93,8 +93,14 @@ Answered attack(const WarCall& call) {
   if (!call.team) return Result::No_Fighting_Team;
   if (call.war.ground.isSafe(call.team->areaID, call.who->info->country))
     return Result::HomeCountry_AlreadyFullPoints;
-  call.war.attack({call.who, call.team});
-  return success;
+  call.session.answerLater(
+      [&](auto told) {
+        call.war.attack({call.who, call.team}, std::move(told));
+      },
+      [](Session& later) {
+        later.send(WorldWarFunctionResult{static_cast<int32_t>(success)}, "CB_StartStrongHoldBattle");
+      });
+  return {};
 }
 
 bool canFight(const Player& player, int32_t team) {

@@ -48,13 +48,16 @@ void War::advance(engine::DateTime now) {
   campaign.begin();
   if (wars_.begin == 0 || until < wars_.begin) begin(until);
   if (until <= wars_.time) return;
+  const auto goOnUntil = [this](auto isThere) {
+    while (fighting_.empty() && !isThere()) step();
+    return fighting_.empty();
+  };
   // Of the sessions that nobody has seen, only the last one is fought.
   if (const int64_t unseen = (until - wars_.begin) / wholeSession; unseen > 1) {
-    while (stage() != Stage::rest) step();
+    if (!goOnUntil([this] { return stage() == Stage::rest; })) return;
     begin(wars_.begin + unseen * wholeSession);
   }
-  while (wars_.time < until) step();
-  news.send(until);
+  if (goOnUntil([&] { return wars_.time >= until; })) news.send(until);
 }
 
 void War::turnTo(int64_t second) {
@@ -82,7 +85,7 @@ void War::step() {
   luck_.seed(wars_.seed + static_cast<int32_t>(second));
   for (const Ptr<Warrior>& who : wars_.warriors)
     for (const Ptr<StrongholdTeamData>& team : who->teams)
-      if (!isBusy(*team)) wake({who, team});
+      if (!isBusy(*team) && !fighting_.contains(team.get())) wake({who, team});
 }
 
 // --- sessions ---
@@ -178,13 +181,29 @@ void War::repair(const WarTeam& team) {
   setReady(*team.row, wars_.time);
 }
 
-void War::attack(const WarTeam& team) {
-  WarFight fight(team, opponentOf(team));
-  if (team.isPlayers() || fight.defender.isPlayers())
-    fight.playOut(server_, ground);
-  else
-    fight.draw(luck_, helpFor(team.who->info->country));
-  take(fight);
+void War::attack(const WarTeam& team, Referee::Told told) {
+  const auto fight = std::make_shared<WarFight>(team, opponentOf(team));
+  if (team.isPlayers() || fight->defender.isPlayers()) return playOut(fight, std::move(told));
+  fight->draw(luck_, helpFor(team.who->info->country));
+  take(*fight);
+}
+
+// Without a referee nobody has won or lost anything.
+void War::playOut(const std::shared_ptr<WarFight>& fight, Referee::Told told) {
+  const std::set teams{fight->attacker.row.get(), fight->defender.row.get()};
+  fighting_.insert(teams.begin(), teams.end());
+  const Ptr<BattleResult> battle = fight->battle(server_, ground);
+  const auto seed = static_cast<int32_t>(wars_.seed + wars_.time - wars_.begin + fight->attacker.row->UID);
+  server_.referee.playOut(battle, seed, [=, this, session = wars_.result](const Refusal* whyNot) {
+    for (const auto* team : teams) fighting_.erase(team);
+    if (whyNot) {
+      setReady(*fight->attacker.row, wars_.time + (fight->attacker.isPlayers() ? 0 : fightTime));
+    } else if (session == wars_.result && stage() == Stage::battle) {
+      fight->take(server_, ground, *battle);
+      take(*fight);
+    }
+    if (told) told(whyNot);
+  });
 }
 
 // --- what follows ---
@@ -226,7 +245,8 @@ WarTeam War::opponentOf(const WarTeam& attacker) {
     if (who->info->country == attacker.who->info->country) continue;
     if (who->isPlayer && attacker.who->info->lv > who->info->lv + fair) continue;
     for (const Ptr<StrongholdTeamData>& team : who->teams)
-      if (team->areaID == attacker.row->areaID && !isMarching(*team) && !isRepairing(*team))
+      if (team->areaID == attacker.row->areaID && !isMarching(*team) && !isRepairing(*team) &&
+          !fighting_.contains(team.get()))
         enemies.push_back({who, team});
   }
   if (enemies.empty()) return {};

@@ -6,11 +6,14 @@
 // orders at the same times make the same war.
 #pragma once
 
+#include "devserver/Referee.h"
 #include "devserver/war/Campaign.h"
 #include "devserver/war/WarFight.h"
 #include "devserver/war/WarGround.h"
 #include "devserver/war/WarNews.h"
 #include "engine/text/DateTime.h"
+
+#include <set>
 
 namespace devserver {
 
@@ -34,7 +37,7 @@ class War {
   Ptr<Warrior> enlist(const Player& player);
   void deploy(const Ptr<Warrior>& who, int32_t slot, int32_t area);
   void march(const WarTeam& team, int32_t area);
-  void attack(const WarTeam& team);
+  void attack(const WarTeam& team, Referee::Told told = {});  // which is told when the fight is over
   void repair(const WarTeam& team);
 
   const WarGround ground;
@@ -51,6 +54,7 @@ class War {
 
   WarTeam opponentOf(const WarTeam& attacker);
   float helpFor(int32_t nation) const;
+  void playOut(const std::shared_ptr<WarFight>& fight, Referee::Told told);
   void take(const WarFight& fight);
   void hurt(const WarTeam& team, int32_t left);
   void enter(const WarTeam& team, int32_t area);
@@ -58,6 +62,7 @@ class War {
   Server& server_;
   Wars& wars_;
   engine::Random luck_{0};
+  std::set<const StrongholdTeamData*> fighting_;  // while the referee decides, the war stands still
 };
 
 }  // namespace devserver

@@ -51,17 +51,18 @@ const Text& nameOf(const Server& server, const WarExpedition& row, int32_t count
                                : row.USHAtkName;
 }
 
-// A player now and then, otherwise whoever guards the place.
-bool fight(Server& server, const Player& player, const ExpeditionData& expedition, const WarExpedition& row) {
+// A player now and then, otherwise whoever guards the place. Null when nobody of the team can fight.
+Ptr<BattleResult> battleOf(Server& server, const Player& player, const ExpeditionData& expedition,
+                           const WarExpedition& row, BattleRecordSlim& record) {
   constexpr int32_t drone = 1, scout = 2, gunner = 3, ofExpedition = 2;
   static const std::vector<int32_t> easy{drone, scout}, hard{scout, gunner};
   Duel duel(server);
-  if (!duel.enter(player, expedition.teamslotNumber)) return false;
-  BattleRecordSlim record{.BattleName = nameOf(server, row, expedition.country),
-                          .ownerUID = player.id(),
-                          .type = ofExpedition,
-                          .ownerNickName = player.account->nickName,
-                          .ownerRank = static_cast<int32_t>(player.account->WarRatings)};
+  if (!duel.enter(player, expedition.teamslotNumber)) return nullptr;
+  record = {.BattleName = nameOf(server, row, expedition.country),
+            .ownerUID = player.id(),
+            .type = ofExpedition,
+            .ownerNickName = player.account->nickName,
+            .ownerRank = static_cast<int32_t>(player.account->WarRatings)};
   const bool meetsPlayer = server.luck.range(0, percent) <
                            row.PVPRate - guildHelp(server, player.id(), GuildProtocol::WAR_PVE_CHANCE_UP);
   const auto opponent = meetsPlayer ? opponentOf(server, player, expedition.country) : nullptr;
@@ -72,9 +73,7 @@ bool fight(Server& server, const Player& player, const ExpeditionData& expeditio
   } else {
     duel.enterGarrison(row.difficulty > 1 ? hard : easy);
   }
-  const BattleResult battle = duel.play();
-  keepBattle(server, battle, std::move(record));
-  return battle.battleResult == 1;
+  return duel.battle();
 }
 
 void raiseGrade(AccountData& account, int32_t experience) {
@@ -145,30 +144,63 @@ WarExpeditions::CallBack WarExpeditions::callBack(int64_t uid) {
   return CallBack::Success;
 }
 
-void WarExpeditions::fightOn(Server& server, Player& player) {
-  constexpr int64_t minute = 60;
-  const int64_t now = server.utcNow().toUnixSeconds();
-  for (const Ptr<ExpeditionData>& running : player.warExpeditions) {
-    const auto row = rowOf(server, running->expeditionID);
-    bool hasFought = false;
-    while (row && running->finish == 0 && running->finishTime + row->fulfillTime * minute <= now) {
-      hasFought = true;
-      running->finishTime += row->fulfillTime * minute;
-      running->winCount += fight(server, player, *running, *row);
-      --running->pendingPVPCount;
-      const int32_t lost = row->battleTimes - running->pendingPVPCount - running->winCount;
-      if (lost > row->maxBattleLossTimes) running->pendingPVPCount = 0;
-      if (running->pendingPVPCount == 0) running->finish = 1;
+namespace {
+
+constexpr int64_t minute = 60;
+
+void endFight(Server& server, const Player& player, const Ptr<ExpeditionData>& running, bool isWon) {
+  const auto row = rowOf(server, running->expeditionID);
+  running->finishTime += row->fulfillTime * minute;
+  running->winCount += isWon;
+  --running->pendingPVPCount;
+  const int32_t lost = row->battleTimes - running->pendingPVPCount - running->winCount;
+  if (lost > row->maxBattleLossTimes) running->pendingPVPCount = 0;
+  if (running->pendingPVPCount == 0) running->finish = 1;
+  server.accounts.touch();
+  server.sendTo(player.id(), ExpeditionDataList{{running}});
+}
+
+bool isDue(const Server& server, const ExpeditionData& running) {
+  const auto row = rowOf(server, running.expeditionID);
+  return row && running.finish == 0 &&
+         running.finishTime + row->fulfillTime * minute <= server.utcNow().toUnixSeconds();
+}
+
+// One battle after the other. It may have been called back while the referee decides.
+void fightOut(Server& server, const Ptr<Player>& player, const Ptr<ExpeditionData>& running) {
+  while (isDue(server, *running)) {
+    auto record = std::make_shared<BattleRecordSlim>();
+    const auto battle = battleOf(server, *player, *running, *rowOf(server, running->expeditionID), *record);
+    if (!battle) {
+      endFight(server, *player, running, false);
+      continue;
     }
-    if (!hasFought) continue;
-    server.accounts.touch();
-    server.sendTo(player.id(), ExpeditionDataList{{running}});
+    player->fighting.insert(running->UID);
+    return server.referee.playOut(battle, [=, &server](const Refusal* whyNot) {
+      player->fighting.erase(running->UID);
+      if (!find(player->warExpeditions, running->UID)) return;
+      if (whyNot) {  // it is tried again, but not at once
+        running->finishTime += minute;
+        return;
+      }
+      keepBattle(server, *battle, *record);
+      endFight(server, *player, running, battle->battleResult == 1);
+      fightOut(server, player, running);
+    });
   }
+}
+
+}  // namespace
+
+void WarExpeditions::fightOn(Server& server, const Player& player) {
+  const Ptr<Player> owner = server.accounts.find(player.id());
+  for (const Ptr<ExpeditionData>& running : List<ExpeditionData>(owner->warExpeditions))
+    if (!owner->fighting.contains(running->UID)) fightOut(server, owner, running);
 }
 
 void WarExpeditions::watch(Server& server) {
   for (const auto& session : server.playing())
-    if (!session->player().warExpeditions.empty()) fightOn(server, session->changePlayer());
+    if (!session->player().warExpeditions.empty()) fightOn(server, session->player());
 }
 
 // The client counts back from the new values, so they go first.

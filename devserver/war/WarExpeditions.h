@@ -25,8 +25,8 @@ class WarExpeditions {
   CallBack callBack(int64_t uid);
   Prize takePrize(int64_t uid);
 
-  static void fightOn(Server& server, Player& player);  // all battles that are due by now
-  static void watch(Server& server);                    // the same for everybody who is there
+  static void fightOn(Server& server, const Player& player);  // all battles that are due by now
+  static void watch(Server& server);                               // the same for everybody who is there
 
  private:
   void forget(int64_t uid);

@@ -41,12 +41,12 @@ void WarFight::draw(engine::Random& luck, float help) {
   defenderLeft = left(defender, !attackerWins);
 }
 
-void WarFight::playOut(Server& server, const WarGround& ground) {
-  constexpr int32_t drone = 1, scout = 2, gunner = 3, tower = 7;
+Ptr<BattleResult> WarFight::battle(Server& server, const WarGround& ground) const {
+  constexpr int32_t scout = 2, gunner = 3, bruiser = 4, tower = 7, officer = 8;
   static const std::vector<int32_t> garrisons[] = {// by the kind of stronghold
-                                                   {scout, drone},
-                                                   {gunner, scout, tower},
-                                                   {scout, scout}};
+                                                   {bruiser, gunner, scout},
+                                                   {officer, gunner, scout},
+                                                   {gunner, scout, tower}};
   Duel duel(server);
   const auto enter = [&](const WarTeam& team) {
     if (team)
@@ -56,10 +56,14 @@ void WarFight::playOut(Server& server, const WarGround& ground) {
   };
   enter(attacker);
   enter(defender);
-  const BattleResult battle = duel.play();
+  return duel.battle();
+}
+
+void WarFight::take(Server& server, const WarGround& ground, const BattleResult& battle) {
+  const auto left = [&](Common::UnitType team) { return strengthLeft(server.world.tables(), battle, team); };
   attackerWins = battle.battleResult == 1;
-  attackerLeft = duel.strengthLeft(Common::UnitType::Team1);
-  defenderLeft = duel.strengthLeft(defender ? Common::UnitType::Team2 : Common::UnitType::Enemy);
+  attackerLeft = left(Common::UnitType::Team1);
+  defenderLeft = left(defender ? Common::UnitType::Team2 : Common::UnitType::Enemy);
   keep(server, ground, battle);
 }
 

@@ -29,8 +29,9 @@ class WarFight {
   WarFight(WarTeam attacker, WarTeam defender)
       : attacker(std::move(attacker)), defender(std::move(defender)), area(this->attacker.row->areaID) {}
 
-  void draw(engine::Random& luck, float help);  // for the attacker
-  void playOut(Server& server, const WarGround& ground);
+  void draw(engine::Random& luck, float help);                                     // for the attacker
+  Ptr<BattleResult> battle(Server& server, const WarGround& ground) const;         // to be played out
+  void take(Server& server, const WarGround& ground, const BattleResult& battle);  // how that has ended
 
   const WarTeam& winner() const { return attackerWins ? attacker : defender; }
   const WarTeam& loser() const { return attackerWins ? defender : attacker; }

@@ -1,6 +1,5 @@
 // Raids as the server runs them.
 #include "data/store/RaidRules.h"
-#include "devserver/SyncBattle.h"
 #include "devserver/friends.h"
 #include "devserver/raids.h"
 #include "tests/devserver/fixture.h"
@@ -59,12 +58,12 @@ struct RaidsOfTheServer : testing::Test {
   // The battle goes as it goes when nobody decides anything.
   void fight(TinyClient& player) {
     const auto battle = server.battles.running(idOf(player))->battle;
-    SyncBattle(server.world.tables(), *battle).playOut();
+    playOut(server, battle);
     server.poll();
   }
 };
 
-// Three attacks by a new team bring the first one down; the next is a third stronger.
+// Two attacks by a new team bring the first one down; the next is a third stronger.
 TEST_F(RaidsOfTheServer, ABossFallsToSeveralAttacksAndComesBackStronger) {
   client.session->changePlayer().account->AP = 100;
   ASSERT_EQ(wake(client, colossus), 0);
@@ -76,13 +75,10 @@ TEST_F(RaidsOfTheServer, ABossFallsToSeveralAttacksAndComesBackStronger) {
   EXPECT_FALSE(isOver(*first->boss));
   EXPECT_EQ(read(client, report).result,
             static_cast<int32_t>(Rules::ReadStrongsEnemyRecordEnum::Boss_Still_Alive));
-  for (int attacks = 0; attacks < 2; ++attacks) {
-    const int32_t before = client.session->player().account->BP, blood = first->boss->bossBlood;
-    ASSERT_EQ(attack(client, *first), 0);
-    EXPECT_EQ(client.session->player().account->BP, before - 1);
-    fight(client);
-    EXPECT_LT(first->boss->bossBlood, blood);
-  }
+  const int32_t before = client.session->player().account->BP;
+  ASSERT_EQ(attack(client, *first), 0);
+  EXPECT_EQ(client.session->player().account->BP, before - 1);
+  fight(client);
   EXPECT_EQ(first->boss->status, Rules::DEAD_KILLED);
   EXPECT_EQ(first->fights.size(), 1u) << "one record for each player";
   EXPECT_EQ(first->ranking[0]->TotalDamage, 24000) << "all of it is his";

@@ -59,31 +59,37 @@ struct SyncBattles : testing::Test {
   std::string password;
 };
 
-// Whoever stays where he is strikes back, which ends such a weak enemy.
 TEST_F(SyncBattles, EachAnswerGoesOnWhereTheClientStands) {
   const BattleResult battle = start(1);
   ASSERT_EQ(battle.battleTurnInfos.size(), 1U);
   EXPECT_TRUE(battle.battleTurnInfos[0]->battleStpes.empty());
   std::map<int32_t, int32_t> hp;
   for (const auto& unit : battle.unitList) hp[unit->battleUnitID] = unit->robotStartHP;
+  const auto take = [&](const List<BattleStatusChange>& changes) {
+    for (const auto& change : changes) hp[change->battleUnitID] += change->finalHpChanges;
+  };
   std::vector<int16_t> order = battle.battleTurnInfos[0]->battleUnitOrderID;
   size_t acted = 0, steps = 0, turns = 1;
   int32_t result = 0;
   for (int commands = 0; result == 0 && commands < 200; ++commands) {
     while (hp[order.at(acted)] <= 0) ++acted;
-    const auto reply = this->order({.battleUnitID = order[acted], .targetUnitID = -1});
+    const auto reply = this->order({.battleUnitID = order[acted], .giveup = -1});
     ASSERT_FALSE(reply.nextTurnInfo.empty());
     EXPECT_EQ(reply.nextTurnInfo[0]->battleUnitOrderID, order);
     EXPECT_EQ(reply.currentStep, static_cast<int32_t>(acted));
     for (const auto& turn : reply.nextTurnInfo) {
-      if (turn != reply.nextTurnInfo[0]) order = turn->battleUnitOrderID, acted = 0, ++turns;
+      if (turn != reply.nextTurnInfo[0]) {
+        order = turn->battleUnitOrderID, acted = 0, ++turns;
+        take(turn->activeStatus);
+      }
       for (const auto& step : turn->battleStpes) {
         while (hp[order.at(acted)] <= 0) ++acted;
         EXPECT_EQ(step->battleUnitID, order[acted++]);
         ++steps;
         EXPECT_EQ(step->status.empty(), step->targetUnitID == 0);
+        take(step->status);
+        take(step->stepEndStatusChange);
         for (const auto& change : step->status) {
-          hp[change->battleUnitID] += change->finalHpChanges;
           const bool isAttacker = change->battleUnitID == step->battleUnitID;  // hit by the counter
           const int32_t weapon = (isAttacker ? step->defenersWeapon_ID : step->attackersWeapon_ID).at(0);
           const auto by = row(server->world.tables().WeaponDSDataList, &WeaponDSData::ID, weapon);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "devserver/Server.h"
+#include "devserver/SyncBattle.h"
 #include "net/Framing.h"
 #include "wire/player/account.h"
 
@@ -11,6 +12,23 @@ namespace devserver {
 
 inline const std::string worldFolder = SOURCE_DIR "/devserver/world";
 inline World testWorld() { return World(worldFolder, ""); }
+
+// Carries out an order in a battle that the server decides, as its answers do, and throws a refusal.
+inline ResponseSyncBattleSendCommand command(Server& server, const Ptr<BattleResult>& battle,
+                                             const RequestSyncBattleSendCommand& request) {
+  const SyncBattle before(server.world.tables(), *battle);
+  std::optional<Refusal> refusal;
+  server.referee.goOn(battle, before.orderOf(request), [&](const Refusal* whyNot) {
+    if (whyNot) refusal = *whyNot;
+  });
+  if (refusal) throw *refusal;
+  return before.newsOf(*battle);
+}
+
+// To its end: nobody decides anything.
+inline void playOut(Server& server, const Ptr<BattleResult>& battle) {
+  server.referee.playOut(battle, [](const Refusal* whyNot) { EXPECT_FALSE(whyNot); });
+}
 
 class TinyClient {
  public:

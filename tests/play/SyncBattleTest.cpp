@@ -156,13 +156,12 @@ TEST_F(SyncBattleJourney, TheServerAllowsEveryOrderThatThePlayerCanGive) {
 
   size_t attacks = 0;
   const auto give = [&](const Unit& unit, const TileNode& goal, int32_t weapon, int32_t target) {
-    BattleResult copy;
-    decode(encode(*server.battles.running(player.id())->battle), copy);
+    const devserver::SyncBattle now(tables, *server.battles.running(player.id())->battle);
     const RequestSyncBattleSendCommand order{.battleUnitID = unit.uid,
                                              .movePath = {unit.node->index, goal.index},
                                              .weaponIndex = weapon,
                                              .targetUnitID = target};
-    EXPECT_NO_THROW(devserver::SyncBattle(tables, copy).command(order))
+    EXPECT_NO_THROW(now.orderOf(order))
         << unit.uid << " to " << goal.toString() << ", weapon " << weapon << " on " << target;
   };
   for (int decisions = 0; decisions < 6; ++decisions) {

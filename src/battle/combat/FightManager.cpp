@@ -40,15 +40,19 @@ void FightManager::readWeapon(const Weapon& weapon) {
   statusHeal = weapon.statusHeal();
 }
 
-void FightManager::UnitPreviewFight(bool isFromPlayer, Unit& srcUnit, Unit& tgtUnit) {
+void FightManager::aim(Unit& srcUnit, Unit& tgtUnit) {
   Reset();
-  battleMain->ChangeBattleState(State::ConfirmUnitTarget, false);
   attacker = &srcUnit;
   locked = &tgtUnit;
   damageArea = srcUnit.GetDamageArea(tgtUnit);
   if (damageArea)
     for (const ValidTarget& target : damageArea->targets) defenders.push_back(target.unit);
   readWeapon(*srcUnit.GetCurWeapon());
+}
+
+void FightManager::UnitPreviewFight(bool isFromPlayer, Unit& srcUnit, Unit& tgtUnit) {
+  battleMain->ChangeBattleState(State::ConfirmUnitTarget, false);
+  aim(srcUnit, tgtUnit);
   AnalysisFighting(false);
   if (isFromPlayer) srcUnit.HideActionDetail();  // nobody but the fighters stays lit up
   srcUnit.ShowDamageArea(damageArea);
@@ -70,13 +74,22 @@ void FightManager::UnitConfirmFight() {
   if (battleMain->GetBattleState() != State::ConfirmUnitTarget || !attacker) return;
   battleMain->ChangeBattleState(State::UnitFight, false);
   attacker->ConfirmAttack();
-  AnalysisFighting(true);
-  UpdateSituationInFight();
-  GenerateRandomResult();
-  UpdateSituationPostRandomFight();
-  GenerateFightResult();
+  settle(true);
   RestoreAllUnitStatus();
   if (!PerpareFighting()) endWithoutFight(attacker);
+}
+
+void FightManager::settleUnseen(Unit& srcUnit, Unit& tgtUnit) {
+  aim(srcUnit, tgtUnit);
+  settle(false);
+}
+
+void FightManager::settle(bool reachesOthers) {
+  AnalysisFighting(reachesOthers);
+  UpdateSituationInFight(reachesOthers);
+  GenerateRandomResult();
+  UpdateSituationPostRandomFight(reachesOthers);
+  GenerateFightResult();
 }
 
 void FightManager::endWithoutFight(Ref<Unit> unit) {

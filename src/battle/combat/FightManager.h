@@ -37,6 +37,10 @@ class FightManager : public OnePerScene<FightManager> {
   void UnitCancelFight();
   void UnitConfirmFight();
 
+  // Settles a fight that nobody sees, and changes neither of them: `situationMap` and `resultList` tell how
+  // it goes. Whoever asks carries it out as a recorded step.
+  void settleUnseen(Unit& srcUnit, Unit& tgtUnit);
+
   // Recorded steps.
   void SyncBattlePreviewFight(const BattleStepData& step);
   bool SyncBattleFightAtOnce(const BattleStepData& step);  // unseen; false when it lacks somebody
@@ -68,14 +72,16 @@ class FightManager : public OnePerScene<FightManager> {
  private:
   void Reset();
   void readWeapon(const Weapon& weapon);
+  void aim(Unit& srcUnit, Unit& tgtUnit);
 
   // Settling it.
+  void settle(bool reachesOthers);
   void AnalysisFighting(bool canAddStatusToOthers);
   bool strikesBack(Unit& def) const;
   Ptr<FightSituation> CreateSituation(Unit& def, bool canAddStatusToOthers);
-  void UpdateSituationInFight();
+  void UpdateSituationInFight(bool canAddStatusToOthers);
   void GenerateRandomResult();
-  void UpdateSituationPostRandomFight();
+  void UpdateSituationPostRandomFight(bool canAddStatusToOthers);
   void GenerateFightResult();
   SkillResults executeSkills(Common::SkillType moment, FightSituation& s, SkillParameters& param,
                              bool isInFight);

@@ -40,13 +40,13 @@ Ptr<FightSituation> FightManager::CreateSituation(Unit& def, bool canAddStatusTo
   return s;
 }
 
-void FightManager::UpdateSituationInFight() {
+void FightManager::UpdateSituationInFight(bool canAddStatusToOthers) {
   for (const auto& [uid, s] : situationMap) {
     s->BackupPredit();
     for (const bool isAttacker : {true, false}) {
       SkillParameters param = fightSkillParameters(*s, isAttacker);
       param.bonusRate = (isAttacker ? s->atkStatus : s->defStatus).statusBonus->pilotSkillRate;
-      StatusChangeMap.mergeSkills(executeSkills(SkillType::In_Fight, *s, param, true));
+      StatusChangeMap.mergeSkills(executeSkills(SkillType::In_Fight, *s, param, canAddStatusToOthers));
     }
     s->Process();
     StatusChangeMap.mergeFigures(*s);
@@ -54,7 +54,7 @@ void FightManager::UpdateSituationInFight() {
 }
 
 // These see both units as they are in this fight, and how the attacker's draws went.
-void FightManager::UpdateSituationPostRandomFight() {
+void FightManager::UpdateSituationPostRandomFight(bool canAddStatusToOthers) {
   for (const auto& [uid, s] : situationMap) {
     UnitData atkView, defView;
     atkView.InitForm(*s->atk, s->atkStatus.Clone());
@@ -70,7 +70,8 @@ void FightManager::UpdateSituationPostRandomFight() {
     ofAttacker.bonusRate = s->atkStatus.statusBonus->pilotSkillRate;
     ofDefender.bonusRate = s->defStatus.statusBonus->pilotSkillRate;
     for (SkillParameters* param : {&ofAttacker, &ofDefender})
-      StatusChangeMap.mergeSkills(executeSkills(SkillType::PostFightRandom, *s, *param, true));
+      StatusChangeMap.mergeSkills(
+          executeSkills(SkillType::PostFightRandom, *s, *param, canAddStatusToOthers));
     s->Process();
     StatusChangeMap.mergeFigures(*s);
   }

@@ -68,22 +68,24 @@ class SyncBattleMain : public BattleMain {
   int32_t playerTeamIndex = -1;  // 1 or 2; -1: neither is the player's
   bool giveUpBattle = false;     // the next answer leads home
 
- private:
-  void readBattle();
-  void goOn() override;
-  void stepCompleted(Unit& unit);
-  void showCompleted(Unit& unit);
-  void makeCurrent(size_t turn);
-  void playStep();
-  static void ProcessStatusChange(const List<BattleStatusChange>& changes);
-  static bool isStatusChangeComeFromFightManyBase(const BattleStatusChange& change);
-  void UpdateActionOrder(int32_t orderIndex);
-
+ protected:
   // Bringing it to where it stands.
   bool isInProgress() const;
   void RebuildBattle();
   void rebuildArrivals();
   void RebuildBattleStepData(const List<BattleStepData>& steps);
+  void makeCurrent(size_t turn);
+  StepPlayer steps;
+
+ private:
+  void readBattle();
+  void goOn() override;
+  void stepCompleted(Unit& unit);
+  void showCompleted(Unit& unit);
+  void playStep();
+  static void ProcessStatusChange(const List<BattleStatusChange>& changes);
+  static bool isStatusChangeComeFromFightManyBase(const BattleStatusChange& change);
+  void UpdateActionOrder(int32_t orderIndex);
 
   // The exchange with the server.
   template <class Request>
@@ -95,6 +97,4 @@ class SyncBattleMain : public BattleMain {
   void leaveDecision();
   Exchange exchange;
   std::set<std::string> replies;  // so far, as they came
-
-  StepPlayer steps;
 };

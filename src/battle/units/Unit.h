@@ -237,6 +237,7 @@ class Unit : public StatusHolder, public IUnit {
   void AIExecuteProject();
   void MakeDecisionByAI();  // of a synchronous battle, which sends it to the server
   void ClearAIDecision();
+  void AIChangeWeaponToDefence();  // while it attacks nobody
   void OnSwitchAuto(bool isAutoOn);
 
   // How it is seen and heard.
@@ -361,7 +362,6 @@ class Unit : public StatusHolder, public IUnit {
   // Acting by itself.
   bool AITryExecuteAttackCmd();  // false when there is nobody to attack
   void AIBackToIdle();
-  void AIChangeWeaponToDefence();
   Ptr<UnitAI> unitAI;
 
   // How it is seen and heard.

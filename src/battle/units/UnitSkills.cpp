@@ -215,7 +215,10 @@ void Unit::RemoveAllState() {
 
 void Unit::OnStatusEvent(Status& s, int32_t code) {
   if (isReplay || isSyncBattle) return;
-  if (code == Status::EVENT_COMPLETED) return RemoveStatus(s.shared_from_this(), false);
+  if (code == Status::EVENT_COMPLETED) {
+    BattleEvent::FireStatusCompletedEvent(*this, s);
+    return RemoveStatus(s.shared_from_this(), false);
+  }
   if (code != Status::EVENT_EXCITED || isDead || !lasts(s) || s.RobotHP == 0 || unitInfo->bossLimit != 0)
     return;
 

@@ -1,80 +1,13 @@
 // Who leaves a synchronous battle and comes back finds the one that he has left. It is played twice: once
 // through, and once by somebody who is away before each of his decisions.
-#include "battle/combat/FightSituation.h"
-#include "battle/combat/Status.h"
-#include "battle/sync/SyncBattleMain.h"
 #include "battle/sync/dev/testBattles.h"
-#include "battle/units/Weapon.h"
-#include "devserver/SyncBattle.h"
 #include "engine/fields/json.h"
-#include "engine/math/angles.h"
-#include "tests/battle/BattleBench.h"
+#include "tests/battle/sync/Visit.h"
 #include "wire/master/battles.h"
 #include "wire/master/skills.h"
-#include "wire/player/account.h"
 #include "wire/player/session.h"
 
 namespace {
-
-using Common::Owner;
-using Seen = std::vector<std::string>;
-
-// Everything that a player can see: turn and order, and each unit with its tile, HP, weapons, statuses, and
-// what the preview of an attack on each enemy would say.
-Seen seen(SyncBattleMain& battle) {
-  Seen all{"turn " + std::to_string(battle.turnNum)};
-  for (const auto& order : battle.actions.visible()) all.push_back("then " + order->key);
-  for (const auto& unit : battle.units()) {
-    std::ostringstream text;
-    const float heading = engine::toAngles(unit->object().rotation()).y;
-    text << unit->uid << " on " << unit->node->toString() << " to " << std::lround(heading) % 360
-         << (unit->isActed ? " done" : "") << " HP " << unit->curHP << " holds " << unit->equipIndex;
-    for (const auto& weapon : unit->GetWeapons())
-      text << ", " << weapon->wID << " waits " << weapon->cdTime() << " ammo " << weapon->remainAmmo();
-    for (const auto& status : unit->Get_statusList())
-      text << ", " << status->Name() << " x" << status->stackCount << " for " << status->timeValue;
-    for (const auto& other : battle.units())
-      if (const Ref<Weapon> weapon = unit->GetCurWeapon(); weapon && other->side != unit->side) {
-        const StatusBonus &own = *unit->Get_bonus(), &its = *other->Get_bonus();
-        text << ", hits " << other->uid << " for "
-             << FightSituation::CalcDamage(*weapon, *unit, own, *other, its) << " at "
-             << FightSituation::CalcHitRate(*weapon, *unit, own, *other, its);
-      }
-    all.push_back(text.str());
-  }
-  std::sort(all.begin(), all.end());
-  return all;
-}
-
-// The player's client.
-struct Visit {
-  BattleBench<SyncBattleMain> bench{1, 1};
-  SyncBattleMain& battle = *bench.battle;
-
-  explicit Visit(const BattleResult& record) {
-    engine::Random::game().script = [] { return 0.0; };
-    const auto store = DataManager::instance();
-    store->UpdateAccountData(make<AccountData>({.UID = record.team1AcctID}));
-    store->UpdateSyncBattleData(0, 0, decode<BattleResult>(encode(record)));
-    battle.mainState = BattleBase::MainState::Standby;
-  }
-
-  // True when he has to decide, false at the end.
-  bool goOn() {
-    constexpr int64_t deadline = 1;
-    for (int i = 0; i < 3000; ++i) {
-      bench.run(0.1f);
-      if (battle.GetBattleState() == BattleBase::BattleState::BattleEnd) return false;
-      battle.HandleReadyCommandResponse(make<ResponseReadyCommand>({.nextCommandExpireTime = deadline}));
-      if (battle.decisionExpiredTime == deadline) return true;
-    }
-    ADD_FAILURE() << "stands still in turn " << battle.turnNum;
-    return false;
-  }
-  void take(const ResponseSyncBattleSendCommand& reply) {
-    battle.HandleSyncBattleSendCommandResponse(decode<ResponseSyncBattleSendCommand>(encode(reply)));
-  }
-};
 
 class ComingBack : public testing::TestWithParam<int32_t> {
  protected:
@@ -177,7 +110,7 @@ class ComingBack : public testing::TestWithParam<int32_t> {
     }
     const auto turn = static_cast<ptrdiff_t>(record->battleTurnInfos.size()) - 1;
     const auto played = std::ssize(record->battleTurnInfos.back()->battleStpes);
-    auto reply = devserver::SyncBattle(server.world.tables(), *record).command(request);
+    auto reply = devserver::command(server, record, request);
     const auto turns = told()->battleTurnInfos;
     reply.nextTurnInfo.assign(turns.begin() + turn, turns.end());
     auto& steps = reply.nextTurnInfo.front()->battleStpes;
@@ -188,7 +121,7 @@ class ComingBack : public testing::TestWithParam<int32_t> {
 
 TEST_P(ComingBack, FindsTheBattleAsItWasLeft) {
   prepare();
-  devserver::SyncBattle(server.world.tables(), *record).goOn();
+  devserver::beginFirstTurn(*record);
   struct Decision {
     Ptr<BattleResult> record;
     Seen battle;
@@ -275,7 +208,7 @@ TEST_P(ComingBack, NoStatusOutlastsItsTime) {
     unit->robotMaxHP = unit->robotStartHP = 10 * strength;
     unit->partsSpecialSkills = {make<ListOfInteger>({.Items = {smokeVents, momentum}})};
   }
-  devserver::SyncBattle(server.world.tables(), *record).goOn();
+  devserver::beginFirstTurn(*record);
   Visit visit(*told());
   std::set<int32_t> given;
   for (int i = 0; i < 20 && visit.goOn(); ++i) {

@@ -3,7 +3,6 @@
 #include "battle/sync/SyncBattleMain.h"
 #include "battle/sync/dev/testBattles.h"
 #include "battle/view/banners/EndGameEffect.h"
-#include "devserver/SyncBattle.h"
 #include "engine/core/log.h"
 #include "engine/fields/json.h"
 #include "tests/battle/BattleBench.h"
@@ -47,14 +46,18 @@ struct RecordedBattleOf : testing::Test {
     return static_cast<bool>(isThere());
   }
 
-  // A battle that has yet to begin, of two who stand side by side.
+  // A battle that has yet to begin, of two who stand side by side, and can strike back.
   Ptr<BattleResult> twoUnits() {
+    constexpr int32_t sabre = 2;
     const Ptr<BattleResult> record = fromServer();
     const auto attacker = record->unitList.front(), defender = record->unitList.back();
     record->unitList = {attacker, defender};
     defender->pos_x = attacker->pos_x;
     defender->pos_y = static_cast<uint8_t>(attacker->pos_y + 1);
-    for (const auto& unit : record->unitList) unit->robotMaxHP = unit->robotStartHP = 100'000;
+    for (const auto& unit : record->unitList) {
+      unit->robotMaxHP = unit->robotStartHP = 100'000;
+      unit->weapon1ID_ID = sabre;
+    }
     record->battleTurnInfos.clear();
     record->battleResult = 0;
     return record;
@@ -70,11 +73,10 @@ struct RecordedBattleOf : testing::Test {
     const Ptr<BattleResult> record = twoUnits();
     const auto attacker = record->unitList.front(), defender = record->unitList.back();
     attacker->robotStartHP = 1;
-    devserver::SyncBattle rules(server.world.tables(), *record);
-    rules.goOn();
+    devserver::beginFirstTurn(*record);
     begin(*record);
-    auto reply =
-        rules.command({.battleUnitID = attacker->battleUnitID, .targetUnitID = defender->battleUnitID});
+    auto reply = devserver::command(
+        server, record, {.battleUnitID = attacker->battleUnitID, .targetUnitID = defender->battleUnitID});
     const auto step = reply.nextTurnInfo.front()->battleStpes.front();
     EXPECT_EQ(step->status.size(), 2U);
     step->stepEndStatusChange = {
@@ -96,21 +98,17 @@ TEST_F(TakenUpBattle, ItStandsWhereTheServerLeftIt) {
   fromServer();
   int16_t next = 1;
   Ptr<BattleResult> record;
-  std::map<int32_t, int32_t> hp;
-  const auto isLeft = [&](int32_t id) { return hp[id] > 0; };
+  const auto standing = [&] { return devserver::SyncBattle(server.world.tables(), *record); };
   do {  // the player's units wait for three turns
     client.ask<ResponseSyncBattleSendCommand>(
         RequestSyncBattleSendCommand{.battleUnitID = next, .targetUnitID = -1});
     record = client.ask<ResponseStartSyncBattle>(RequestSyncBattleData()).result;
-    for (const auto& unit : record->unitList) hp[unit->battleUnitID] = unit->robotStartHP;
-    for (const auto& turn : record->battleTurnInfos)
-      for (const auto& step : turn->battleStpes)
-        for (const auto& change : step->status) hp[change->battleUnitID] += change->finalHpChanges;
     const BattleTurnInfo& last = *record->battleTurnInfos.back();
     next = *std::find_if(last.battleUnitOrderID.begin() + std::ssize(last.battleStpes),
-                         last.battleUnitOrderID.end(), isLeft);
+                         last.battleUnitOrderID.end(), [&](int32_t id) { return standing().hpOf(id) > 0; });
   } while (record->battleTurnInfos.size() < 4 || record->battleTurnInfos.back()->battleStpes.empty());
   const size_t steps = record->battleTurnInfos.back()->battleStpes.size();
+  const auto hp = standing();
   // One that nobody can carry out counts as played.
   record->battleTurnInfos.back()->battleStpes.push_back(make<BattleStepData>({.battleUnitID = 99}));
 
@@ -120,7 +118,7 @@ TEST_F(TakenUpBattle, ItStandsWhereTheServerLeftIt) {
   EXPECT_EQ(battle.stepIndex, steps + 1);
   for (const auto& unit : record->unitList) {
     const Ref<Unit> there = battle.GetUnit(unit->battleUnitID);
-    EXPECT_EQ(there ? there->curHP : 0, std::max(0, hp[unit->battleUnitID]));
+    EXPECT_EQ(there ? there->curHP : 0, hp.hpOf(unit->battleUnitID));
   }
   ASSERT_TRUE(runUntil([&] { return battle.activeUnit; }));
   EXPECT_EQ(battle.activeUnit->uid, next);
@@ -132,9 +130,9 @@ TEST_F(TakenUpBattle, RecordedSkillsThatFollowTheDrawsRunAgain) {
   const Ptr<BattleResult> record = twoUnits();
   const auto attacker = record->unitList.front(), defender = record->unitList.back();
   attacker->weapon1ID_ID = halberd;
-  devserver::SyncBattle rules(server.world.tables(), *record);
-  rules.goOn();
-  rules.command({.battleUnitID = attacker->battleUnitID, .targetUnitID = defender->battleUnitID});
+  devserver::beginFirstTurn(*record);
+  devserver::command(server, record,
+                     {.battleUnitID = attacker->battleUnitID, .targetUnitID = defender->battleUnitID});
   const auto& changes = record->battleTurnInfos.front()->battleStpes.front()->status;
   ASSERT_EQ(changes.size(), 2U);
   changes.back()->active_Skill_ID = {itsSkill};
@@ -172,7 +170,7 @@ struct SpoiltBattle : RecordedBattleOf<Controller> {
   explicit SpoiltBattle(engine::Random& random) {
     this->server.luck.seed(fuzz::seed);
     Ptr<BattleResult> record = this->fromServer();
-    if (random.range(0, 2) == 0) devserver::SyncBattle(this->server.world.tables(), *record).playOut();
+    if (random.range(0, 2) == 0) devserver::playOut(this->server, record);
     for (int32_t times = random.range(1, 20); times > 0; --times) {
       fuzz::Message message(encode(*record));
       message.spoil(random);
