@@ -26,7 +26,7 @@ class WarExpeditions {
   Prize takePrize(int64_t uid);
 
   static void fightOn(Server& server, const Player& player);  // all battles that are due by now
-  static void watch(Server& server);                               // the same for everybody who is there
+  static void watch(Server& server);                          // the same for everybody who is there
 
  private:
   void forget(int64_t uid);
