@@ -47,8 +47,7 @@ struct Referee::Program {
     if (heard.size() < head + length) return {};
     return std::exchange(heard, {}).substr(head);
   }
-  bool hasFailed() const {
-    constexpr std::chrono::seconds patience(30);
+  bool hasFailed(std::chrono::seconds patience) const {
     return process.hasEnded() || Clock::now() > asked + patience;
   }
 };
@@ -122,7 +121,9 @@ bool Referee::isFirstDone() {
   const auto answer = program_->answer();
   const bool isHeard = answer && engine::guarded("the referee's answer", [&] { decode(*answer, ruling); });
   if (!isHeard) {
-    if (!answer && !program_->hasFailed()) return false;
+    // Clients wait for half a minute, and it has a second try.
+    const std::chrono::seconds patience(isAwaited ? 60 : 10);
+    if (!answer && !program_->hasFailed(patience)) return false;
     program_->process.kill();
     engine::logError("the referee has failed");
     isPut_ = false;

@@ -122,20 +122,31 @@ bool Session::attempt(const std::function<void()>& answer) {
 void Session::answerLater(const std::function<void(Ruled)>& ask, std::function<void(Session&)> answer) {
   const int64_t id = player().id();
   server.waiting[id];
-  ask([self = shared_from_this(), id, isNoted = noted_ != nullptr,
-       answer = std::move(answer)](const Refusal* whyNot) {
-    Server& server = self->server;
-    LastAnswer& last = server.lastAnswers[id];
-    LastAnswer* const former = std::exchange(self->noted_, isNoted ? &last : nullptr);
-    const bool hasAnswered = self->attempt([&] {
-      if (whyNot) throw Refusal(*whyNot);
-      answer(*self);
-    });
-    self->noted_ = former;
-    if (!hasAnswered && isNoted) last = {};  // he may ask for the same again
-    const auto others = std::move(server.waiting.extract(id).mapped());
+  const auto answerOthers = [&server = server, id] {
+    const auto others = std::exchange(server.waiting[id], {});
+    server.waiting.erase(id);
     for (const auto& [session, request] : others) session->answer(request);
-  });
+  };
+  try {
+    ask([=, self = shared_from_this(), isNoted = noted_ != nullptr,
+         answer = std::move(answer)](const Refusal* whyNot) {
+      LastAnswer& last = self->server.lastAnswers[id];
+      LastAnswer* const former = std::exchange(self->noted_, isNoted ? &last : nullptr);
+      bool hasAnswered = false;
+      engine::guarded("a late answer", [&] {
+        hasAnswered = self->attempt([&] {
+          if (whyNot) throw Refusal(*whyNot);
+          answer(*self);
+        });
+      });
+      self->noted_ = former;
+      if (!hasAnswered && isNoted) last = {};  // he may ask for the same again
+      answerOthers();
+    });
+  } catch (...) {
+    answerOthers();
+    throw;
+  }
 }
 
 void Session::answerOnce(const std::string& request, const std::function<void()>& answer) {
@@ -201,6 +212,12 @@ void Session::sendRecord(std::string_view key, std::string_view payload) {
 
 void Session::sendBytes(std::string bytes) {
   outgoing_.push_back({server.utcNow() + delay_, std::move(bytes), noted_ != nullptr});
+}
+
+bool Session::owesAnswers() const {
+  return !outgoing_.empty() || std::ranges::any_of(server.waiting, [this](const auto& player) {
+    return std::ranges::any_of(player.second, [this](const auto& each) { return each.first.get() == this; });
+  });
 }
 
 std::optional<std::string> Session::nextOutgoing() {

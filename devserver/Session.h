@@ -81,7 +81,7 @@ class Session : public std::enable_shared_from_this<Session> {
   void logIn(Ptr<Player> player, std::string password);
   void sendAccount();  // of its player
   bool isLoggedIn() const { return player_ != nullptr; }
-  bool owesAnswers() const { return !outgoing_.empty(); }
+  bool owesAnswers() const;
   const Player& player() const;                              // refuses whoever has not logged in
   Player& changePlayer();                                    // likewise; what changes is saved
   const std::string& password() const { return password_; }  // which the client gets back with its account

@@ -85,7 +85,7 @@ void War::step() {
   luck_.seed(wars_.seed + static_cast<int32_t>(second));
   for (const Ptr<Warrior>& who : wars_.warriors)
     for (const Ptr<StrongholdTeamData>& team : who->teams)
-      if (!isBusy(*team) && !fighting_.contains(team.get())) wake({who, team});
+      if (!isBusy(*team)) wake({who, team});
 }
 
 // --- sessions ---
@@ -190,9 +190,9 @@ void War::attack(const WarTeam& team, Referee::Told told) {
 
 // Without a referee nobody has won or lost anything.
 void War::playOut(const std::shared_ptr<WarFight>& fight, Referee::Told told) {
+  const Ptr<BattleResult> battle = fight->battle(server_, ground);
   const std::set teams{fight->attacker.row.get(), fight->defender.row.get()};
   fighting_.insert(teams.begin(), teams.end());
-  const Ptr<BattleResult> battle = fight->battle(server_, ground);
   const auto seed = static_cast<int32_t>(wars_.seed + wars_.time - wars_.begin + fight->attacker.row->UID);
   server_.referee.playOut(battle, seed, [=, this, session = wars_.result](const Refusal* whyNot) {
     for (const auto* team : teams) fighting_.erase(team);

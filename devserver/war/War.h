@@ -31,7 +31,9 @@ class War {
   Stage stage() const;
   static bool isMarching(const StrongholdTeamData& team);
   static bool isRepairing(const StrongholdTeamData& team);
-  bool isBusy(const StrongholdTeamData& team) const { return team.actionCDExpiredTime > wars_.time; }
+  bool isBusy(const StrongholdTeamData& team) const {
+    return team.actionCDExpiredTime > wars_.time || fighting_.contains(&team);
+  }
 
   // What players order. Whether they may is judged before.
   Ptr<Warrior> enlist(const Player& player);

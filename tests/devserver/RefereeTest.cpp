@@ -164,6 +164,25 @@ TEST_F(RefereeOfTheServer, WithoutOneNobodyLosesAnything) {
   client.ask<News>(Order{.battleUnitID = 1, .giveup = -1});
 }
 
+// Whoever falls to an attack does not strike back, though that was drawn, too.
+TEST_F(RefereeOfTheServer, WhoeverIsDueIsAliveForServerAndReferee) {
+  constexpr int32_t strikesBack = 2;  // a weapon
+  int orders = 0;
+  for (int fights = 0; fights < 6; ++fights) {
+    start();
+    for (const auto& unit : battle().unitList) {
+      unit->robotStartHP = 500;
+      unit->weapon1ID_ID = strikesBack;
+    }
+    for (int32_t result = 0; result == 0; ++orders) {
+      const auto reply = client.ask<News>(Order{.battleUnitID = due(), .giveup = -1});
+      ASSERT_FALSE(reply.nextTurnInfo.empty());
+      result = reply.battleResult;
+    }
+  }
+  EXPECT_GT(orders, 12);
+}
+
 // Some weapons are not ready in the first turns.
 TEST_F(RefereeOfTheServer, ItRefusesWhatTheGameWouldNotAllow) {
   server.world.change([](DSStuff& tables) {

@@ -37,6 +37,11 @@ void addHits(BattleStatusChange& change, const AttackResult& result) {
   change.finalHpChanges = change.finalDamge = sign * result.realDamage;
 }
 
+// Then it does not strike back, whatever has been drawn.
+bool isFelled(const Unit& unit, const Ptr<AttackResult>& by) {
+  return by && !by->isHeal && by->realDamage >= unit.curHP;
+}
+
 }  // namespace
 
 Ptr<BattleStepData> stepOf(const Unit& unit) {
@@ -69,7 +74,7 @@ Ptr<BattleStepData> stepOf(const Unit& unit, const FightManager& fight) {
     if (step->targetUnitID != 0) continue;
     step->targetUnitID = idOf(def);
     own->active_Skill_ID = repeatable(*result->atk, s.atkActiveSkillIDs);
-    if (!result->defResult) continue;
+    if (!result->defResult || isFelled(def, result->atkResult)) continue;
     addHits(*own, *result->defResult);
     own->preHitRate = s.defPreditHit;
     own->preDamage = s.defPreditDamage;

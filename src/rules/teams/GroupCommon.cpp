@@ -69,14 +69,15 @@ List<TeamSlot> getIncompleteTS(int32_t teamNumber) {
 
 List<TeamSlot> getCompleteTS(int32_t teamNumber) { return placesOf(teamNumber, isTeamSlotComplete); }
 
-std::string whyUnfit(const Ptr<RobotInstance>& robot) {
+std::string whyUnfit(const Ptr<RobotInstance>& robot, int32_t team) {
   std::string reasons;
   const auto add = [&](const std::string& reason) { reasons += (reasons.empty() ? "" : "\n") + reason; };
   if (const auto error = RobotChecking::FromRobotInstance(robot).CheckValid();
       error != Common::RobotError::None)
     add(Localize::Get(engine::formatText("[UNFIT{0:0000}]", static_cast<int32_t>(error))));
   for (const auto& [group, place] : CheckRobotUsingTeamSlot(robot ? robot->UID : 0))
-    if (place->pilotUID == 0) add(Localize::Get("[UNFIT_PILOT]", teamLabel(place->teamNumber)));
+    if (place->pilotUID == 0 && (team == 0 || team == place->teamNumber))
+      add(Localize::Get("[UNFIT_PILOT]", teamLabel(place->teamNumber)));
   return reasons;
 }
 

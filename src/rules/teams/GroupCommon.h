@@ -53,9 +53,9 @@ bool isTeamSlotInComplete(const Ptr<TeamSlot>& x);
 inline bool isTeamSlotComplete(const Ptr<TeamSlot>& x) { return !isTeamSlotInComplete(x); }
 List<TeamSlot> getIncompleteTS(int32_t teamNumber);  // without the empty ones
 List<TeamSlot> getCompleteTS(int32_t teamNumber);
-// Why a robot cannot fight, a line for each reason: its build, and every team in which it has no pilot. Empty
-// when it can.
-std::string whyUnfit(const Ptr<RobotInstance>& robot);
+// Why a robot cannot fight, a line for each reason: its build, and every team, or this one, in which it has
+// no pilot. Empty when it can.
+std::string whyUnfit(const Ptr<RobotInstance>& robot, int32_t team = 0);
 
 // What has sent a team away.
 WarInUseStatus isInExpeditionOrSHProcessing_TS(const Ptr<TeamSlot>& Ts);

@@ -64,8 +64,9 @@ std::string reasonOf(Response response) {
 
 std::string whyUnfit(const TeamSlot& place) {
   const auto robot = DataManager::instance()->GetRobotInsList().first(&RobotInstance::UID, place.robotID);
-  return robot ? Localize::Get("[UNFIT_UNIT]", robot->GroupName, GroupCommon::whyUnfit(robot))
-               : Localize::Get("[UNFIT_PLACE]", place.teamIndex + 1);
+  return robot
+             ? Localize::Get("[UNFIT_UNIT]", robot->GroupName, GroupCommon::whyUnfit(robot, place.teamNumber))
+             : Localize::Get("[UNFIT_PLACE]", place.teamIndex + 1);
 }
 
 // A team that nobody leads fails all that is asked for, even where that is nothing: then this is the reason.
