@@ -74,7 +74,7 @@ void listen(Referee& referee) {
 
 int main() {
   const engine::TemporaryHome home;
-  engine::isRehearsal = true;
+  engine::isRehearsal = engine::isUnseen = true;
   Common::location = Common::locationFunctionControl = "JP";
   Referee referee;
   return engine::guarded("the referee", [&] { listen(referee); }) ? 0 : 1;

@@ -9,4 +9,7 @@ namespace engine {
 
 inline bool isRehearsal = false;
 
+// Whether nothing will ever be drawn, as where battles are only decided: then each picture is a single pixel.
+inline bool isUnseen = false;
+
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/draw/Texture.h"
 
+#include "engine/core/rehearsal.h"
 #include "engine/draw/gpu.h"
 
 #include <GLES3/gl3.h>
@@ -22,6 +23,7 @@ TexturePtr Texture::make(Image image, std::string name) {
 }
 
 TexturePtr Texture::decode(std::string file, std::string name) {
+  if (isUnseen) return make(Image(1, 1), std::move(name));
   auto image = decodeImage(file);
   if (!image) return nullptr;
   TexturePtr texture = make(std::move(*image), std::move(name));

@@ -2,7 +2,10 @@
 // whoever runs the program count nor his saves, and both stay as they are.
 #pragma once
 
+#include "engine/system/FileLock.h"
+
 #include <map>
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -17,6 +20,7 @@ class TemporaryHome {
 
  private:
   std::string folder_;
+  std::optional<FileLock> lock_;               // for as long as somebody lives here
   std::map<const char*, std::string> before_;  // by variable
 };
 

@@ -1,7 +1,9 @@
 #include "engine/system/TemporaryHome.h"
 #include "engine/system/folders.h"
 
+#include <chrono>
 #include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -26,6 +28,22 @@ TEST(Folders, ATemporaryHomeGoesWithAllThatWasSavedThere) {
   }
   EXPECT_FALSE(std::filesystem::exists(folder));
   EXPECT_EQ(dataFolder(), own);
+}
+
+TEST(Folders, TheTemporaryHomeOfWhoeverWasKilledGoesWithTheNextOne) {
+  const std::string abandoned = std::filesystem::temp_directory_path() / "cindergate-abandoned";
+  const auto leave = [](const std::string& home) {
+    std::filesystem::create_directories(home);
+    std::ofstream(home + "/in-use").flush();
+    std::filesystem::last_write_time(home + "/in-use",
+                                     std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
+  };
+  leave(abandoned);
+  const TemporaryHome lived;
+  leave(lived.folder());
+  const TemporaryHome next;
+  EXPECT_FALSE(std::filesystem::exists(abandoned));
+  EXPECT_TRUE(std::filesystem::exists(lived.folder()));
 }
 
 // What a client starts must not come from the folder in which its user happens to stand.
