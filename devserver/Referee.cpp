@@ -1,10 +1,10 @@
 #include "devserver/Referee.h"
 
+#include "devserver/SyncBattle.h"
 #include "devserver/World.h"
 #include "engine/core/log.h"
 #include "engine/system/ChildProcess.h"
 #include "net/Framing.h"
-#include "wire/codec/ErrorCode.h"
 
 #include <chrono>
 
@@ -13,19 +13,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-const Refusal& whyNot(int32_t code) {
-  static const Refusal refusals[] = {
-      {ErrorCode::SYNC_BATTLE_FAIL_UNIT_INVAILD, "It is not this unit's turn."},
-      {ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, "Nobody can go there."},
-      {ErrorCode::SYNC_BATTLE_FAIL_TARGET_INVALID, "The target is gone."},
-      {ErrorCode::SYNC_BATTLE_FAIL_NO_THIS_WEAPON, "There is no such weapon."},
-      {ErrorCode::SYNC_BATTLE_FAIL_WEAPON_CANNOT_USE, "This weapon has to cool down."},
-      {ErrorCode::SYNC_BATTLE_FAIL_WEAPON_NO_AMMO, "This weapon is empty."},
-      {ErrorCode::SYNC_BATTLE_FAIL_WEAPON_NOT_IN_RANGE, "The target is out of reach."},
-      {103, "The referee is not there. Please try again later."}};  // any other code: its text is shown
-  const auto known = std::ranges::find(refusals, code, &Refusal::code);
-  return known == std::end(refusals) ? std::end(refusals)[-1] : *known;
-}
+const Refusal noReferee{103, "The referee is not there. Please try again later."};  // its text is shown
 
 }  // namespace
 
@@ -127,10 +115,13 @@ bool Referee::isFirstDone() {
     program_->process.kill();
     engine::logError("the referee has failed");
     isPut_ = false;
-    if (++cases_.front().failures >= mostFailures) close(&whyNot(0));
+    if (++cases_.front().failures >= mostFailures) close(&noReferee);
     return true;
   }
-  if (ruling.refusal != 0) return close(&whyNot(ruling.refusal)), true;
+  if (ruling.refusal != 0) {
+    const Refusal broken = ruleBroken(ruling.refusal);
+    return close(&broken), true;
+  }
   BattleResult& battle = *cases_.front().battle;
   if (battle.battleResult == 0) {  // else it has been given up
     battle.battleTurnInfos = ruling.turns;

@@ -12,8 +12,22 @@
 #include "wire/master/parts.h"
 
 #include <algorithm>
+#include <map>
 
 namespace devserver {
+
+Refusal ruleBroken(int32_t code) {
+  static const std::map<int32_t, std::string> texts{
+      {ErrorCode::SYNC_BATTLE_FAIL_UNIT_INVAILD, "It is not this unit's turn."},
+      {ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, "Nobody can go there."},
+      {ErrorCode::SYNC_BATTLE_FAIL_TARGET_INVALID, "The target is gone."},
+      {ErrorCode::SYNC_BATTLE_FAIL_NO_THIS_WEAPON, "There is no such weapon."},
+      {ErrorCode::SYNC_BATTLE_FAIL_WEAPON_CANNOT_USE, "This weapon has to cool down."},
+      {ErrorCode::SYNC_BATTLE_FAIL_WEAPON_NO_AMMO, "This weapon is empty."},
+      {ErrorCode::SYNC_BATTLE_FAIL_WEAPON_NOT_IN_RANGE, "The target is out of reach."}};
+  const auto text = texts.find(code);
+  return {code, text == texts.end() ? "This is against the rules." : text->second};
+}
 
 void beginFirstTurn(BattleResult& battle) {
   const auto turn = make<BattleTurnInfo>({.turn = 1});
@@ -85,7 +99,7 @@ void SyncBattle::take(const List<BattleStatusChange>& changes) {
 Ptr<UnitOrder> SyncBattle::orderOf(const RequestSyncBattleSendCommand& request) const {
   constexpr int32_t serverDecides = -1, nobody = -1;
   if (acted_ == order_.size() || order_[acted_] != request.battleUnitID)
-    throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_UNIT_INVAILD, "It is not this unit's turn."};
+    throw ruleBroken(ErrorCode::SYNC_BATTLE_FAIL_UNIT_INVAILD);
   const Fighter& unit = fighter(request.battleUnitID);
   if (request.giveup == serverDecides) return make<UnitOrder>({.unit = unit.id, .isFree = true});
   const Tile goal = goalOf(request, unit);
@@ -102,8 +116,7 @@ SyncBattle::Tile SyncBattle::goalOf(const RequestSyncBattleSendCommand& request,
   const int32_t index = request.movePath.back();
   const Tile goal{index % map_.width, index / map_.width};
   if (goal == unit.at) return goal;
-  if (index < 0 || !isFree(goal))
-    throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD, "Nobody can go there."};
+  if (index < 0 || !isFree(goal)) throw ruleBroken(ErrorCode::SYNC_BATTLE_FAIL_MOVE_INVALD);
   const auto comrades = std::ranges::count(fighters_, unit.isPlayers, &Fighter::isPlayers);
   const MoveRange range(tables_, map_, *row(units_, &BattleUnitData::battleUnitID, unit.id),
                         static_cast<int32_t>(comrades));
@@ -123,14 +136,13 @@ bool SyncBattle::isFree(Tile tile) const {
 void SyncBattle::checkTarget(const RequestSyncBattleSendCommand& request, const Fighter& unit,
                              Tile goal) const {
   const auto slot = static_cast<size_t>(request.weaponIndex);
-  if (slot >= unit.weapons.size())
-    throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_NO_THIS_WEAPON, "There is no such weapon."};
+  if (slot >= unit.weapons.size()) throw ruleBroken(ErrorCode::SYNC_BATTLE_FAIL_NO_THIS_WEAPON);
   const Fighter& target = fighter(request.targetUnitID);
-  if (target.hp <= 0) throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_TARGET_INVALID, "The target is gone."};
+  if (target.hp <= 0) throw ruleBroken(ErrorCode::SYNC_BATTLE_FAIL_TARGET_INVALID);
   const WeaponDSData& weapon = *unit.weapons[slot];
   const int32_t distance = goal.distanceTo(target.at);
   if (weapon.AttackRangeType == 0 && (distance < weapon.MinRange || distance > weapon.MaxRange))
-    throw Refusal{ErrorCode::SYNC_BATTLE_FAIL_WEAPON_NOT_IN_RANGE, "The target is out of reach."};
+    throw ruleBroken(ErrorCode::SYNC_BATTLE_FAIL_WEAPON_NOT_IN_RANGE);
 }
 
 ResponseSyncBattleSendCommand SyncBattle::newsOf(const BattleResult& now) const {

@@ -18,8 +18,10 @@ struct WeaponDSData;
 
 namespace devserver {
 
+struct Refusal;
 struct UnitOrder;
 
+Refusal ruleBroken(int32_t code);  // by an order: an ErrorCode
 void beginFirstTurn(BattleResult& battle);
 
 class SyncBattle {

@@ -84,11 +84,11 @@ void FightManager::settleUnseen(Unit& srcUnit, Unit& tgtUnit) {
   settle(false);
 }
 
-void FightManager::settle(bool reachesOthers) {
-  AnalysisFighting(reachesOthers);
-  UpdateSituationInFight(reachesOthers);
+void FightManager::settle(bool canAddStatusToOthers) {
+  AnalysisFighting(canAddStatusToOthers);
+  UpdateSituationInFight(canAddStatusToOthers);
   GenerateRandomResult();
-  UpdateSituationPostRandomFight(reachesOthers);
+  UpdateSituationPostRandomFight(canAddStatusToOthers);
   GenerateFightResult();
 }
 

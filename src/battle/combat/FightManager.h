@@ -75,7 +75,7 @@ class FightManager : public OnePerScene<FightManager> {
   void aim(Unit& srcUnit, Unit& tgtUnit);
 
   // Settling it.
-  void settle(bool reachesOthers);
+  void settle(bool canAddStatusToOthers);
   void AnalysisFighting(bool canAddStatusToOthers);
   bool strikesBack(Unit& def) const;
   Ptr<FightSituation> CreateSituation(Unit& def, bool canAddStatusToOthers);

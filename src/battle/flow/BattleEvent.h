@@ -85,8 +85,7 @@ class BattleEvent {
   // The next two come before the HP are changed.
   BATTLE_EVENT(unitAttackEvent, FireUnitAttackEvent, Unit&, const List<FightResult>&)
   BATTLE_EVENT(unitStatusAffectEvent, FireUnitStatusAffectEvent, Unit&, Status&, int32_t)
-  BATTLE_EVENT(statusCompletedEvent, FireStatusCompletedEvent, Unit&,
-               Status&)  // its time is over; it still holds
+  BATTLE_EVENT(statusCompletedEvent, FireStatusCompletedEvent, Unit&, Status&)  // while it still holds
   BATTLE_EVENT(unitHPChangeEvent, FireUnitHPChangeEvent, Unit&, int32_t)
   BATTLE_EVENT(HurtNumShowEvent, FireHurtNumShowEvent, Unit&, int32_t)
 
