@@ -79,6 +79,7 @@ class FightManager : public OnePerScene<FightManager> {
   void AnalysisFighting(bool canAddStatusToOthers);
   bool strikesBack(Unit& def) const;
   Ptr<FightSituation> CreateSituation(Unit& def, bool canAddStatusToOthers);
+  void foreseeGround(FightSituation& s);
   void UpdateSituationInFight(bool canAddStatusToOthers);
   void GenerateRandomResult();
   void UpdateSituationPostRandomFight(bool canAddStatusToOthers);

@@ -31,6 +31,7 @@ Ptr<FightSituation> FightManager::CreateSituation(Unit& def, bool canAddStatusTo
   for (StatusList* list : {&s->atkStatus, &s->orgAtkStatus})
     list->AddStatusList(*attacker, attacker->GetCurWeapon());
   for (StatusList* list : {&s->defStatus, &s->orgDefStatus}) list->AddStatusList(def, def.GetCurWeapon());
+  if (!canAddStatusToOthers) foreseeGround(*s);
   for (const bool isAttacker : {true, false}) {
     SkillParameters param = fightSkillParameters(*s, isAttacker);
     executeSkills(SkillType::Pre_Fight, *s, param, canAddStatusToOthers);
@@ -38,6 +39,15 @@ Ptr<FightSituation> FightManager::CreateSituation(Unit& def, bool canAddStatusTo
   s->Process();
   s->RecordDamage();
   return s;
+}
+
+// Until it is confirmed the attacker has only tried out its tile, but it will fight as one who stands there.
+void FightManager::foreseeGround(FightSituation& s) {
+  attacker->foreseeGround(s.atkStatus);
+  if (attacker->curNode == attacker->node) return;
+  SkillParameters param = fightSkillParameters(s, true);
+  executeSkills(SkillType::Landform, s, param, false);
+  s.atkActiveSkillIDs.clear();  // they are no part of the fight
 }
 
 void FightManager::UpdateSituationInFight(bool canAddStatusToOthers) {

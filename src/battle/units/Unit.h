@@ -133,6 +133,7 @@ class Unit : public StatusHolder, public IUnit {
   std::vector<int32_t> GetMovePath() const;  // tile indexes, the committed one first
   void goAtOnce(TileNode& goal);             // as if it had walked there
   void commitTile();                         // it ends its action there, also where it has stood before
+  void foreseeGround(StatusList& copies);    // does to copies of its statuses what that will do to them
   void ConfirmAction();
   void CancelAction();
   void ReleaseAction();
@@ -349,7 +350,7 @@ class Unit : public StatusHolder, public IUnit {
   // Skills and statuses.
   void UpdateSkills();
   void ExecuteSkills(Common::SkillType skillType, Common::StatusCategory category, SkillParameters hash);
-  int32_t landformStatus() const;
+  int32_t landformStatus(const TileNode& tile) const;
   void AffectLandformStatus();
   void RemoveLandformStatus(int32_t statusID);
   void UpdateLandformEffect();

@@ -35,7 +35,7 @@ void Unit::LinkWith(Ref<TileNode> n, bool setPos, bool isLoadGame) {
   const bool hasLandform = !isLoadGame && !isReplay;
   if (node) {
     node->UnLinkWith(*this);
-    if (hasLandform) RemoveLandformStatus(landformStatus());
+    if (hasLandform) RemoveLandformStatus(landformStatus(*node));
   }
   node = n;
   if (hasLandform) AffectLandformStatus();

@@ -32,6 +32,11 @@ bool lasts(const Status& status) {
   return status.Form() == StatusForm::Continue || status.Form() == StatusForm::AddWithStack_DeduceTime;
 }
 
+// Those that are counted by turns or actions stay until their time is over.
+bool endsWithGround(const StatusDSData& row) {
+  return row.Time != StatusTime::Turn_Base && row.Time != StatusTime::Action_Base;
+}
+
 SkillParameters afterFight(const StartAttackResult* atkResult, const Ref<Unit>& target,
                            const Ref<Weapon>& targetWeapon) {
   SkillParameters hash;
@@ -160,9 +165,9 @@ void Unit::RefreshStatusBonus() {
   if (unitInfo) unitInfo->UpdateRealValue();
 }
 
-// What the committed tile's ground does to units that move like this one; 0 for nothing.
-int32_t Unit::landformStatus() const {
-  const LandformDSData& row = *node->dsData;
+// What a tile's ground does to units that move like this one; 0 for nothing.
+int32_t Unit::landformStatus(const TileNode& tile) const {
+  const LandformDSData& row = *tile.dsData;
   switch (static_cast<Common::Landform>(unitInfo->landform)) {
     case Common::Landform::Normal:
       return row.StatusID;
@@ -176,17 +181,37 @@ int32_t Unit::landformStatus() const {
 }
 
 void Unit::AffectLandformStatus() {
-  const int32_t id = node ? landformStatus() : 0;
+  const int32_t id = node ? landformStatus(*node) : 0;
   if (id != 0)
     AddAbnormalStatus(id, static_cast<int32_t>(Common::StatusCauserType::Landform), node->dsData->Name, "",
                       "landform");
 }
 
-// Those that are counted by turns or actions stay until their time is over.
 void Unit::RemoveLandformStatus(int32_t statusID) {
   const Ptr<StatusDSData> row = statusID == 0 ? nullptr : statusRow(statusID);
-  if (row && row->Time != StatusTime::Turn_Base && row->Time != StatusTime::Action_Base)
-    RemoveStatus(*this, statusID, true);
+  if (row && endsWithGround(*row)) RemoveStatus(*this, statusID, true);
+}
+
+// But for its skills, which the fight runs.
+void Unit::foreseeGround(StatusList& copies) {
+  if (!curNode) return;
+  if (curNode != node) {
+    const int32_t left = node ? landformStatus(*node) : 0;
+    erase_if(copies.statusList, [&](const Ptr<Status>& s) {
+      return s->category == StatusCategory::Landform ||
+             (s->owner == this && s->ID() == left && endsWithGround(*s->srcData));
+    });
+  }
+  SkillParameters hash;
+  hash.self = this;
+  const Ptr<StatusDSData> row = statusRow(landformStatus(*curNode));
+  if (row && !CheckStatusProtection(row->ID, hash)) {
+    const auto status = Status::Create(row, static_cast<int32_t>(Common::StatusCauserType::Landform),
+                                       curNode->dsData->Name, "", "landform");
+    status->Setup(*this);
+    copies.AddStatus(status, false);
+  }
+  copies = copies.Clone();  // whose sum is made anew
 }
 
 void Unit::UpdateLandformEffect() {

@@ -7,6 +7,7 @@
 #include "battle/view/hud/SetCombatant.h"
 #include "engine/animation/Animator.h"
 #include "tests/battle/combat/FightTest.h"
+#include "wire/master/enemies.h"
 #include "wire/master/skills.h"
 
 namespace {
@@ -222,6 +223,59 @@ TEST_F(Fights, APreviewChangesNobodyAndCanBeTakenBack) {
   fights.UnitCancelFight();
   EXPECT_EQ(battle.GetBattleState(), State::OrderUnit);
   EXPECT_EQ(d.curHP, 1000);
+}
+
+// On coming into the woods, staying, changing to others and leaving; for one who knows the woods.
+TEST_F(Fights, ThePreviewCountsTheGroundThatItStrikesFrom) {
+  constexpr int32_t woods = 2, woodcraft = 115, inCover = 14;
+  const auto store = DataManager::instance();
+  const auto lay = [&, rows = store->GetLandformDataList()](int x, int y, int32_t landform) {
+    bench.tile(x, y).tileType = landform;
+    bench.tile(x, y).dsData = rows.first(&LandformDSData::ID, landform);
+  };
+  const auto sheet = robot();
+  sheet->skillDataMap[Common::SkillType::Landform] = {
+      store->GetSkillDataList().first(&SkillDSData::ID, woodcraft)};
+  Unit& scout = bench.add(Side::Player, 2, 1, sheet);
+  counter.canCounter = true;
+  counter.baseHit = 400;  // so that it may miss
+
+  struct Counter {
+    int32_t damage, hit;
+    bool operator==(const Counter&) const = default;
+  };
+  const auto counterAt = [&](int x, int y) {
+    setHP(scout, 1000);
+    setHP(d, 1000);
+    battle.beginTurn();
+    scout.goAtOnce(bench.tile(x, y));
+    scout.CalcValidTarget(true);
+    const auto statuses = [&] { return std::pair(scout.Get_statusList(), scout.Get_bonus()->robotCSDef); };
+    const auto before = statuses();
+    fights.UnitPreviewFight(true, scout, d);
+    const FightSituation shown = *fights.situationMap.at(d.uid);
+    fights.settleUnseen(scout, d);
+    const FightSituation unseen = *fights.situationMap.at(d.uid);
+    EXPECT_EQ(statuses(), before) << "looking changes nothing";
+    fights.UnitPreviewFight(true, scout, d);
+    fights.UnitConfirmFight();
+    const FightSituation fought = *fights.situationMap.at(d.uid);
+    const Counter counted{fought.defPreditDamage, fought.defPreditHit};
+    EXPECT_EQ(counted, Counter(shown.defFinalDamage, shown.defHit));
+    EXPECT_EQ(counted, Counter(unseen.defPreditDamage, unseen.defPreditHit));
+    EXPECT_TRUE(runUntil("fightEndedEvent"));
+    bench.events.clear();
+    return counted;
+  };
+  lay(3, 1, woods);
+  lay(4, 2, woods);
+  const Counter covered = counterAt(3, 1);
+  EXPECT_TRUE(scout.CheckStatus(inCover));
+  EXPECT_EQ(counterAt(3, 1), covered) << "cover does not grow";
+  EXPECT_EQ(counterAt(4, 2), covered);
+  const Counter open = counterAt(3, 3);
+  EXPECT_GT(open.damage, covered.damage);
+  EXPECT_GT(open.hit, covered.hit);
 }
 
 TEST_F(Fights, OnlyTheFirstAnswerCounts) {
