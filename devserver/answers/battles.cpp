@@ -140,7 +140,7 @@ Answers battleAnswers() {
           on("RequestDStartCopySyncBattle", startCopy),
           on(sendBattle),
           on(openDecision),
-          on(command),
+          once(on(command)),
           on(replay)};
 }
 

@@ -297,6 +297,31 @@ TEST_F(SyncBattleJourney, ALostAnswerDoesNotHoldTheBattleUp) {
   awaitDecision();
 }
 
+// The client repeats the order. By then the only robot is due again, and it must not pass for another one.
+TEST_F(SyncBattleJourney, ALoneRobotActsOnceThoughTheAnswerIsLost) {
+  auto& player = *server.accounts.find(account()->UID);
+  erase_if(player.teams, [](const auto& slot) { return slot->teamIndex > 0; });
+  type("sb 1 1 0 0 0 100");
+  enter(Scenes::SyncBattle);
+  awaitDecision();
+  const int32_t uid = battle().activeUnit->uid;
+  const auto actions = [&] {
+    int64_t count = 0;
+    for (const auto& turn : server.battles.running(player.id())->battle->battleTurnInfos)
+      count += std::ranges::count(turn->battleStpes, uid, &BattleStepData::battleUnitID);
+    return count;
+  };
+  server.faults.push_back({.request = "RequestSyncBattleSendCommand", .kind = Fault::lose});
+  for (int64_t orders = 1; orders <= 3; ++orders) {
+    const int32_t turn = battle().turnNum;
+    letUnitStay();
+    play([&] { return BattleBase::instance && battle().turnNum > turn; }, "the next turn");
+    awaitDecision();
+    EXPECT_EQ(actions(), orders);
+    EXPECT_EQ(asked("RequestSyncBattleSendCommand"), static_cast<size_t>(orders) + 1);
+  }
+}
+
 TEST_F(SyncBattleJourney, WhoeverIsCalledBackAtAnOddMomentGoesOn) {
   type("sb 1 1 0 0 0 100");
   enter(Scenes::SyncBattle);
