@@ -1,7 +1,9 @@
 // The referee as the server's answers meet it: it may be slow, killed, or missing.
 #include "battle/sync/dev/testBattles.h"
+#include "devserver/Duel.h"
 #include "devserver/arena.h"
 #include "engine/fields/json.h"
+#include "rules/ArenaCommon.h"
 #include "tests/devserver/fixture.h"
 #include "wire/codec/ErrorCode.h"
 #include "wire/master/parts.h"
@@ -181,6 +183,38 @@ TEST_F(RefereeOfTheServer, WhoeverIsDueIsAliveForServerAndReferee) {
     }
   }
   EXPECT_GT(orders, 12);
+}
+
+// Shells burst wide: whoever is grazed may stand farther off, but not he for whom they are meant.
+TEST_F(RefereeOfTheServer, NobodyHitsBeyondHisReach) {
+  constexpr int32_t siegeCannon = 12, bringDownTheStrong = 3;
+  const auto weapon = row(server.world.tables().WeaponDSDataList, &WeaponDSData::ID, siegeCannon);
+  int attacks = 0;
+  for (int fights = 0; fights < 24; ++fights) {
+    Duel duel(server);
+    for (const int32_t rank : {fights, fights + 1})
+      duel.enter(*server.anybody(ladderOf(server).at(static_cast<size_t>(rank))), ArenaCommon::ARENA_TEAM_NO);
+    const Ptr<BattleResult> played = duel.battle();
+    std::map<int32_t, std::pair<int, int>> places;
+    for (const auto& unit : played->unitList) {
+      unit->AI_type = bringDownTheStrong;
+      unit->weapon1ID_ID = siegeCannon;
+      unit->weapon2ID_ID = unit->weapon3ID_ID = 0;
+      places[unit->battleUnitID] = {unit->pos_x, unit->pos_y};
+    }
+    playOut(server, played);
+    for (const auto& turn : played->battleTurnInfos)
+      for (const auto& step : turn->battleStpes) {
+        const auto [x, y] = places[step->battleUnitID] = {step->moveto_pos_x, step->moveto_pos_y};
+        if (step->targetUnitID == 0) continue;
+        const auto [targetX, targetY] = places.at(step->targetUnitID);
+        const int distance = std::abs(x - targetX) + std::abs(y - targetY);
+        EXPECT_GE(distance, weapon->MinRange);
+        EXPECT_LE(distance, weapon->MaxRange);
+        ++attacks;
+      }
+  }
+  EXPECT_GT(attacks, 50);
 }
 
 // Some weapons are not ready in the first turns.

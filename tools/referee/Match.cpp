@@ -89,8 +89,8 @@ void RefereedBattle::startNextTurn() {
 
 static void lookAround(Unit& unit) {
   unit.CalcMovementArea();
-  unit.CalcAttackArea(true);
-  unit.CalcValidTarget(true);
+  unit.CalcAttackArea(false);
+  unit.CalcValidTarget(false);
 }
 
 void RefereedBattle::actFreely(Unit& unit) {
