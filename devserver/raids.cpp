@@ -119,14 +119,19 @@ void bringRaids(Session& session) {
 
 // --- bosses come and go ---
 
+int32_t levelOfNext(const Server& server, int64_t owner, const EventBossDS& kind) {
+  const Ptr<Raid> last = lastOf(server, owner, kind.ID);
+  if (!last) return 1;
+  const bool grows = last->boss->status == RaidRules::DEAD_KILLED && StrongEnemyCommon::hasLevels(kind);
+  return last->boss->bossLv + (grows ? 1 : 0);
+}
+
 Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind) {
   const DSStuff& tables = server.world.tables();
   const auto chapter = row(tables.eventChapterList, &EventChapterDS::ID, kind.eventID);
   const auto enemy = row(tables.EnemyDSDataList, &EnemyDSData::ID, kind.NPCID);
   const Ptr<Raid> last = lastOf(server, owner.id(), kind.ID);
-  const bool growsNow =
-      last && last->boss->status == RaidRules::DEAD_KILLED && StrongEnemyCommon::hasLevels(kind);
-  const int32_t level = (last ? last->boss->bossLv : 1) + (growsNow ? 1 : 0);
+  const int32_t level = levelOfNext(server, owner.id(), kind);
   Raids& raids = change(server);
   const auto boss = make<StrongEnemyData>({.UID = ++raids.lastUID,
                                            .ownerUID = owner.id(),

@@ -15,6 +15,7 @@
 #include "wire/master/quests.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace devserver {
 namespace {
@@ -78,28 +79,19 @@ class Attack {
     if (lineUp_.units.empty()) throw Refusal{noSuchTeam, "Nobody in this team can fight."};
   }
 
-  void begin(Raid& raid, std::string_view key) {
+  // With what is left of a boss of this level.
+  Ptr<BattleResult> battle(int32_t level, int32_t blood) {
     addHelper();
-    addEnemies(*raid.boss);
-    Server& server = session_.server;
-    BattleResult battle{
-        .unitList = lineUp_.units,
-        .battle_map_ID = detail_.ID,
-        .battleBg = backgroundOf(*row(server.world.battles().maps, &BattleMap::ID, encounter_.map)),
-        .MaxRound = detail_.MaxRound,
-        .BGM = detail_.BGM,
-        .team1AcctID = player_.id()};
-    beginFirstTurn(battle);
-    const StoredBattle& stored = server.battles.add(std::move(battle), now(session_));
-    settleRaids(server);  // the player's former battle is over with this one
-    const auto fight = join(server, raid, player_);
-    fight->team = request_.status;
-    fight->battleRecordUID = stored.battle->BattleServerResultUID;
-    showBoss(server, raid);
-    showFight(server, fight);
-    session_.sendAccount();
-    reply(session_, 0, key);
-    session_.send(startOf(stored));
+    addEnemies(level, blood);
+    const auto battle = make<BattleResult>(
+        {.unitList = lineUp_.units,
+         .battle_map_ID = detail_.ID,
+         .battleBg = backgroundOf(*row(session_.server.world.battles().maps, &BattleMap::ID, encounter_.map)),
+         .MaxRound = detail_.MaxRound,
+         .BGM = detail_.BGM,
+         .team1AcctID = player_.id()});
+    beginFirstTurn(*battle);
+    return battle;
   }
 
  private:
@@ -111,11 +103,11 @@ class Attack {
       lineUp_.addHelper(session_.server.anybody(request_.friendAcctID), *encounter_.places[hisPlace]);
   }
 
-  void addEnemies(const StrongEnemyData& boss) {
+  void addEnemies(int32_t level, int32_t blood) {
     constexpr auto bossKind = static_cast<int32_t>(Common::UnitType::EnemyBoss);
     constexpr int32_t bossGroup = 5;
     RewardLvDSData levels = *row(tables().RewardLvDSList, &RewardLvDSData::ID, detail_.RewardAndLVID);
-    levels.groupPilotLv05 = levels.groupRobotLv05 = levels.groupWeaponLV05 = boss.bossLv;
+    levels.groupPilotLv05 = levels.groupRobotLv05 = levels.groupWeaponLV05 = level;
     for (const auto& place : encounter_.enemies) {
       if (place->turn > 1) continue;
       EnemyPlace enemy = *place;
@@ -127,7 +119,7 @@ class Attack {
       BattleUnitData& unit = *lineUp_.units.back();
       if (enemy.kind == bossKind)
         unit.robotStartHP = static_cast<int32_t>(
-            std::max<int64_t>(1, static_cast<int64_t>(unit.robotMaxHP) * boss.bossBlood / wholeBoss));
+            std::max<int64_t>(1, static_cast<int64_t>(unit.robotMaxHP) * blood / wholeBoss));
     }
   }
 
@@ -139,6 +131,29 @@ class Attack {
   const Encounter& encounter_;
   LineUp lineUp_;
 };
+
+// Nothing is taken until the referee has the battle. `pay` takes it, and returns the raid; or it has told him
+// why there is none any more.
+void begin(Session& session, const Ptr<BattleResult>& battle, int32_t team, std::string_view key,
+           std::function<Ptr<Raid>(Session&, Player&)> pay) {
+  const auto ask = [&](auto told) { session.server.referee.goOn(battle, nullptr, std::move(told)); };
+  session.answerLater(ask, [=, pay = std::move(pay)](Session& later) {
+    Server& server = later.server;
+    Player& player = later.changePlayer();
+    const Ptr<Raid> raid = pay(later, player);
+    if (!raid) return;
+    const StoredBattle& stored = server.battles.add(*battle, now(later));
+    settleRaids(server);  // the player's former battle is over with this one
+    const auto fight = join(server, *raid, player);
+    fight->team = team;
+    fight->battleRecordUID = stored.battle->BattleServerResultUID;
+    showBoss(server, *raid);
+    showFight(server, fight);
+    later.sendAccount();
+    reply(later, 0, key);
+    later.send(startOf(stored));
+  });
+}
 
 // --- waking a boss ---
 
@@ -160,23 +175,28 @@ Search judge(const Session& session, int64_t player, const Ptr<EventBossDS>& kin
   return isUnlocked(session, player, *kind) ? Search::Success : Search::No_PreBoss;
 }
 
-void search(Session& session, Player& player, const RequestStrongEnemyAction& request) {
+void search(Session& session, const Player& player, const RequestStrongEnemyAction& request) {
   constexpr std::string_view key = "CB_SearchForNewStrongEnemy";
   const auto kind = kindOf(session, request.bossID);
   const Search result = judge(session, player.id(), kind);
   if (result != Search::Success) return reply(session, result, key);
-  Attack attack(session, player, request, *kind);
-  const auto keys = row(player.items, &ItemInstance::ItemID, kind->KeyItemID);
-  if (kind->keyItemCount > 0 && (!keys || keys->Count < kind->keyItemCount))
-    throw Refusal{notEnough, "You need more key items for this boss."};
-  spendAP(player, kind->costAP, session.server.utcNow());
-  Changes changes;
-  if (kind->keyItemCount > 0) take(player, changes, kind->KeyItemID, kind->keyItemCount);
-  changes.send(session);
-  attack.begin(*wake(session.server, player, *kind), key);
+  const auto battle = Attack(session, player, request, *kind)
+                          .battle(levelOfNext(session.server, player.id(), *kind), wholeBoss);
+  begin(session, battle, request.status, key, [kind](Session& later, Player& payer) {
+    const auto keys = row(payer.items, &ItemInstance::ItemID, kind->KeyItemID);
+    if (kind->keyItemCount > 0 && (!keys || keys->Count < kind->keyItemCount))
+      throw Refusal{notEnough, "You need more key items for this boss."};
+    spendAP(payer, kind->costAP, later.server.utcNow());
+    Changes changes;
+    if (kind->keyItemCount > 0) take(payer, changes, kind->KeyItemID, kind->keyItemCount);
+    changes.send(later);
+    return wake(later.server, payer, *kind);
+  });
 }
 
 // --- attacking one ---
+
+constexpr std::string_view hitKey = "CB_HitStrongEnemy";
 
 bool isFighting(const Session& session, int64_t player) {
   return std::ranges::any_of(raids(session), [=](const Ptr<Raid>& raid) {
@@ -196,18 +216,30 @@ Hit judge(Session& session, int64_t player, const Ptr<Raid>& raid, const Ptr<Eve
   return Hit::Success;
 }
 
-void hit(Session& session, Player& player, const RequestStrongEnemyAction& request) {
-  constexpr std::string_view key = "CB_HitStrongEnemy";
+// Null when he is told that it cannot be.
+Ptr<Raid> findTarget(Session& session, int64_t player, int64_t boss) {
   settleRaids(session.server);
-  const Ptr<Raid> raid = raidOf(session, request.bossOrBattleUID);
-  const auto kind = raid ? kindOf(session, raid->boss->bossID) : nullptr;
-  const Hit result = judge(session, player.id(), raid, kind);
-  if (result != Hit::Success) return reply(session, result, key);
-  Attack attack(session, player, request, *kind);
-  refill(player, session.server.utcNow());
-  if (player.account->BP < kind->costBP) throw Refusal{notEnough, "Not enough battle points."};
-  player.account->BP -= kind->costBP;
-  attack.begin(*raid, key);
+  const Ptr<Raid> raid = raidOf(session, boss);
+  const Hit result = judge(session, player, raid, raid ? kindOf(session, raid->boss->bossID) : nullptr);
+  if (result == Hit::Success) return raid;
+  reply(session, result, hitKey);
+  return nullptr;
+}
+
+void hit(Session& session, const Player& player, const RequestStrongEnemyAction& request) {
+  const Ptr<Raid> raid = findTarget(session, player.id(), request.bossOrBattleUID);
+  if (!raid) return;
+  const auto kind = kindOf(session, raid->boss->bossID);
+  const auto battle =
+      Attack(session, player, request, *kind).battle(raid->boss->bossLv, raid->boss->bossBlood);
+  begin(session, battle, request.status, hitKey, [=](Session& later, Player& payer) {
+    const Ptr<Raid> target = findTarget(later, payer.id(), raid->boss->UID);  // others may have felled it
+    if (!target) return target;
+    refill(payer, later.server.utcNow());
+    if (payer.account->BP < kind->costBP) throw Refusal{notEnough, "Not enough battle points."};
+    payer.account->BP -= kind->costBP;
+    return target;
+  });
 }
 
 // --- sharing ---

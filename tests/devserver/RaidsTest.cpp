@@ -222,6 +222,43 @@ TEST_F(RaidsOfTheServer, OthersCannotPushOutABattleThatGoesOn) {
   EXPECT_TRUE(server.battles.running(idOf(client)));
 }
 
+// Without the referee there is none, nor when others fell the boss while he takes it up.
+TEST_F(RaidsOfTheServer, NobodyPaysForABattleThatDoesNotBegin) {
+  const Player& player = client.session->player();
+  const auto purse = [&] { return std::pair(player.account->AP, player.account->BP); };
+  const auto refusal = [&](const RequestStrongEnemyAction& request) {
+    server.referee.program = "/bin/false";
+    const Text text = client.ask<ErrorCodeData>(request).description;
+    server.referee.program = engine::programFolder() + "/referee";
+    EXPECT_FALSE(server.battles.running(player.id()));
+    return std::string(text);
+  };
+  const std::string noReferee = "The referee is not there. Please try again later.";
+  auto before = purse();
+  EXPECT_EQ(refusal({.action = Rules::SearchNewStrongEnemy, .bossID = colossus, .status = 1}), noReferee);
+  EXPECT_EQ(purse(), before);
+  EXPECT_TRUE(raids().empty());
+
+  ASSERT_EQ(wake(client, colossus), 0);
+  fight(client);
+  const Ptr<Raid> raid = raids()[0];
+  const RequestStrongEnemyAction hit{
+      .action = Rules::HitStrongEnemy, .bossOrBattleUID = raid->boss->UID, .status = 1};
+  before = purse();
+  EXPECT_EQ(refusal(hit), noReferee);
+  server.referee.isAwaited = false;
+  client.send(hit);
+  raid->boss->status = Rules::DEAD_KILLED;
+  ResponseStrongEnemy told;
+  while (told.result == 0) {
+    server.poll();
+    for (const auto& record : client.receive())
+      if (record.name == "CB_HitStrongEnemy") decode(record.body, told);
+  }
+  EXPECT_EQ(told.result, static_cast<int32_t>(Rules::HitStrongEnemyResultEnum::StrongEnemyDead));
+  EXPECT_EQ(purse(), before);
+}
+
 // A client that was killed in the middle of a battle has lost it when its time is over.
 TEST_F(RaidsOfTheServer, AnAbandonedBattleEndsByItself) {
   ASSERT_EQ(wake(client, colossus), 0);
