@@ -91,7 +91,11 @@ void startCopy(Session& session, const engine::Json& json) {
       [copy](Session& later) { begin(later, "ResponseDStartCopySyncBattle", std::move(*copy)); });
 }
 
-void sendBattle(Session& session, const RequestSyncBattleData&) { session.send(startOf(*running(session))); }
+// With it the player sees what came of his last order: an equal one after that is no repeat.
+void sendBattle(Session& session, const RequestSyncBattleData&) {
+  session.send(startOf(*running(session)));
+  session.server.lastAnswers.erase(session.player().id());
+}
 
 void openDecision(Session& session, const RequestReadyCommand&) {
   running(session);

@@ -58,6 +58,11 @@ bool hasUnread(const Session& session, int64_t player, int32_t chapter) {
 
 // --- battles ---
 
+struct Sortie {
+  int32_t team, blood;  // the boss enters with so much of it
+  Ptr<BattleResult> battle;
+};
+
 // Enemies fight at the level of the boss, which enters with what is left of it.
 class Attack {
  public:
@@ -79,8 +84,7 @@ class Attack {
     if (lineUp_.units.empty()) throw Refusal{noSuchTeam, "Nobody in this team can fight."};
   }
 
-  // With what is left of a boss of this level.
-  Ptr<BattleResult> battle(int32_t level, int32_t blood) {
+  Sortie against(int32_t level, int32_t blood) {
     addHelper();
     addEnemies(level, blood);
     const auto battle = make<BattleResult>(
@@ -91,7 +95,7 @@ class Attack {
          .BGM = detail_.BGM,
          .team1AcctID = player_.id()});
     beginFirstTurn(*battle);
-    return battle;
+    return {request_.status, blood, battle};
   }
 
  private:
@@ -132,20 +136,21 @@ class Attack {
   LineUp lineUp_;
 };
 
-// Nothing is taken until the referee has the battle. `pay` takes it, and returns the raid; or it has told him
-// why there is none any more.
-void begin(Session& session, const Ptr<BattleResult>& battle, int32_t team, std::string_view key,
+// Nothing is taken until the referee has the battle. Then `pay` takes what it costs and returns the raid, or
+// tells the player why he is too late and returns null.
+void begin(Session& session, const Sortie& sortie, std::string_view key,
            std::function<Ptr<Raid>(Session&, Player&)> pay) {
-  const auto ask = [&](auto told) { session.server.referee.goOn(battle, nullptr, std::move(told)); };
+  const auto ask = [&](auto told) { session.server.referee.goOn(sortie.battle, nullptr, std::move(told)); };
   session.answerLater(ask, [=, pay = std::move(pay)](Session& later) {
     Server& server = later.server;
     Player& player = later.changePlayer();
     const Ptr<Raid> raid = pay(later, player);
     if (!raid) return;
-    const StoredBattle& stored = server.battles.add(*battle, now(later));
+    const StoredBattle& stored = server.battles.add(*sortie.battle, now(later));
     settleRaids(server);  // the player's former battle is over with this one
     const auto fight = join(server, *raid, player);
-    fight->team = team;
+    fight->team = sortie.team;
+    fight->initalBlood = sortie.blood;  // others may have hurt the boss since
     fight->battleRecordUID = stored.battle->BattleServerResultUID;
     showBoss(server, *raid);
     showFight(server, fight);
@@ -180,9 +185,9 @@ void search(Session& session, const Player& player, const RequestStrongEnemyActi
   const auto kind = kindOf(session, request.bossID);
   const Search result = judge(session, player.id(), kind);
   if (result != Search::Success) return reply(session, result, key);
-  const auto battle = Attack(session, player, request, *kind)
-                          .battle(levelOfNext(session.server, player.id(), *kind), wholeBoss);
-  begin(session, battle, request.status, key, [kind](Session& later, Player& payer) {
+  const Sortie sortie = Attack(session, player, request, *kind)
+                            .against(levelOfNext(session.server, player.id(), *kind), wholeBoss);
+  begin(session, sortie, key, [kind](Session& later, Player& payer) {
     const auto keys = row(payer.items, &ItemInstance::ItemID, kind->KeyItemID);
     if (kind->keyItemCount > 0 && (!keys || keys->Count < kind->keyItemCount))
       throw Refusal{notEnough, "You need more key items for this boss."};
@@ -230,9 +235,9 @@ void hit(Session& session, const Player& player, const RequestStrongEnemyAction&
   const Ptr<Raid> raid = findTarget(session, player.id(), request.bossOrBattleUID);
   if (!raid) return;
   const auto kind = kindOf(session, raid->boss->bossID);
-  const auto battle =
-      Attack(session, player, request, *kind).battle(raid->boss->bossLv, raid->boss->bossBlood);
-  begin(session, battle, request.status, hitKey, [=](Session& later, Player& payer) {
+  const Sortie sortie =
+      Attack(session, player, request, *kind).against(raid->boss->bossLv, raid->boss->bossBlood);
+  begin(session, sortie, hitKey, [=](Session& later, Player& payer) {
     const Ptr<Raid> target = findTarget(later, payer.id(), raid->boss->UID);  // others may have felled it
     if (!target) return target;
     refill(payer, later.server.utcNow());

@@ -249,14 +249,29 @@ TEST_F(RaidsOfTheServer, NobodyPaysForABattleThatDoesNotBegin) {
   server.referee.isAwaited = false;
   client.send(hit);
   raid->boss->status = Rules::DEAD_KILLED;
-  ResponseStrongEnemy told;
-  while (told.result == 0) {
+  std::optional<ResponseStrongEnemy> told;
+  while (!told) {
     server.poll();
     for (const auto& record : client.receive())
-      if (record.name == "CB_HitStrongEnemy") decode(record.body, told);
+      if (record.name == "CB_HitStrongEnemy") decode(record.body, told.emplace());
   }
-  EXPECT_EQ(told.result, static_cast<int32_t>(Rules::HitStrongEnemyResultEnum::StrongEnemyDead));
+  EXPECT_EQ(told->result, static_cast<int32_t>(Rules::HitStrongEnemyResultEnum::StrongEnemyDead));
   EXPECT_EQ(purse(), before);
+}
+
+// It is hurt while the referee takes up the next battle, in which it still enters as it was.
+TEST_F(RaidsOfTheServer, WhoeverFellsTheBossHasFelledIt) {
+  ASSERT_EQ(wake(client, colossus), 0);
+  const Ptr<Raid> raid = raids()[0];
+  ASSERT_EQ(share(client, *raid, Rules::ALIVE_SHARE_GUILD, -1), 0);
+  server.referee.isAwaited = false;
+  helper.send(RequestStrongEnemyAction{
+      .action = Rules::HitStrongEnemy, .bossOrBattleUID = raid->boss->UID, .status = 1});
+  raid->boss->bossBlood = 5;
+  while (!server.battles.running(idOf(helper))) server.poll();
+  server.referee.isAwaited = true;
+  fight(helper);
+  EXPECT_EQ(raid->boss->status, Rules::DEAD_KILLED);
 }
 
 // A client that was killed in the middle of a battle has lost it when its time is over.

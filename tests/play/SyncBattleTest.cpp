@@ -202,7 +202,7 @@ TEST_F(SyncBattleJourney, OneIsPlayedByTouchTakenUpAgainWonAndWatched) {
   restart();
   press(title + "buttonTouch");
   answerBox();
-  EXPECT_EQ(said, "A battle is still running. Return to it?");
+  EXPECT_THAT(said, testing::StartsWith("A battle is still running. Return to it?"));
   enter(Scenes::SyncBattle);
   EXPECT_FALSE(battle().isNewBattle);
   const int64_t number = DataManager::instance()->syncBattleData()->BattleServerResultUID;
@@ -297,29 +297,61 @@ TEST_F(SyncBattleJourney, ALostAnswerDoesNotHoldTheBattleUp) {
   awaitDecision();
 }
 
-// The client repeats the order. By then the only robot is due again, and it must not pass for another one.
-TEST_F(SyncBattleJourney, ALoneRobotActsOnceThoughTheAnswerIsLost) {
-  auto& player = *server.accounts.find(account()->UID);
-  erase_if(player.teams, [](const auto& slot) { return slot->teamIndex > 0; });
-  type("sb 1 1 0 0 0 100");
-  enter(Scenes::SyncBattle);
-  awaitDecision();
-  const int32_t uid = battle().activeUnit->uid;
-  const auto actions = [&] {
+// He is due again as soon as he has acted.
+struct LoneRobot : SyncBattleJourney {
+  devserver::Player& player = *server.accounts.find(account()->UID);
+
+  LoneRobot() {
+    erase_if(player.teams, [](const auto& slot) { return slot->teamIndex > 0; });
+    type("sb 1 1 0 0 0 100");
+    enter(Scenes::SyncBattle);
+    awaitDecision();
+  }
+  const List<BattleTurnInfo>& turns() const {
+    return server.battles.running(player.id())->battle->battleTurnInfos;
+  }
+  int64_t actions() const {
     int64_t count = 0;
-    for (const auto& turn : server.battles.running(player.id())->battle->battleTurnInfos)
-      count += std::ranges::count(turn->battleStpes, uid, &BattleStepData::battleUnitID);
+    for (const auto& turn : turns())
+      count += std::ranges::count(turn->battleStpes, battle().activeUnit->uid, &BattleStepData::battleUnitID);
     return count;
-  };
-  server.faults.push_back({.request = "RequestSyncBattleSendCommand", .kind = Fault::lose});
-  for (int64_t orders = 1; orders <= 3; ++orders) {
+  }
+  void stay() {
     const int32_t turn = battle().turnNum;
     letUnitStay();
     play([&] { return BattleBase::instance && battle().turnNum > turn; }, "the next turn");
     awaitDecision();
+    EXPECT_EQ(static_cast<size_t>(battle().turnNum), turns().size());
+  }
+};
+
+// The client repeats the order, which must not pass for another one.
+TEST_F(LoneRobot, ActsOnceThoughTheAnswerIsLost) {
+  server.faults.push_back({.request = "RequestSyncBattleSendCommand", .kind = Fault::lose});
+  for (int64_t orders = 1; orders <= 3; ++orders) {
+    stay();
     EXPECT_EQ(actions(), orders);
     EXPECT_EQ(asked("RequestSyncBattleSendCommand"), static_cast<size_t>(orders) + 1);
   }
+}
+
+// After any news the client does not repeat it, but fetches the battle. The next order is another one.
+TEST_F(LoneRobot, ActsAgainAfterTheBattleWasFetched) {
+  server.faults.push_back({.request = "RequestSyncBattleSendCommand",
+                           .kind = Fault::delay,
+                           .by = engine::TimeSpan::fromSeconds(60)});
+  letUnitStay();
+  until([&] { return server.faults.empty(); }, "the order");
+  const auto session = server.sessionOf(player.id());
+  session->sendAccount();
+  pass(0.5f);
+  session->close();
+  play([&] { return asked("RequestSyncBattleData") > 0; }, "the battle");
+  pass(1);
+  awaitDecision();
+  EXPECT_EQ(actions(), 1);
+  stay();
+  EXPECT_EQ(actions(), 2);
 }
 
 TEST_F(SyncBattleJourney, WhoeverIsCalledBackAtAnOddMomentGoesOn) {

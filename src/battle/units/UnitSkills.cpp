@@ -194,7 +194,6 @@ void Unit::RemoveLandformStatus(int32_t statusID) {
 
 // But for its skills, which the fight runs.
 void Unit::foreseeGround(StatusList& copies) {
-  if (!curNode) return;
   if (curNode != node) {
     const int32_t left = node ? landformStatus(*node) : 0;
     erase_if(copies.statusList, [&](const Ptr<Status>& s) {
