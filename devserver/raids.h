@@ -23,6 +23,7 @@ Ptr<Raid> lastOf(const Server& server, int64_t owner, int32_t bossID);  // the l
 Ptr<StrongEnemyBattleInfo> fightOf(const Raid& raid, int64_t player);   // null when he has not joined
 bool isInvited(Server& server, const Raid& raid, int64_t player);
 
+// The level of the boss that he would wake.
 int32_t levelOfNext(const Server& server, int64_t owner, const EventBossDS& kind);
 Ptr<Raid> wake(Server& server, const Player& owner, const EventBossDS& kind);
 // His fight against it, begun anew when there was one before.

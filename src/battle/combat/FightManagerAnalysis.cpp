@@ -31,7 +31,7 @@ Ptr<FightSituation> FightManager::CreateSituation(Unit& def, bool canAddStatusTo
   for (StatusList* list : {&s->atkStatus, &s->orgAtkStatus})
     list->AddStatusList(*attacker, attacker->GetCurWeapon());
   for (StatusList* list : {&s->defStatus, &s->orgDefStatus}) list->AddStatusList(def, def.GetCurWeapon());
-  if (!canAddStatusToOthers) foreseeGround(*s);  // only a confirmed fight can
+  if (!canAddStatusToOthers) foreseeGround(*s);  // else the fight is confirmed, and the tile committed
   for (const bool isAttacker : {true, false}) {
     SkillParameters param = fightSkillParameters(*s, isAttacker);
     executeSkills(SkillType::Pre_Fight, *s, param, canAddStatusToOthers);

@@ -192,7 +192,7 @@ void Unit::RemoveLandformStatus(int32_t statusID) {
   if (row && endsWithGround(*row)) RemoveStatus(*this, statusID, true);
 }
 
-// But for its skills, which the fight runs.
+// All but the landform skills, which the fight runs on the same copies.
 void Unit::foreseeGround(StatusList& copies) {
   if (curNode != node) {
     const int32_t left = node ? landformStatus(*node) : 0;
